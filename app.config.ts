@@ -1,0 +1,107 @@
+import type { ConfigContext, ExpoConfig } from 'expo/config';
+
+/**
+ * Both editions are built from this file. `EDITION=pregnancy` chooses the pregnancy edition;
+ * everything else is the main one. The running app learns its edition from the package id.
+ */
+const editions = {
+  main: {
+    name: 'Qelvora',
+    slug: 'qelvora',
+    packageId: 'com.qelvora.patient',
+    scheme: 'qelvoraUser',
+    colour: '#00D1BD',
+  },
+  pregnancy: {
+    name: 'Pemo',
+    slug: 'pemo',
+    packageId: 'com.qelvora.pregnancy',
+    scheme: 'pemoland',
+    colour: '#BE4C96',
+  },
+} as const;
+
+const VERSION = '1.0.0';
+const BUILD_NUMBER = 1;
+
+const permissionTexts = {
+  camera: 'Take a photo to show your doctor or to add to your health record.',
+  photos: 'Choose photos to show your doctor or to add to your health record.',
+  microphone: 'Speak with your doctor during a voice or video call.',
+  location: 'Find doctors, pharmacies and laboratories near you.',
+  faceId: 'Open your health record with Face ID.',
+  tracking: 'Show you health content that fits your interests.',
+};
+
+export default ({ config }: ConfigContext): ExpoConfig => {
+  const editionName = process.env.EDITION === 'pregnancy' ? 'pregnancy' : 'main';
+  const edition = editions[editionName];
+  const assets = `./src/assets/${editionName}`;
+  const webHost = process.env.EXPO_PUBLIC_WEB_HOST ?? 'www.qelvora.example.com';
+
+  return {
+    ...config,
+    name: edition.name,
+    slug: edition.slug,
+    version: VERSION,
+    scheme: edition.scheme,
+    orientation: 'portrait',
+    userInterfaceStyle: 'light',
+    icon: `${assets}/icon.png`,
+    platforms: ['android', 'ios', 'web'],
+    extra: { edition: editionName, supportsRTL: true },
+    experiments: { reactCompiler: true },
+    android: {
+      package: edition.packageId,
+      versionCode: BUILD_NUMBER,
+      adaptiveIcon: { foregroundImage: `${assets}/icon-foreground.png`, backgroundColor: edition.colour },
+      permissions: [
+        'android.permission.CAMERA',
+        'android.permission.RECORD_AUDIO',
+        'android.permission.MODIFY_AUDIO_SETTINGS',
+        'android.permission.POST_NOTIFICATIONS',
+        'android.permission.ACCESS_FINE_LOCATION',
+        'android.permission.ACCESS_COARSE_LOCATION',
+        'android.permission.USE_BIOMETRIC',
+      ],
+      intentFilters: [
+        {
+          action: 'VIEW',
+          autoVerify: true,
+          data: [{ scheme: 'https', host: webHost }],
+          category: ['BROWSABLE', 'DEFAULT'],
+        },
+      ],
+      googleServicesFile: process.env.GOOGLE_SERVICES_JSON,
+    },
+    ios: {
+      bundleIdentifier: edition.packageId,
+      buildNumber: String(BUILD_NUMBER),
+      supportsTablet: false,
+      usesAppleSignIn: true,
+      associatedDomains: [`applinks:${webHost}`],
+      googleServicesFile: process.env.GOOGLE_SERVICE_INFO_PLIST,
+      infoPlist: {
+        NSCameraUsageDescription: permissionTexts.camera,
+        NSPhotoLibraryUsageDescription: permissionTexts.photos,
+        NSMicrophoneUsageDescription: permissionTexts.microphone,
+        NSLocationWhenInUseUsageDescription: permissionTexts.location,
+        NSFaceIDUsageDescription: permissionTexts.faceId,
+        NSUserTrackingUsageDescription: permissionTexts.tracking,
+        UIBackgroundModes: ['remote-notification', 'audio', 'voip'],
+        LSApplicationQueriesSchemes: ['whatsapp', 'qelvoraUser', 'pemoland'],
+        ITSAppUsesNonExemptEncryption: false,
+      },
+    },
+    web: { bundler: 'metro', output: 'single', name: edition.name, favicon: `${assets}/icon.png` },
+    plugins: [
+      ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+      ['expo-splash-screen', { image: `${assets}/icon-foreground.png`, backgroundColor: edition.colour }],
+      'expo-localization',
+      'expo-secure-store',
+      'expo-apple-authentication',
+      'expo-video',
+      'expo-audio',
+    ],
+  };
+};

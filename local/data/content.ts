@@ -1,0 +1,165 @@
+import { momentAgo } from '../dates';
+import { text } from '../reply';
+import { location } from './locations';
+import { subCategory } from './subCategories';
+
+type Names = [arabic: string, english: string];
+type Piece = [id: number, title: Names, brief: Names, topic: number, icon: string];
+
+const articlePieces: Piece[] = [
+  [
+    4001,
+    ['خمس عادات تضبط السكر', 'Five habits that keep blood sugar steady'],
+    ['وجبات منتظمة وحركة بعد الأكل ونوم كافٍ.', 'Regular meals, a walk after eating and enough sleep.'],
+    39,
+    'diabetes-measure',
+  ],
+  [
+    4002,
+    ['كيف تقيس ضغطك في البيت؟', 'How to measure your blood pressure at home'],
+    ['اجلس خمس دقائق، وأسند ذراعك، وقس مرتين.', 'Sit for five minutes, rest your arm and measure twice.'],
+    57,
+    'blood-pressure-monitor',
+  ],
+  [
+    4003,
+    ['حرارة طفلك: متى تقلقين؟', "Your child's fever: when to worry"],
+    ['العمر والخمول أهم من الرقم وحده.', 'Age and drowsiness matter more than the number alone.'],
+    20,
+    'thermometer',
+  ],
+  [
+    4004,
+    ['غذاؤكِ في الثلث الثاني', 'What to eat in the second trimester'],
+    ['بروتين في كل وجبة وحديد وكالسيوم.', 'Protein with every meal, iron and calcium.'],
+    17,
+    'nutrition',
+  ],
+  [
+    4005,
+    ['نوم الرضيع في أشهره الأولى', "A baby's sleep in the first months"],
+    ['على الظهر دائمًا، وفي سرير خالٍ.', 'Always on the back, in an empty cot.'],
+    13,
+    'sleepy',
+  ],
+  [
+    4006,
+    ['القلق: تمرين تنفس يساعدك الآن', 'Anxiety: a breathing exercise that helps now'],
+    ['شهيق أربع ثوانٍ وزفير ست.', 'Breathe in for four seconds and out for six.'],
+    56,
+    'calm',
+  ],
+  [
+    4880,
+    ['الرضاعة بالزجاجة', 'Bottle feeding'],
+    ['التعقيم والكمية ودرجة الحرارة.', 'Cleaning, amount and temperature.'],
+    74,
+    'baby-formula',
+  ],
+  ...[6850, 6847, 6854, 6865, 6862].map(
+    (id): Piece => [
+      id,
+      ['دليل الرضاعة لعمر طفلك', "The feeding guide for your baby's age"],
+      ['كم مرة وكم دقيقة، وعلامات الشبع.', 'How often, how long, and the signs that your baby is full.'],
+      74,
+      'lactation',
+    ],
+  ),
+];
+
+const newsPieces: Piece[] = [
+  [
+    4101,
+    ['حملة فحص مجاني للسكري هذا الأسبوع', 'Free diabetes screening this week'],
+    ['في المراكز الصحية كافة.', 'In all health centres.'],
+    39,
+    'information-campaign',
+  ],
+  [
+    4102,
+    ['دراسة: المشي السريع يحمي القلب', 'Study: brisk walking protects the heart'],
+    ['عشر دقائق يوميًا تكفي للبداية.', 'Ten minutes a day are enough to start.'],
+    57,
+    'running',
+  ],
+  [
+    4103,
+    ['توصيات جديدة للقاح الإنفلونزا', 'New advice on the flu vaccine'],
+    ['للحوامل وكبار السن أولًا.', 'For pregnant women and older people first.'],
+    86,
+    'syringe-vaccine',
+  ],
+];
+
+const videoPieces: Piece[] = [
+  [
+    4201,
+    ['طريقة استخدام بخاخ الربو', 'How to use an asthma inhaler'],
+    ['خطوة بخطوة.', 'Step by step.'],
+    86,
+    'asthma-inhaler',
+  ],
+  [
+    4202,
+    ['تمارين آمنة للحامل', 'Safe exercises in pregnancy'],
+    ['عشر دقائق في البيت.', 'Ten minutes at home.'],
+    17,
+    'exercise-yoga',
+  ],
+  [
+    4203,
+    ['حمّام الرضيع الأول', "The baby's first bath"],
+    ['ما تحتاجينه وكيف تمسكينه.', 'What you need and how to hold your baby.'],
+    13,
+    'child-care',
+  ],
+];
+
+const paths = { article: 'مقالات-طبية', news: 'اخبار-طبية', video: 'فيديوهات-طبية' };
+
+const published = (kind: keyof typeof paths, pieces: Piece[]) =>
+  pieces.map(([id, title, brief, topic, icon], place) => {
+    const [arabic, english] = brief;
+    return {
+      id,
+      content_type: kind,
+      title: text(...title),
+      name_ar: title[0],
+      name_en: title[1],
+      body: text(
+        `<p>${arabic}</p><p>إن استمرت الأعراض أو ساءت فاستشر طبيبًا.</p>`,
+        `<p>${english}</p><p>If symptoms last or get worse, ask a doctor.</p>`,
+      ),
+      bodyBrief: text(`<p>${arabic}</p>`, `<p>${english}</p>`),
+      imageUrl: `/cdn/topics/${icon}.svg`,
+      image_url: `/cdn/topics/${icon}.svg`,
+      url: `/${paths[kind]}/${id}`,
+      link: `/${paths[kind]}/${id}`,
+      date_added: momentAgo(place * 4 + 1),
+      date_modified: momentAgo(place * 4 + 1),
+      viewCount: 1840 - place * 130,
+      view_counter: 1840 - place * 130,
+      view_count: 1840 - place * 130,
+      views: 1840 - place * 130,
+      sub_category_id: topic,
+      sub_category_ids: [topic],
+      subCategory: subCategory(topic),
+      location: location(2001 + (place % 6)),
+    };
+  });
+
+const tags = [{ tag_id: 1, tag_name: text('نصائح', 'Advice'), content_id: '' }];
+
+export const articles = published('article', articlePieces).map((piece) => ({
+  ...piece,
+  article_id: piece.id,
+  articleTags: tags,
+}));
+
+export const news = published('news', newsPieces).map((piece) => ({ ...piece, newsTags: tags }));
+
+export const videos = published('video', videoPieces).map((piece) => ({
+  ...piece,
+  tags,
+  embed: '/cdn/videos/sample.webm',
+}));

@@ -1,0 +1,109 @@
+import { text } from '../reply';
+import { location } from './locations';
+import { subCategory } from './subCategories';
+
+const site = 'https://www.example.com';
+
+export const calculators = (
+  [
+    [6, 'حاسبة كتلة الجسم', 'Body mass index'],
+    [33, 'حاسبة الماء', 'Water calculator'],
+    [44, 'حاسبة الحمل', 'Due date calculator'],
+    [71, 'خطر أمراض القلب', 'Heart risk'],
+    [72, 'جرعة الدواء للأطفال', "Children's dose"],
+  ] as const
+).map(([id, arabic, english]) => ({
+  id,
+  qvo_medical_calculator_id: id,
+  title: text(arabic, english),
+  name_ar: arabic,
+  name_en: english,
+  frontend_link: `${site}/calculators/${id}`,
+  show_for_doctor: 0,
+  show_for_patient: 1,
+}));
+
+export const quizzes = (
+  [
+    [1, 'هل تنام جيدًا؟', 'Do you sleep well?'],
+    [2, 'ما مستوى توترك؟', 'How stressed are you?'],
+  ] as const
+).map(([id, name_ar, name_en]) => ({ id, name_ar, name_en, url: `${site}/quizzes/${id}` }));
+
+export const advices = (
+  [
+    [39, 'امشِ عشر دقائق بعد كل وجبة.', 'Walk for ten minutes after every meal.'],
+    [9, 'املأ نصف طبقك بالخضار.', 'Fill half of your plate with vegetables.'],
+    [57, 'قس ضغطك في الوقت نفسه كل يوم.', 'Measure your blood pressure at the same time every day.'],
+    [17, 'اشربي كوب ماء مع كل صلاة.', 'Drink a glass of water with every prayer.'],
+  ] as const
+).map(([sub_category_id, arabic, english], place) => ({
+  id: place + 1,
+  advice_id: place + 1,
+  sub_category_id,
+  title: text('نصيحة اليوم', "Today's advice"),
+  description: text(arabic, english),
+  description_clean: arabic,
+  description_en: english,
+  imageUrl: subCategory(sub_category_id)?.imageUrl,
+}));
+
+export const recipes = (
+  [
+    [801, 'سلطة العدس', 'Lentil salad', 320],
+    [802, 'سمك مشوي بالليمون', 'Grilled fish with lemon', 410],
+  ] as const
+).map(([id, arabic, english, calories]) => ({
+  id,
+  qvo_recipe_id: id,
+  name: text(arabic, english),
+  imageUrl: '/cdn/topics/hot-meal.svg',
+  time_to_prepare: 10,
+  cooking_time: 20,
+  number_of_persons: 2,
+  calories_count: calories,
+  body: text('<p>خفيفة ومشبعة.</p>', '<p>Light and filling.</p>'),
+  benefits: text('<p>غنية بالألياف والبروتين.</p>', '<p>Rich in fibre and protein.</p>'),
+  preparation_method: text('<p>اخلط المكونات وقدمها باردة.</p>', '<p>Mix everything and serve cold.</p>'),
+  recipeIngredients: [
+    { ingredient: { name: text('زيت زيتون', 'Olive oil') }, quantity: 1, measurement_tool: 'tablespoon' },
+  ],
+  recipeNutritionFacts: [{ nutritionFact: { name: text('بروتين', 'Protein') }, amount: 14, unit: 'gram' }],
+}));
+
+export const dietPlans = (
+  [
+    [1, 'خطة غذائية لمرضى السكري', 'A diet plan for diabetes'],
+    [2, 'خطة لخفض الوزن بهدوء', 'A plan for losing weight gently'],
+  ] as const
+).map(([id, arabic, english]) => ({
+  id,
+  qvo_diet_plan_id: id,
+  name: text(arabic, english),
+  title: text(arabic, english),
+  body: text('<p>ثلاث وجبات ووجبتان خفيفتان.</p>', '<p>Three meals and two snacks.</p>'),
+  description: text('<p>ثلاث وجبات ووجبتان خفيفتان.</p>', '<p>Three meals and two snacks.</p>'),
+  imageUrl: '/cdn/topics/nutrition.svg',
+  location: location(2002),
+  reviewer: location(2002),
+  recipes,
+  terms: [],
+  media: [],
+  phrs: [],
+}));
+
+export const blogs = [2001, 2003, 2002].map((doctor, place) => ({
+  id: place + 1,
+  qvo_blog_id: place + 1,
+  title: text('من عيادتي', 'From my practice'),
+  body: text(
+    '<p>أكثر سؤال أسمعه: هل أحتاج إلى الفحص كل عام؟ نعم بعد الأربعين.</p>',
+    '<p>The question I hear most: do I need a check-up every year? Yes, from forty on.</p>',
+  ),
+  blog_url: `${site}/blogs/${place + 1}`,
+  created_at: '2024-05-12',
+  is_liked: false,
+  likes_count: 24 - place,
+  view_count: 310,
+  location: location(doctor),
+}));

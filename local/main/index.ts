@@ -1,0 +1,50 @@
+import { Hono } from 'hono';
+
+import type { Sessions } from '../sessions';
+import type { World } from '../world';
+import { configurationRoutes } from './configuration';
+import { consultationRoutes } from './consultations';
+import { contentRoutes } from './content';
+import { directoryRoutes } from './directory';
+import { fileRoutes } from './files';
+import { memberRoutes } from './members';
+import { notificationRoutes } from './notifications';
+import { orderRoutes } from './orders';
+import { phrRoutes } from './phr';
+import { pregnancyRoutes } from './pregnancies';
+import { programmeRoutes } from './programmes';
+import { questionRoutes } from './questions';
+import { reminderRoutes } from './reminders';
+import { subscriptionRoutes } from './subscriptions';
+import { verificationRoutes } from './verification';
+
+/** The main API, put together from its subjects. */
+export function mainApi(world: World, sessions: Sessions) {
+  const api = new Hono();
+
+  api.post('/members/refresh-token', async (c) => {
+    const { token } = await c.req.json<{ token?: string }>();
+    const pair = sessions.renew(token ?? '');
+    return pair ? c.json(pair) : c.json({ message: 'The refresh token no longer holds.' }, 401);
+  });
+
+  const subjects = [
+    verificationRoutes(world, sessions),
+    memberRoutes(world, sessions),
+    phrRoutes(world, sessions),
+    pregnancyRoutes(world, sessions),
+    notificationRoutes(world, sessions),
+    configurationRoutes(world),
+    fileRoutes(world, sessions),
+    consultationRoutes(world, sessions),
+    subscriptionRoutes(sessions),
+    questionRoutes(world, sessions),
+    directoryRoutes(world, sessions),
+    reminderRoutes(world, sessions),
+    programmeRoutes(sessions),
+    orderRoutes(world, sessions),
+    contentRoutes(sessions),
+  ];
+  for (const subject of subjects) api.route('/', subject);
+  return api;
+}

@@ -1,0 +1,75 @@
+import type { Context } from 'hono';
+import { Hono } from 'hono';
+
+import { plans, subscription } from '../data/subscriptions';
+import { asText } from '../query';
+import { answer, fieldsOf, listed, queryOf, refuse, refuseFields, text } from '../reply';
+import type { Sessions } from '../sessions';
+
+/** Plans, coupons and payments. Every payment succeeds. */
+export function subscriptionRoutes(sessions: Sessions) {
+  const routes = new Hono();
+
+  const subscribe = async (c: Context) => {
+    const member = sessions.member(c);
+    const form = await fieldsOf(c);
+    const planId = Number(form.plan_id ?? form.qvo_subscription_plan_id) || 1;
+    member.subscription = subscription(1, planId);
+    Object.assign(member, { canAccessService: true, pendingFreeSubscription: null });
+    return answer(c, member.subscription);
+  };
+
+  routes.get('/subscriptions/plans', (c) => answer(c, plans));
+
+  routes.get('/subscriptions/validate-coupon', (c) => {
+    const code = asText(queryOf(c).coupon_code);
+    if (code.toUpperCase() !== 'HEALTH20') {
+      refuseFields({ coupon_code: text('هذا الكوبون غير صالح.', 'This coupon is not valid.') });
+    }
+    return answer(c, { coupon_id: 20, code: 'HEALTH20', discount: 20 });
+  });
+
+  routes.post('/subscriptions', subscribe);
+  routes.put('/subscriptions/renew', subscribe);
+
+  routes.post('/subscriptions/prepare-payment', async (c) => {
+    sessions.member(c);
+    return answer(c, { id: 1, success: true, ...(await fieldsOf(c)) });
+  });
+  routes.post('/subscriptions/process-card-token', subscribe);
+  for (const provider of ['tpay', 'three-anet', 'media-world', 'idex']) {
+    routes.post(`/subscriptions/${provider}-resend-verification-pin`, (c) => answer(c, { success: true }));
+  }
+
+  routes.get('/subscriptions/aymakan-cities', (c) =>
+    answer(c, [
+      { id: 1, city_ar: 'الرياض', city_en: 'Riyadh' },
+      { id: 2, city_ar: 'جدة', city_en: 'Jeddah' },
+    ]),
+  );
+
+  routes.get('/subscriptions/cards-list', (c) => {
+    sessions.member(c);
+    return answer(c, []);
+  });
+  routes.put('/subscriptions/update-card', (c) => answer(c, { success: true }));
+  routes.get('/subscriptions/archive', (c) => {
+    sessions.member(c);
+    return listed(c, []);
+  });
+
+  routes.put('/subscriptions/unsubscribe', (c) => {
+    const member = sessions.member(c);
+    if (!member.subscription)
+      refuse(422, text('لا يوجد اشتراك لإلغائه.', 'There is no subscription to cancel.'));
+    member.subscription = subscription(3, member.subscription.qvo_subscription_plan_id);
+    return answer(c, member.subscription);
+  });
+
+  routes.post('/subscriptions/efawateercom-auth', (c) => {
+    sessions.member(c);
+    return answer(c, { auth: 'local:accepted' });
+  });
+
+  return routes;
+}

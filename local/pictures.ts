@@ -1,0 +1,131 @@
+import { readFileSync } from 'node:fs';
+
+type Icons = { width: number; height: number; icons: Record<string, { body: string } | undefined> };
+
+let loaded: Icons | undefined;
+
+/** Read when the first picture is asked for, since the set weighs a few megabytes. */
+function icon(name: string): string {
+  loaded ??= JSON.parse(
+    readFileSync(require.resolve('@iconify-json/healthicons/icons.json'), 'utf8'),
+  ) as Icons;
+  const known = Object.hasOwn(loaded.icons, name) ? loaded.icons[name] : loaded.icons.health;
+  return known?.body ?? '';
+}
+
+const palettes = [
+  ['#E3F6F3', '#BFE9E2', '#0B7F74'],
+  ['#EAF0FE', '#CBD8FB', '#3E57B8'],
+  ['#FDF1E3', '#F9DDB8', '#A8641B'],
+  ['#FBEAF3', '#F3CBE0', '#A03A78'],
+  ['#EEF6E6', '#D3E8BF', '#4C7A22'],
+] as const;
+
+const sumOf = (name: string): number => [...name].reduce((sum, letter) => sum + letter.charCodeAt(0), 0);
+const colours = (name: string) => palettes[sumOf(name) % palettes.length] ?? palettes[0];
+
+const svg = (width: number, height: number, content: string): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${content}</svg>`;
+
+const ground = (width: number, height: number, [light, soft]: readonly string[]): string =>
+  `<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${soft}"/></linearGradient></defs>
+  <rect width="${width}" height="${height}" fill="url(#g)"/>
+  <circle cx="${width * 0.85}" cy="${height * 0.2}" r="${height * 0.45}" fill="#fff" opacity=".35"/>
+  <circle cx="${width * 0.1}" cy="${height * 0.95}" r="${height * 0.3}" fill="#fff" opacity=".3"/>`;
+
+/** An article's or a topic's picture: its icon on a soft ground. */
+function topic(name: string): string {
+  const [light, soft, ink] = colours(name);
+  return svg(
+    640,
+    360,
+    `${ground(640, 360, [light, soft])}<g transform="translate(230 90) scale(3.75)" style="color:${ink}">${icon(name)}</g>`,
+  );
+}
+
+const hairColours = ['#2F2420', '#4A3328', '#6B4A35', '#1F1B1A', '#7A4B2A'];
+const skinColours = ['#F1C9A5', '#E0AC83', '#C98F67'];
+
+/** A drawn portrait: `woman-3`, `man-1`, `boy-2`, `grandfather-1`, `woman-doctor-1` … */
+function face(name: string): string {
+  const seed = sumOf(name);
+  const [light, soft, ink] = colours(name);
+  const old = name.startsWith('grand');
+  const man = /^(man|boy|grandfather)/.test(name);
+  const hair = old ? '#D9D9DC' : (hairColours[seed % hairColours.length] ?? '#2F2420');
+  const skin = skinColours[seed % skinColours.length] ?? '#E0AC83';
+  const coat = name.includes('doctor') ? '#FFFFFF' : ink;
+  const scarf = !man && (old || seed % 2 === 0);
+  const head = `<rect x="88" y="128" width="24" height="34" fill="${skin}"/><ellipse cx="100" cy="100" rx="33" ry="40" fill="${skin}"/>`;
+  const features = `<circle cx="88" cy="100" r="3.2" fill="#2B2B33"/><circle cx="112" cy="100" r="3.2" fill="#2B2B33"/>
+    <path d="M90 118q10 8 20 0" fill="none" stroke="#9A4B44" stroke-width="3" stroke-linecap="round"/>`;
+  const covered = `<path d="M54 104c0-36 20-56 46-56s46 20 46 56c0 26-4 44-14 60H68c-10-16-14-34-14-60z" fill="${soft}" stroke="${ink}" stroke-opacity=".15"/>
+    <ellipse cx="100" cy="102" rx="28" ry="35" fill="${skin}"/>`;
+  const longHair = `<path d="M58 150c-8-60 4-100 42-100s50 40 42 100z" fill="${hair}"/>${head}<path d="M68 92c4-28 20-32 34-32 18 0 28 12 30 32-16-2-30-8-38-18-4 10-14 16-26 18z" fill="${hair}"/>`;
+  const shortHair = `${head}<path d="M66 96c-4-34 14-46 34-46s38 12 34 46c-4-12-8-20-14-24-14 6-28 6-40 0-6 4-10 12-14 24z" fill="${hair}"/>`;
+  const beard = man && !name.startsWith('boy') && seed % 2 === 1;
+  return svg(
+    200,
+    200,
+    `${ground(200, 200, [light, soft])}
+    <path d="M30 200c4-34 30-46 70-46s66 12 70 46z" fill="${coat}"/>
+    ${scarf ? covered : man ? shortHair : longHair}
+    ${beard ? `<path d="M68 106c2 26 14 36 32 36s30-10 32-36c-6 10-16 12-32 12s-26-2-32-12z" fill="${hair}"/>` : ''}
+    ${features}`,
+  );
+}
+
+/** The plain silhouette of a person without a photo, which the app tints itself. */
+const avatar = (): string =>
+  svg(
+    200,
+    200,
+    '<path fill="#9AA3AE" d="M100 40a34 34 0 1 1 0 68 34 34 0 0 1 0-68zM36 172c2-34 26-50 64-50s62 16 64 50z"/>',
+  );
+
+const bannerTexts: Record<string, [arabic: string, english: string, icon: string]> = {
+  'talk-to-a-doctor': ['تحدث مع طبيب الآن', 'Talk to a doctor now', 'telemedicine'],
+  'family-record': ['ملف صحي لكل العائلة', 'One record for the whole family', 'medical-records'],
+  'diabetes-week': ['أسبوع السكري: افحص مجانًا', 'Diabetes week: free check', 'diabetes-measure'],
+  'pregnancy-weeks': ['حملكِ أسبوعًا بأسبوع', 'Your pregnancy, week by week', 'pregnant'],
+};
+
+function banner(name: string): string {
+  const english = name.endsWith('-en');
+  const [ar, en, picture] = bannerTexts[name.slice(0, -3)] ?? ['قلفورا', 'Qelvora', 'health'];
+  const [light, soft, ink] = colours(name.slice(0, -3));
+  const side = english
+    ? { text: 32, icon: 430, anchor: 'direction="ltr"' }
+    : { text: 568, icon: 40, anchor: 'direction="rtl"' };
+  return svg(
+    600,
+    300,
+    `${ground(600, 300, [light, soft])}
+    <g transform="translate(${side.icon} 86) scale(2.7)" style="color:${ink}">${icon(picture)}</g>
+    <text x="${side.text}" y="160" ${side.anchor} font-family="Tajawal, 'Noto Sans Arabic', sans-serif" font-size="34" font-weight="700" fill="${ink}">${english ? en : ar}</text>`,
+  );
+}
+
+/** The baby in a week of pregnancy, growing with it. */
+function week(name: string): string {
+  const number = Math.min(40, Math.max(1, Number.parseInt(name, 10) || 1));
+  const size = 1.5 + number / 14;
+  const place = 150 - size * 24;
+  return svg(
+    300,
+    300,
+    `${ground(300, 300, palettes[3])}<g transform="translate(${place} ${place}) scale(${size})" style="color:#C05B94">${icon('fetus')}</g>`,
+  );
+}
+
+const kinds: Record<string, (name: string) => string> = {
+  topics: topic,
+  faces: face,
+  avatars: avatar,
+  banners: banner,
+  weeks: week,
+};
+
+/** The drawing at `/cdn/KIND/NAME.svg`. */
+export const picture = (kind: string, name: string): string | undefined =>
+  Object.hasOwn(kinds, kind) ? kinds[kind]?.(name) : undefined;

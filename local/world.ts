@@ -1,0 +1,119 @@
+import { sampleCommunity } from './data/community';
+import { sampleConfiguration } from './data/configuration';
+import { sampleConsultations } from './data/consultations';
+import { sampleNotifications } from './data/notifications';
+import { type SampleName, sampleMembers, samplePersons, samplePregnancies } from './data/people';
+import { sampleQuestions } from './data/questions';
+import { sampleStore } from './data/store';
+import { dayText } from './dates';
+import type { Row } from './query';
+import type {
+  DrugReminder,
+  LactationReminder,
+  Member,
+  Notification,
+  Person,
+  Pregnancy,
+  SentCode,
+  StoredFile,
+} from './types';
+
+const sampleReminders = (): DrugReminder[] => [
+  {
+    qvo_drug_reminder_id: 4501,
+    member_id: 101,
+    phr_id: 1010,
+    name: 'ثيروكال',
+    frequency: 'daily',
+    end_date: null,
+    next_reminder: dayText(Date.now()),
+    drugReminderTimes: [
+      { qvo_drug_reminder_time_id: 4601, qvo_drug_reminder_id: 4501, time: '07:00:00', quantity: '1' },
+    ],
+  },
+];
+
+/** Everything the servers know. A test may read and change it; `reset()` of the service starts it afresh. */
+export type World = ReturnType<typeof createWorld>;
+
+export function createWorld() {
+  const sample = sampleMembers();
+  return {
+    /** The sample members by name, so that a test can say `world.sample.sara`. */
+    sample: sample as Record<SampleName, Member>,
+    members: Object.values(sample) as Member[],
+    persons: samplePersons(sample) as Person[],
+    pregnancies: samplePregnancies() as Pregnancy[],
+    notifications: sampleNotifications() as Notification[],
+    consultations: sampleConsultations(),
+    questions: sampleQuestions(),
+    community: sampleCommunity(),
+    store: sampleStore(),
+
+    /** Uploaded files by id, and the records that lists show of them. */
+    files: new Map<number, StoredFile>(),
+    attachments: [] as (Row & { attachment_file_id: number; member_id: number })[],
+
+    verification: {
+      /** Every phone receives this code; where the app asks for four digits, the first four do. */
+      code: '123456',
+      /** How long a code is good for, which is also how long the app waits before it offers another. */
+      seconds: 120,
+      /** Codes that one phone may ask for before it is told to wait. */
+      most: 10,
+      sent: [] as SentCode[],
+      /** Numbers whose code was typed back. */
+      proven: new Set<string>(),
+      /** Tokens of reset mails, the newest last. */
+      mails: [] as { email: string; token: string }[],
+      /** What the challenge before a code answers with; null: it closes without a token. */
+      challenge: 'challenge-passed' as string | null,
+    },
+
+    /** Magic links by the code at their end. */
+    magicLinks: {
+      chat: { member_id: 101, action: 'chat', redirect_url: '/consultation/new-consultation?body=صداع' },
+      subscribe: { member_id: 102, action: 'subscribe', redirect_url: '/subscribe?id=1' },
+      plain: { member_id: 101, action: 'login', redirect_url: '/' },
+    } as Record<string, { member_id: number; action: string; redirect_url: string }>,
+
+    configuration: sampleConfiguration(),
+
+    /** Milestones that children reached. */
+    reachedStages: [] as Row[],
+    drugReminders: sampleReminders(),
+    lactationReminders: [] as LactationReminder[],
+    appointments: [] as Row[],
+    addresses: [] as Row[],
+    lastId: 50_000,
+  };
+}
+
+export const newId = (world: World): number => {
+  world.lastId += 1;
+  return world.lastId;
+};
+
+const digits = (phone: unknown): string => String(phone ?? '').replace(/\D/g, '');
+
+/** Some screens send a number with its dialling code, others without it, with or without leading zeros. */
+export function memberByPhone(world: World, phone: unknown): Member | undefined {
+  const number = digits(phone).replace(/^0+/, '');
+  if (number.length < 7) return undefined;
+  return (
+    world.members.find((member) => member.phone === number) ??
+    world.members.find((member) => member.phone?.endsWith(number))
+  );
+}
+
+/** The number as the servers keep it: the dialling code and the rest without its leading zeros. */
+export function storedPhone(phone: unknown): string {
+  const [code = '', ...rest] = String(phone ?? '')
+    .replace('+', '')
+    .trim()
+    .split(' ');
+  return `${digits(code)}${digits(rest.join('')).replace(/^0+/, '')}`.replace(/^0+/, '');
+}
+
+export const ownPhr = (world: World, member: Member): Person | undefined =>
+  world.persons.find((person) => person.member_id === member.member_id && person.phr_relation_type_id === 5);

@@ -1,0 +1,6 @@
+// Builds the browser app and serves it together with the local service.
+import { buildBrowserApp, installPackages, start } from './tools.mjs';
+
+installPackages();
+const folder = buildBrowserApp();
+start('npx', ['tsx', 'local/serve.ts'], { APP_FOLDER: folder });

@@ -1,0 +1,76 @@
+// What the commands of package.json share.
+import { spawn, spawnSync } from 'node:child_process';
+import { existsSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
+
+/** Runs a command in the project and ends this process when it fails. */
+export function run(command, args, env = {}) {
+  const result = spawnSync(command, args, {
+    cwd: root,
+    stdio: 'inherit',
+    env: { ...process.env, ...env },
+  });
+  if (result.status !== 0) {
+    console.error(`\n${[command, ...args].join(' ')} failed.`);
+    process.exit(result.status ?? 1);
+  }
+}
+
+export function start(command, args, env = {}) {
+  return spawn(command, args, { cwd: root, stdio: 'inherit', env: { ...process.env, ...env } });
+}
+
+/** Installs the packages when the lock file has changed since the last install. */
+export function installPackages() {
+  const stamp = join(root, 'node_modules', '.installed');
+  const lock = readFileSync(join(root, 'package-lock.json'), 'utf8');
+  if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== lock) {
+    run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+    writeFileSync(stamp, lock);
+  }
+  run('node', ['scripts/icons.mjs']);
+}
+
+const browserNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+/** The path of a Chromium, installed from Debian's packages when there is none. */
+export function findChromium() {
+  if (process.env.CHROMIUM) return process.env.CHROMIUM;
+  const onPath = () => {
+    for (const name of browserNames) {
+      const found = spawnSync('sh', ['-c', `command -v ${name}`], { encoding: 'utf8' }).stdout.trim();
+      if (found) return found;
+    }
+    return undefined;
+  };
+  const found = onPath();
+  if (found) return found;
+  const sudo = process.getuid?.() === 0 ? [] : ['sudo'];
+  const install = (...args) => run([...sudo, 'apt-get'][0], [...[...sudo, 'apt-get'].slice(1), ...args]);
+  install('update', '-qq');
+  install('install', '-y', '-qq', 'chromium', 'fonts-noto-core');
+  const installed = onPath();
+  if (!installed) {
+    console.error('No Chromium found. Install one, or name it in the setting CHROMIUM.');
+    process.exit(1);
+  }
+  return installed;
+}
+
+/** Builds the browser app into a folder and returns that folder. */
+export function buildBrowserApp({ dev = false } = {}) {
+  const folder = process.env.OUT ?? 'dist';
+  run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', folder, ...(dev ? ['--dev'] : [])], {
+    CI: '1',
+    EXPO_NO_TELEMETRY: '1',
+    NODE_ENV: dev ? 'development' : 'production',
+  });
+  return folder;
+}
+
+export function megabytes(path) {
+  return (statSync(path).size / 1024 / 1024).toFixed(1);
+}

@@ -1,0 +1,176 @@
+import { type AttributionData, Constants } from '#/core/constants';
+import { deployment } from '#/core/deployment';
+import { isPregnancyApp } from '#/core/edition';
+import { events } from '#/core/events';
+import { qv_log } from '#/core/logger';
+import { navigate } from '#/core/navigation';
+import { upward } from '#/core/upward';
+import { analytics } from '#/platform/analytics';
+import { device } from '#/platform/device';
+import { engagement } from '#/platform/engagement';
+import { keyValue } from '#/platform/keyValue';
+
+type Props = Record<string, unknown>;
+
+/** The events that the app-analytics service also gets. The engagement service gets all. */
+const ANALYTICS_EVENTS = new Set([
+  'Account Charged',
+  'whatsapp_widget_clicked',
+  'Signup Presented',
+  'Consultation Lead',
+  'Direct payment page presented',
+  'Consultation Form Presented',
+  'Subscription Renew',
+  'Consultation Form Submitted',
+  'medium_select_page_presented',
+  'Already Subscribed',
+  'consultation_form_submitted',
+  'cons_medium_selected',
+  'Already Registered',
+  'Plans Presented',
+  'Payment Details Presented',
+  'Content Type Viewed',
+  'Payment Packages Presented',
+  'Payment Package Selected',
+]);
+
+const MAGIC_LINK = 'Magic_link';
+const PREGNANCY_INSTALL = 'pregnancy_Instal_Redirect_Campaign';
+
+/** Reports what the user did. Callers don't wait for it, and never pass passwords, tokens or PIN codes. */
+export async function trackEvent(name: string, properties: Props = {}): Promise<void> {
+  const props = { ...properties, ...appFields(), ...getABTESTParams(), ...(await installFields()) };
+  engagement.recordEvent(name, props);
+  if (ANALYTICS_EVENTS.has(name)) {
+    const friendlyProps = Object.entries(props).map(([key, value]) => [convertToFirbaseFriendly(key), value]);
+    analytics.logEvent(convertToFirbaseFriendly(name), Object.fromEntries(friendlyProps));
+  }
+  qv_log('analytic', { type: 'Event', trackName: name, props });
+}
+
+/** Tells the engagement service who has signed in. */
+export function cleverTapLogin(profile: Props = {}): void {
+  const fields = { ...profile, ...profileFields(), 'MSG-whatsapp': true, ...getABTESTParams() };
+  engagement.login(fields);
+  engagement.firstSeen('App Launched').then((date) => {
+    if (date) engagement.updateProfile({ AppLaunchedDate: date });
+  });
+  cleverTapProfileSet(fields);
+  qv_log('analytic', { type: 'CleverTap', trackName: 'cleverTapLogin', props: fields });
+}
+
+export function cleverTapProfileSet(properties: Props = {}): void {
+  const fields = { ...properties, ...profileFields(), ...getABTESTParams() };
+  engagement.updateProfile(fields);
+  qv_log('analytic', { type: 'CleverTap', trackName: 'cleverTapProfileSet', props: fields });
+}
+
+/** `token` names an attribution event: one of the settings `ADJUST_SUBSCRIPTION()` and its like. */
+export function sendAdjustEvent(token: string, properties: Props = {}): void {
+  qv_log('analytic', { type: 'adjust', trackName: token, props: properties });
+  trackEvent(`adjust_${token}`, properties);
+}
+
+/** Reads the link through which the app was installed or first opened, and starts what it asks for. */
+export function extractInstallURL(link?: string | null): void {
+  if (!link) return;
+  const { path, query } = splitLink(link);
+  const data: AttributionData = {};
+
+  const referralCode = isPregnancyApp() && query.get('referral_code');
+  if (referralCode) {
+    data.campaign = referralCode;
+    trackEvent('Referral Code Detected', { referral_code: referralCode });
+    keyValue.set('referral_code', referralCode);
+  }
+  const campaign = query.get('campaign');
+  if (campaign) {
+    data.campaign = campaign;
+    data.install_campaign = campaign;
+    trackEvent('Campaign Tracked', { campaign });
+  }
+  const adgroup = query.get('adgroup');
+  if (adgroup) data.adgroup = adgroup;
+  const creative = query.get('creative');
+  if (creative) data.creative = creative;
+
+  if (path.includes('/r/')) {
+    data.campaign = MAGIC_LINK;
+    data.install_campaign ??= MAGIC_LINK;
+    data.creative = path.split('/').filter(Boolean).at(-1);
+  } else if (/https|www/.test(link)) {
+    openTarget(link);
+  }
+
+  keepFirst(data);
+  Constants.adjustData = { ...data };
+  if (data.campaign === PREGNANCY_INSTALL) {
+    keyValue.set(PREGNANCY_INSTALL, JSON.stringify('attribution'));
+    events.emit('handlePregInstallRedirect');
+  }
+  if (data.campaign === MAGIC_LINK) events.emit('handleAutoLogin');
+  if (data.adgroup === 'coupon') events.emit('openAuthFlow');
+}
+
+/** The variants that this run of the app shows. */
+export function getABTESTParams() {
+  const { enable_cdm, NEW_SUBSCRIPTION_FLOW_VARIANT, COUPON_EXPERIMENT, MENTAL_HEALTH_BANNER_DESIGN } =
+    Constants;
+  const { CALL_DOCTOR_BANNER_VARIANT, ASK_DOCTOR_CTA, TESTIMONIALS_IN_SUBSCRIPTION } = Constants;
+  return {
+    enable_cdm,
+    NEW_SUBSCRIPTION_FLOW_VARIANT,
+    COUPON_EXPERIMENT,
+    MENTAL_HEALTH_BANNER_DESIGN,
+    CALL_DOCTOR_BANNER_VARIANT,
+    ASK_DOCTOR_CTA,
+    TESTIMONIALS_IN_SUBSCRIPTION,
+  };
+}
+
+/** The analytics service takes lower-case names without blanks and hyphens. */
+export function convertToFirbaseFriendly(name = ''): string {
+  return name.toLowerCase().replaceAll(' ', '_').replaceAll('-', '');
+}
+
+function appFields(): Props {
+  return { AppType: isPregnancyApp() ? 'Pregnancy' : 'User', OS: device.os };
+}
+
+function profileFields(): Props {
+  return { ...appFields(), ...(!isPregnancyApp() && { UserAppType: deployment.userAppType }) };
+}
+
+/** The campaign that this installation came from. */
+async function installFields(): Promise<Props> {
+  try {
+    const stored = JSON.parse((await keyValue.get('ADJUST_VALUES')) ?? '{}');
+    const campaign = stored.install_campaign || stored.campaign;
+    return {
+      ...(campaign && { install_campaign: campaign }),
+      ...(stored.action && { install_action: stored.action }),
+    };
+  } catch {
+    return {};
+  }
+}
+
+function splitLink(link: string): { path: string; query: URLSearchParams } {
+  const [address = ''] = link.split('#');
+  const [page = '', ...query] = address.split('?');
+  return { path: page.replace(/^[^/]*:\/\/[^/]*/, ''), query: new URLSearchParams(query.join('?')) };
+}
+
+async function openTarget(link: string): Promise<void> {
+  const target = await upward.exportContentDeepLinking(link);
+  upward.handleDeepLinkingRedirect(target, navigate, true);
+}
+
+/** The first campaign of an installation is the one that stays. */
+async function keepFirst(data: AttributionData): Promise<void> {
+  if (!data.campaign || (await keyValue.get('ADJUST_VALUES'))) return;
+  const { creative, ...rest } = data;
+  // For these two, `creative` signs a member in.
+  const holdsSecret = data.campaign === MAGIC_LINK || data.campaign === PREGNANCY_INSTALL;
+  keyValue.set('ADJUST_VALUES', JSON.stringify(holdsSecret ? rest : data));
+}

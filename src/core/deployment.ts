@@ -1,0 +1,92 @@
+import { packageIds } from '#/platform/packageIds';
+
+const env = (given: string | undefined, example: string): string => given || example;
+
+/**
+ * Everything that one installation of the service has of its own: hosts, links, ids and contacts. The
+ * examples reach nobody; a build names the real values. Expo fills in only settings that are written out as
+ * `process.env.EXPO_PUBLIC_…`, so each stands in full.
+ */
+export const deployment = {
+  // Servers. The main API and the store are named without the ".com" that the service client adds.
+  apiHost: env(process.env.EXPO_PUBLIC_API_HOST, 'api.example'),
+  stagingApiHost: env(process.env.EXPO_PUBLIC_STAGING_API_HOST, 'staging-api.example'),
+  localApiHost: env(process.env.EXPO_PUBLIC_LOCAL_API_HOST, 'api.example'),
+  communityHost: env(process.env.EXPO_PUBLIC_COMMUNITY_HOST, 'community.example.com'),
+  stagingCommunityHost: env(process.env.EXPO_PUBLIC_STAGING_COMMUNITY_HOST, 'staging-community.example.com'),
+  storeHost: env(process.env.EXPO_PUBLIC_STORE_HOST, 'store.example'),
+  stagingStoreHost: env(process.env.EXPO_PUBLIC_STAGING_STORE_HOST, 'staging-store.example'),
+  searchHost: env(process.env.EXPO_PUBLIC_SEARCH_HOST, 'search.example.com'),
+  stagingSearchHost: env(process.env.EXPO_PUBLIC_STAGING_SEARCH_HOST, 'staging-search.example.com'),
+  liveChatServer: env(process.env.EXPO_PUBLIC_LIVE_CHAT_SERVER, 'https://chat.example.com'),
+  stagingLiveChatServer: env(
+    process.env.EXPO_PUBLIC_STAGING_LIVE_CHAT_SERVER,
+    'https://staging-chat.example.com',
+  ),
+  hostedChatAppId: env(process.env.EXPO_PUBLIC_HOSTED_CHAT_APP_ID, 'example-chat'),
+  stagingHostedChatAppId: env(process.env.EXPO_PUBLIC_STAGING_HOSTED_CHAT_APP_ID, 'example-staging-chat'),
+  currencyConversionHost: env(process.env.EXPO_PUBLIC_CURRENCY_CONVERSION_HOST, 'currency.example.com'),
+  videoStillsHost: env(process.env.EXPO_PUBLIC_VIDEO_STILLS_HOST, 'video-stills.example.com'),
+
+  // Web pages and links
+  webSiteHost: env(process.env.EXPO_PUBLIC_WEB_HOST, 'www.example.com'),
+  stagingWebSiteHost: env(process.env.EXPO_PUBLIC_STAGING_WEB_HOST, 'staging.example.com'),
+  shortLinkHost: env(process.env.EXPO_PUBLIC_SHORT_LINK_HOST, 'go.example.com'),
+  shareLink: env(process.env.EXPO_PUBLIC_SHARE_LINK, 'https://go.example.com/app'),
+  pregnancyShareLink: env(process.env.EXPO_PUBLIC_PREGNANCY_SHARE_LINK, 'https://go.example.com/pregnancy'),
+  downloadAppUrl: env(process.env.EXPO_PUBLIC_DOWNLOAD_APP_URL, 'https://go.example.com/download'),
+  labOfferLink: env(process.env.EXPO_PUBLIC_LAB_OFFER_LINK, 'https://go.example.com/lab-visit'),
+  mentalHealthChatLink: env(
+    process.env.EXPO_PUBLIC_MENTAL_HEALTH_CHAT_LINK,
+    'https://support.example.com/chat/example-account/example-page',
+  ),
+  /** The seven sites of the sponsored hospitals in their order, separated by commas when a build names them. */
+  sponsoredHospitalLinks: env(
+    process.env.EXPO_PUBLIC_SPONSORED_HOSPITAL_LINKS,
+    [1, 2, 3, 4, 5, 6, 7].map((place) => `https://hospital-${place}.example.com`).join(','),
+  ).split(','),
+
+  // Stores
+  packageId: packageIds.main,
+  pregnancyPackageId: packageIds.pregnancy,
+  appStoreId: env(process.env.EXPO_PUBLIC_APP_STORE_ID, '1000000001'),
+  pregnancyAppStoreId: env(process.env.EXPO_PUBLIC_PREGNANCY_APP_STORE_ID, '1000000002'),
+  appStorePage: env(process.env.EXPO_PUBLIC_APP_STORE_PAGE, 'https://apps.apple.com/app/id'),
+  playStorePage: env(
+    process.env.EXPO_PUBLIC_PLAY_STORE_PAGE,
+    'https://play.google.com/store/apps/details?id=',
+  ),
+
+  // Ids
+  adjustRegistration: env(process.env.EXPO_PUBLIC_ADJUST_REGISTRATION, 'example-registration'),
+  adjustSubscription: env(process.env.EXPO_PUBLIC_ADJUST_SUBSCRIPTION, 'example-subscription'),
+  adjustUnsubscribe: env(process.env.EXPO_PUBLIC_ADJUST_UNSUBSCRIBE, 'example-unsubscribe'),
+  pregnancyAdjustRegistration: env(
+    process.env.EXPO_PUBLIC_PREGNANCY_ADJUST_REGISTRATION,
+    'example-pregnancy-registration',
+  ),
+  pregnancyAdjustSubscription: env(
+    process.env.EXPO_PUBLIC_PREGNANCY_ADJUST_SUBSCRIPTION,
+    'example-pregnancy-subscription',
+  ),
+  pregnancyAdjustUnsubscribe: env(
+    process.env.EXPO_PUBLIC_PREGNANCY_ADJUST_UNSUBSCRIBE,
+    'example-pregnancy-unsubscribe',
+  ),
+  communityGroupId: env(process.env.EXPO_PUBLIC_COMMUNITY_GROUP_ID, '00000000-0000-4000-8000-000000000001'),
+  stagingCommunityGroupId: env(
+    process.env.EXPO_PUBLIC_STAGING_COMMUNITY_GROUP_ID,
+    '00000000-0000-4000-8000-000000000002',
+  ),
+  verifiedMemberId: Number(env(process.env.EXPO_PUBLIC_VERIFIED_MEMBER_ID, '1')),
+  userAppType: env(process.env.EXPO_PUBLIC_USER_APP_TYPE, 'QV'),
+  videoIdArabic: env(process.env.EXPO_PUBLIC_VIDEO_ID_ARABIC, 'example-ar1'),
+  videoIdEnglish: env(process.env.EXPO_PUBLIC_VIDEO_ID_ENGLISH, 'example-en1'),
+  pregnancyVideoId: env(process.env.EXPO_PUBLIC_PREGNANCY_VIDEO_ID, 'example-pr1'),
+
+  // Contacts
+  supportEmail: env(process.env.EXPO_PUBLIC_SUPPORT_EMAIL, 'support@example.com'),
+  emergencyNumber: env(process.env.EXPO_PUBLIC_EMERGENCY_NUMBER, '911'),
+  payeeAlias: env(process.env.EXPO_PUBLIC_PAYEE_ALIAS, 'EXAMPLE'),
+  mentalHealthWhatsApp: env(process.env.EXPO_PUBLIC_MENTAL_HEALTH_WHATSAPP, '15550100'),
+};

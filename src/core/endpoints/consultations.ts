@@ -1,0 +1,69 @@
+import { api, type PathValue, type PayloadWith } from './endpoint';
+
+export const createConsultation = api.post('consultations');
+
+const oneConsultation = api.get('consultations/{id}', { args: 'payload, id' });
+
+export function consultationInfo<Data = unknown>(
+  payload: PayloadWith<{ id?: PathValue; consultation_id?: PathValue }>,
+) {
+  return oneConsultation<Data>(payload, payload.id || payload.consultation_id || '');
+}
+
+export const getConsultationInbox = api.get('consultations', { forceAuth: true });
+export const getCurrentConsultation = api.get('consultations/current', { forceAuth: true, skipEvent: true });
+export const getLatestConsultation = api.get('consultations/last', { forceAuth: true, skipEvent: true });
+export const followUpConsultations = api.get('consultations/follow-up-consultations');
+export const cancelConference = api.put('consultations/{consultation_id}/cancel');
+export const deleteConsultation = api.delete('consultations/{consultation_id}');
+export const switchToLongWait = api.put('consultations/switch-to-long-wait', { skipEvent: true });
+export const linkConsultationWithPHR = api.put('consultations/{consultation_id}/link-with-phr');
+export const donePreQuestions = api.put('consultations/{consultation_id}/done-predefined-question');
+export const getPreQuestions = api.get('predefined-questions');
+export const answerPreQuestions = api.post('consultation-predefined-questions');
+export const getPredefinedQuestions = api.get('consultations/predict-category', { skipEvent: true });
+export const getSymptoms = api.get('isi/symptoms');
+export const setSymptoms = api.post('consultations/set-predicted-tags');
+export const getChatLog = api.get('consultations/{consultation_id}/chat-history');
+export const getChatUserInfo = api.get('consultations/{consultation_id}/chat-history-info');
+export const updateChatUserInfo = api.put('consultations/{consultation_id}/chat-history-info');
+export const rate = api.post('consultations/rate');
+
+const reasonsOf = api.get('{service}/reasons', { args: 'payload, id' });
+const addReasonsTo = api.post('{service}/add-reasons', { args: 'payload, id', forceAuth: true });
+const reasonServices: Record<number, string> = { 21: 'subscriptions', 24: 'cdm-users', 25: 'offline-chats' };
+
+export function getReasons<Data = unknown>(payload: PayloadWith<{ service_type_id?: number }>) {
+  return reasonsOf<Data>(payload, reasonServices[payload.service_type_id ?? 0] ?? 'consultations');
+}
+
+export function setReasons<Data = unknown>(payload: PayloadWith<{ action?: string }>) {
+  const service = payload.action === 'patient_offline_chat' ? 'offline-chats' : 'consultations';
+  return addReasonsTo<Data>(payload, service);
+}
+
+export const closeOfflineChat = api.put('offline-chats/{consultation_id}/close');
+export const rateOfflineChatConsultation = api.post('offline-chat-service-rates');
+
+export const setRecommendationRating = api.post('recommendations/rate');
+
+const recommendationSeen = api.put('recommendations/{consultationId}/seen', {
+  args: 'payload, id',
+  skipEvent: true,
+});
+
+export function setRecommendationSeen<Data = unknown>(consultationId: PathValue) {
+  return recommendationSeen<Data>(null, consultationId);
+}
+
+export const getDynamicRecommendationQuestions = api.get('dynamic-recommendations/questions');
+export const dynamicRecommendationAnswer = api.post('phrs/{phrId}/answer-dynamic-questions', {
+  args: 'id, payload',
+});
+export const getActionTimeline = api.get('action-timelines');
+export const setActionFollowup = api.post('action-timelines/answer/{action_timeline_id}');
+
+export const getAttachments = api.get('attachments', { forceAuth: true });
+export const getAttachmentsById = api.get('attachments/{attachments_ids}', { forceAuth: true });
+export const uploadAttachment = api.post('attachments', { args: 'payload, file' });
+export const deleteAttachment = api.delete('attachments/{id}', { args: 'payload, id' });

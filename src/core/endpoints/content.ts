@@ -1,0 +1,35 @@
+import { api } from './endpoint';
+
+export const labs = api.get('labs');
+export const getLabInfo = api.get('labs/{id}', { args: 'payload, id' });
+export const getLabsSearch = api.get('labs/search');
+export const getLaboratoriesSearch = api.get('labs/search');
+export const getLaboratoriesPanels = api.get('panels');
+export const getPanelsInfo = api.get('panels/{id}', { args: 'payload, id' });
+export const getTerms = api.get('terms');
+export const getTermInfo = api.get('terms/{id}');
+export const getTermSearch = api.get('terms/search');
+export const getDrugs = api.get('drugs');
+export const getDrugInfo = api.get('drugs/{id}');
+export const getDrugsSearch = api.get('drugs/search');
+export const getDrugsCommerical = api.get('drug-commercials');
+export const getDrugCommericalInfo = api.get('drug-commercials/{id}');
+export const getDrugsCommericalSearch = api.get('drug-commercials/search');
+
+export const getArticles = api.get('articles');
+export const getArticleInfo = api.get('articles/{id}', { args: 'payload, id' });
+export const getArticleSearch = api.get('articles/search');
+export const getVideos = api.get('videos');
+export const getVideoInfo = api.get('videos/{id}', { args: 'payload, id' });
+export const getVideosSearch = api.get('videos/search');
+export const getNewsInfo = api.get('news/{id}', { args: 'payload, id' });
+export const getNewsSearch = api.get('news/search');
+export const getAllBlogs = api.get('blogs');
+export const blogView = api.get('blogs/{blog_id}');
+export const likeBlog = api.post('blogs/thanks/{blog_id}');
+export const getContentTypeFromURL = api.get('content-urls/parse', { skipEvent: true });
+
+export const getCalculatorsList = api.get('medical-calculators');
+export const getCalculatorsSearch = api.get('medical-calculators/search');
+export const getCalculatorsInfo = api.get('medical-calculators/{calculator_id}');
+export const getQuizzesSearch = api.get('quizzes/search');

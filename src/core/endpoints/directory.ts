@@ -1,0 +1,22 @@
+import { api } from './endpoint';
+
+export const getLocations = api.get('locations');
+export const getLocationSearch = api.get('locations/elastic-search');
+export const getLocation = api.get('locations/{id}');
+export const getLocationByMemberId = api.get('locations/view-by-member/{id}');
+export const getSpecialities = api.get('specialties');
+export const getShiftsByDate = api.get('locations/date-available-shifts');
+export const getBookingSlots = api.get('locations/available-slots/{location_id}');
+export const bookAppointment = api.post('appointments');
+export const cancelAppointment = api.put('appointments/{id}');
+export const appointmentInfo = api.get('appointments/{id}');
+export const appointmentList = api.get('appointments');
+export const getAppointments = api.get('appointments');
+export const getFacilities = api.get('clinic/facilities/{phr_id}/patient-facilities');
+export const getTimeLine = api.get('clinic/timeline/{phr_id}/facilities/{facility_id}/timeline');
+export const shareTimeLineFiles = api.post('clinic/timeline/share-files');
+export const uploadTimeLine = api.post('clinic/timeline/upload-attachment', {
+  args: 'file',
+  fileKey: 'attachment',
+});
+export const saveTimeLineComments = api.post('clinic/timeline/{id}/add-comment');

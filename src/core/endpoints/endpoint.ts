@@ -1,0 +1,86 @@
+import { qv_log } from '#/core/logger';
+import { type ApiResponse, type RequestDescriptor, sendNewRequest } from '#/core/serviceClient';
+import { t } from '#/core/translate';
+import type { PickedFile } from '#/platform/http';
+
+/** What fills a place in a path: an id, the hash of a link. */
+export type PathValue = string | number;
+
+type Payload = object | null;
+
+/** A record that has these fields, and any others. */
+export type PayloadWith<Fields> = Fields | (Fields & Record<string, unknown>);
+
+type Places<Path extends string> = Path extends `${string}{${infer Name}}${infer Rest}`
+  ? Name | Places<Rest>
+  : never;
+
+type Filling<Path extends string> = { [Name in Places<Path>]: PathValue };
+
+/** The arguments that a row can name. A payload without an id beside it fills the path by its own fields. */
+type Arguments<Path extends string> = {
+  payload: [Places<Path>] extends [never] ? [payload?: Payload] : [payload: PayloadWith<Filling<Path>>];
+  'payload, id': [payload: Payload | undefined, id: PathValue];
+  'id, payload': [id: PathValue, payload?: Payload];
+  'payload, file': [payload: Payload, file: PickedFile];
+  file: [file: PickedFile];
+};
+
+type Form = keyof Arguments<string>;
+
+type Row<Args extends Form> = Pick<RequestDescriptor, 'forceAuth' | 'skipEvent' | 'fileKey'> & {
+  args?: Args;
+};
+
+/** Servers that answer without an envelope give the caller the bare body. */
+type Reply<Enveloped extends boolean, Data> = Promise<Enveloped extends true ? ApiResponse<Data> : Data>;
+
+function endpointsOf<Enveloped extends boolean>(server: Pick<RequestDescriptor, 'active' | 'server'>) {
+  const rowsOf =
+    (method: RequestDescriptor['method']) =>
+    <const Path extends string, Args extends Form = 'payload'>(path: Path, row: Row<Args> = {}) => {
+      const { args = 'payload', ...flags } = row;
+      const names = args.split(', ');
+
+      return <Data = unknown>(...values: Arguments<Path>[Args]): Reply<Enveloped, Data> => {
+        const given = (name: string): unknown => values[names.indexOf(name)];
+        const data = (args === 'file' ? {} : given('payload')) as Record<string, unknown> | null | undefined;
+        const file = given('file') as PickedFile | undefined;
+        const link = fillPath(path, (name) => (names.includes('id') ? given('id') : data?.[name]));
+        const reply = link
+          ? sendNewRequest({ ...server, ...flags, method, link, data, file })
+          : Promise.resolve({ code: 404, message: t('errorOccurred') });
+        return reply as Reply<Enveloped, Data>;
+      };
+    };
+
+  return { get: rowsOf('GET'), post: rowsOf('POST'), put: rowsOf('PUT'), delete: rowsOf('DELETE') };
+}
+
+/** The main API. */
+export const api = endpointsOf<true>({ active: true });
+/** Those operations of the main API whose reply is the bare body. */
+export const rawApi = endpointsOf<false>({});
+export const community = endpointsOf<true>({ server: 'PIS' });
+export const store = endpointsOf<false>({ server: 'magento' });
+
+/** The path of one record. Nothing when a value is missing, since the rest would name other records. */
+function fillPath(path: string, valueFor: (name: string) => unknown): string | undefined {
+  let missing = '';
+  const link = path.replace(/\{(\w+)\}/g, (_, name: string) => {
+    const value = String(valueFor(name) ?? '');
+    // A dot segment counts as missing: even encoded, it takes the segment before it out of the address.
+    if (['', '.', '..'].includes(value)) missing = name;
+    return encodeSegment(value);
+  });
+  if (!missing) return link;
+  qv_log('debug', { notSent: path, missing });
+  return undefined;
+}
+
+function encodeSegment(text: string): string {
+  return encodeURIComponent(text).replace(
+    /[!'()*]/g,
+    (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`,
+  );
+}

@@ -1,0 +1,15 @@
+export { getRefreshToken } from '#/core/tokens';
+export * from './account';
+export * from './community';
+export * from './consultations';
+export * from './content';
+export * from './directory';
+export * from './health';
+export * from './orders';
+export * from './pregnancy';
+export * from './programmes';
+export * from './questions';
+export * from './reminders';
+export * from './service';
+export * from './store';
+export * from './subscriptions';

@@ -1,0 +1,26 @@
+import { api } from './endpoint';
+
+export const createMagentoToken = api.get('order/generate-token');
+export const getDrugLabsAndSellerData = api.get('order/consultation-products');
+export const getDrugsFromMagento = api.get('order/products');
+export const createDrugDeliveryUser = api.post('order/create-customer');
+export const createDrugDeliveryCart = api.get('order/create-cart');
+export const addDrugToCart = api.post('order/add-to-cart');
+export const addAllDrugsToCart = api.post('order/bulk-add-to-cart');
+export const updateGuestCart = api.put('order/update-cart');
+export const removeDrugFromCart = api.delete('order/remove-from-cart');
+export const drugDeliveryClearCart = api.post('order/clear-cart');
+export const getDrugDeliveryAddresses = api.get('order/addresses');
+export const getDrugDeliveryAddressPerId = api.get('orders/address/{id}');
+export const CreateDrugDeliveryAddress = api.post('order/add-address');
+export const editDrugDeliveryAddress = api.post('order/edit-address');
+export const deleteDrugDeliveryAddress = api.delete('order/delete-address');
+export const getDrugDeliveryProviderInfo = api.get('order/pharmacy-info');
+export const getShippingMethodsInfo = api.get('order/shipping-methods');
+export const setShippingAddressForDrugDeliveryOrders = api.post('order/shipping');
+export const getPaymentMethods = api.get('order/payment-methods');
+export const getLabsTimeslots = api.get('order/future-lab-timeslots');
+export const submitDrugOrder = api.post('order/place-order');
+export const checkDrugsOrderRedirect = api.post('order/success-redirect');
+export const orderHistory = api.get('order/history');
+export const createEventForStreamEngine = api.post('events/drug-delivery-system');

@@ -1,0 +1,9 @@
+import { api } from './endpoint';
+
+export const getPregnancyHistory = api.get('pregnancies');
+export const setPregnancy = api.post('pregnancies');
+export const setPregnancyGender = api.put('pregnancies/{id}');
+export const pregnancyEnd = api.put('pregnancies/end-pregnancy/{phr_id}');
+export const calculatePregnantInfo = api.get('pregnancies/calculate-pregnancy-age');
+export const getPregnancyWeekInfo = api.get('pregnancy-weeks');
+export const getWhiteNoise = api.get('white-noises');

@@ -1,0 +1,18 @@
+import { Constants } from './constants';
+import { builtInTexts, textLanguage } from './translate';
+
+/** Each key's texts by language, as the hosted document holds them. */
+type TextDocument = Record<string, Partial<Record<'ar' | 'en', string>> | null>;
+
+/** Puts the hosted texts of the current language in place of the built-in ones. A broken document changes nothing. */
+export function fillLanguageObject(document: TextDocument | null | undefined): void {
+  if (!document) return;
+  const language = textLanguage();
+  const entries = Object.entries(document).map(([key, texts]) => texts && ([key, texts[language]] as const));
+  if (entries.every((entry) => entry !== null)) Constants.translation = Object.fromEntries(entries);
+}
+
+/** Makes the table from shown text to key. Where two keys have one text, the later key stays. */
+export function reverseLanguages(table = builtInTexts()): void {
+  Constants.reverseLanguage = Object.fromEntries(Object.entries(table).map(([key, text]) => [text, key]));
+}

@@ -1,0 +1,43 @@
+import { crashReports } from '#/platform/crashReports';
+
+import { Constants } from './constants';
+import { bootstrapLogs, qv_log } from './logger';
+
+jest.mock('#/platform/crashReports', () => ({ crashReports: { log: jest.fn() } }));
+
+const write = () => {
+  qv_log('api', { link: 'https://x.example/a?token=SECRET', response: 'x' });
+  qv_log('analytic', { trackName: 'Login', props: { password: 'SECRET', page: 1 } });
+  qv_log('screen', { from: 'A', to: 'B' });
+  qv_log('redux', { action: 'x' });
+};
+
+test('a production build keeps no records; the crash reporter gets masked lines in every build', () => {
+  Constants.ProductionMode = true;
+  bootstrapLogs();
+  // Decided once, at start.
+  Constants.ProductionMode = false;
+  write();
+  expect(Constants.logTrack).toEqual([]);
+  expect(jest.mocked(crashReports.log).mock.calls).toEqual([
+    ['requesting : API https://x.example/a?token=***'],
+    ['trackMixPanel : Login - {"password":"***","page":1}'],
+  ]);
+
+  bootstrapLogs();
+  write();
+  expect(Constants.logTrack).toMatchObject([
+    { type: 'api', time: expect.any(Date) },
+    { type: 'screen', to: 'B' },
+  ]);
+});
+
+test('a record that can not be written fails nobody', () => {
+  const broken = {
+    get link() {
+      throw new Error('gone');
+    },
+  };
+  expect(() => qv_log('api', broken)).not.toThrow();
+  expect(() => qv_log('api', Object.freeze({ link: 'x' }))).not.toThrow();
+});

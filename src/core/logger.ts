@@ -1,0 +1,42 @@
+import { Constants } from '#/core/constants';
+import { masked, maskText } from '#/core/masking';
+import { crashReports } from '#/platform/crashReports';
+
+export type LogType =
+  | 'api'
+  | 'screen'
+  | 'pusher'
+  | 'debug'
+  | 'analytic'
+  | 'notification'
+  | 'consultation'
+  | 'redux'
+  | 'pusher-android';
+
+const heldTypes: readonly LogType[] = ['api', 'screen', 'pusher', 'debug'];
+
+let installed = false;
+let holdsRecords = false;
+
+/** Starts the log. Whether it keeps records in memory is decided once, here. */
+export function bootstrapLogs(): void {
+  installed = true;
+  holdsRecords = Constants.SHOW_DEV_MENU || !Constants.ProductionMode;
+}
+
+export function qv_log(type: LogType, record: object): void {
+  if (!installed) return;
+  try {
+    const entry: Record<string, unknown> = Object.assign(record, { time: new Date() });
+    if (holdsRecords && heldTypes.includes(type)) {
+      Constants.logTrack.push({ ...(masked(entry) as object), type });
+    }
+    if (type === 'api') crashReports.log(`requesting : API ${maskText(String(entry.link))}`);
+    if (type === 'analytic') {
+      const name = entry.trackName ?? entry.eventName;
+      crashReports.log(`trackMixPanel : ${name} - ${JSON.stringify(masked(entry.props))}`);
+    }
+  } catch {
+    // The log never fails what it reports on.
+  }
+}

@@ -1,0 +1,92 @@
+import type { NavigationState, PartialState } from '@react-navigation/native';
+
+import { Constants } from '#/core/constants';
+import { isPregnancyApp } from '#/core/edition';
+
+export type TargetRoute = { name: string; params?: object };
+type ResetState = { index?: number; routes?: TargetRoute[] };
+
+const TAB_HOST = 'HomePage';
+
+/** What callers call a tab, and the tab's route. A name that is missing here is a route's own. */
+const tabsByOldName = {
+  main: {
+    CallDoctorTab: 'QVCallDoctorTab',
+    ContentTab: 'QVContentTab',
+    LatestQuestionsTab: 'QVQuestionsTab',
+    moreTab: 'QVMenuTab',
+  },
+  pregnancy: {
+    pregnancyLife: 'QVPregnancyLifeTab',
+    pregnancyTools: 'QVPregnancyToolsTab',
+    CallDoctorTab: 'QVCallDoctorTab',
+    moreTab: 'QVMenuTab',
+  },
+} satisfies Record<string, Record<string, string>>;
+
+/** Screens that a tab shows itself, so that they need no place above the tabs. */
+const screensOfTabs = {
+  main: ['QVFlowOverview', 'QVContentHomeVC', 'button', 'QVLatestQuestions', 'QVProfileVC'],
+  pregnancy: ['QVPregnancyDetails', 'QVPregnancyTools', 'QVFlowOverview', 'QVPregnancyPIS'],
+};
+
+/** Opens a screen of the root stack. Nothing happens before the navigator exists. */
+export function navigate(name: string, params?: object) {
+  try {
+    Constants.navigator?.navigate(name, params);
+  } catch {
+    // A screen that can't be opened leaves the app where it is.
+  }
+}
+
+export function goBack() {
+  if (Constants.navigator?.canGoBack()) Constants.navigator.goBack();
+}
+
+/** Goes back to the tabs with one tab selected, then opens a screen above them. */
+export function navigationNavigate(tabName: string, targetRoute: TargetRoute) {
+  try {
+    Constants.navigator?.dispatch({
+      type: 'NAVIGATE',
+      payload: { name: TAB_HOST, params: { screen: tabName }, pop: true },
+    });
+    navigate(targetRoute.name, targetRoute.params);
+  } catch {
+    // As above.
+  }
+}
+
+/** Replaces everything on the stack by the tabs, with one tab selected, and the given screens above them. */
+export function navigationReset(tabName: string, resetState: ResetState = {}) {
+  const edition = isPregnancyApp() ? 'pregnancy' : 'main';
+  const tabs: Record<string, string> = tabsByOldName[edition];
+  const tab: TargetRoute = { name: tabs[tabName] ?? tabName };
+
+  // A caller may carry over the routes it found on the stack. There is one tab host.
+  let routes = (resetState.routes ?? []).filter((route) => route.name !== TAB_HOST);
+  const [head] = routes;
+  if (head && screensOfTabs[edition].includes(head.name)) {
+    tab.params = head.params;
+    routes = routes.slice(1);
+  }
+
+  const state: PartialState<NavigationState> = {
+    index: routes.length,
+    routes: [{ name: TAB_HOST, state: { routes: [tab] } }, ...routes],
+  };
+  try {
+    Constants.navigator?.dispatch({ type: 'RESET', payload: state });
+  } catch {
+    // As above.
+  }
+}
+
+/** How many screens to pop so that the one below the last screen of this name shows. */
+export function getPreStackPage(
+  navigation: { getState(): { routes: readonly { name: string }[] } },
+  name: string,
+): number {
+  const { routes } = navigation.getState();
+  const position = routes.findLastIndex((route) => route.name === name);
+  return position < 0 ? routes.length - 1 : routes.length - position;
+}

@@ -1,0 +1,6 @@
+import { qv_log } from '#/core/logger';
+
+/** The body of a function whose feature does not exist yet. */
+export function pending(name: string): void {
+  qv_log('debug', { pending: name });
+}

@@ -1,0 +1,34 @@
+import { slice } from './slice';
+import type { FreeRecord, ServiceMediums } from './types';
+
+type ConsultationInfo = {
+  lastConsultationInfo: FreeRecord | null;
+  waitingConsultationInfo: FreeRecord | null;
+  serviceMediums: ServiceMediums;
+};
+
+export const consultationInfo = slice(
+  'consultationInfo',
+  {
+    lastConsultationInfo: null,
+    waitingConsultationInfo: null,
+    serviceMediums: { gsm: 1, chat: 0 },
+  } as ConsultationInfo,
+  {
+    updateLastConsultation: (state, fields: FreeRecord | null) => ({
+      ...state,
+      lastConsultationInfo: fields ? { ...state.lastConsultationInfo, ...fields } : {},
+    }),
+    updateWaitingConsultation: (state, fields: FreeRecord) => ({
+      ...state,
+      waitingConsultationInfo: { ...state.waitingConsultationInfo, ...fields },
+    }),
+    updateServiceMediums: (state, mediums: Partial<ServiceMediums>) => ({
+      ...state,
+      serviceMediums: { ...state.serviceMediums, ...mediums },
+    }),
+  },
+);
+
+export const { updateLastConsultation, updateWaitingConsultation, updateServiceMediums } =
+  consultationInfo.actions;

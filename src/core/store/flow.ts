@@ -1,0 +1,21 @@
+import { slice } from './slice';
+import type { FreeQuestionDraft, FreeRecord } from './types';
+
+type Flow = { freeQuestionFlow: FreeQuestionDraft | null; subscribeCTAFLow: FreeRecord | null };
+
+/** Steps that were interrupted and can be taken up again. */
+export const flow = slice('flow', { freeQuestionFlow: null, subscribeCTAFLow: null } as Flow, {
+  changeQuestionFlow: (state, question: FreeQuestionDraft) => ({
+    ...state,
+    freeQuestionFlow: { ...question },
+  }),
+  removeQuestionFlow: (state) => ({ ...state, freeQuestionFlow: null }),
+  changeSubscribeFlow: (state, fields: FreeRecord) => ({
+    ...state,
+    subscribeCTAFLow: { ...state.subscribeCTAFLow, ...fields },
+  }),
+  removeSubscribeFlow: (state) => ({ ...state, subscribeCTAFLow: null }),
+});
+
+export const { changeQuestionFlow, removeQuestionFlow, changeSubscribeFlow, removeSubscribeFlow } =
+  flow.actions;

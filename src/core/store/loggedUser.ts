@@ -1,0 +1,60 @@
+import { Constants } from '#/core/constants';
+import { analytics } from '#/platform/analytics';
+import { crashReports } from '#/platform/crashReports';
+import { keyValue } from '#/platform/keyValue';
+import { languageCode } from '#/platform/language';
+import { slice } from './slice';
+import type { Member, PhrPerson } from './types';
+
+/** Null is a guest. Logins and logouts are told by this value. */
+export const loggedUser = slice(
+  'loggedUser',
+  null as Member | null,
+  {
+    loginUser: (member, login: Member) => ({ ...member, ...login, loading: true }),
+    updateUserInfo: (member, info: Member) => ({
+      ...member,
+      ...info,
+      phr: info.myPhr,
+      memberId: info.member_id,
+      loading: false,
+    }),
+    updateUserField: (member, fields: Partial<Member>) => ({ ...member, ...fields }),
+    updatePhrs: (member, phrs: PhrPerson[]) => ({ ...member, phrs }),
+    resetLoggedUser: () => null,
+  },
+  {
+    updateUserInfo(info) {
+      rememberVerifiedPhone(info);
+      identify(info);
+    },
+  },
+);
+
+export const { loginUser, updateUserInfo, updateUserField, updatePhrs, resetLoggedUser } = loggedUser.actions;
+
+function rememberVerifiedPhone({ phone, phone_verified }: Member): void {
+  if (Constants.memberMobile || !phone || !phone_verified) return;
+  keyValue.set('memberMobile', JSON.stringify({ phone_verified, phone }));
+}
+
+function identify(info: Member): void {
+  const id = String(info.member_id ?? '');
+  const language = languageCode();
+  const gender = info.gender === 'male' || info.gender === 'ذكر' ? 'Male' : 'Female';
+  analytics.setUserId(id);
+  analytics.setUserProperties({
+    phone: info.phone ?? '',
+    birthday: info.date_of_birth ?? '',
+    is_subscribed: info.canAccessService ? 'yes' : 'no',
+    operator_name: Constants.Carrier ?? '',
+    email: info.email ?? '',
+    name: info.name ?? '',
+    language,
+    gender,
+    qvo_gender: gender,
+    ...(Constants.COUNTRY_CODE && { custom_country_code: Constants.COUNTRY_CODE }),
+  });
+  crashReports.setUserId(id);
+  crashReports.setAttributes({ Phone: info.phone ?? '', Language: language });
+}

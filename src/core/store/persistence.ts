@@ -1,0 +1,53 @@
+import type { Store, UnknownAction } from '@reduxjs/toolkit';
+
+import { type RootState, rootReducer } from './reducer';
+import { type KeptState, retrieveLoggedUser, storeLoggedUser } from './snapshot';
+
+export const REHYDRATE = 'persist/REHYDRATE';
+
+const ENTRY = 'root';
+/** Changes that come together are saved together. */
+const SAVE_DELAY = 100;
+
+export type Persistor = {
+  /** Settles once the state of the last run is back, or there is none. Screens are mounted after it. */
+  restored: Promise<void>;
+};
+
+/** The app's reducer, which also takes in the state of the last run. */
+export function persistedReducer(state: RootState | undefined, action: UnknownAction): RootState {
+  const restored = action.type === REHYDRATE && (action.payload as Partial<KeptState> | undefined);
+  return restored && state ? { ...state, ...restored } : rootReducer(state, action);
+}
+
+/** Brings the stored state back at once, and stores it again after changes. */
+export function persistStore(store: Store<RootState>): Persistor {
+  let saveIsDue = false;
+  let formerIsUnread = false;
+
+  async function restore(): Promise<void> {
+    const payload = await retrieveLoggedUser(ENTRY).catch(() => {
+      formerIsUnread = true;
+      return undefined;
+    });
+    store.dispatch({ type: REHYDRATE, payload });
+    store.subscribe(saveSoon);
+  }
+
+  function saveSoon(): void {
+    if (saveIsDue) return;
+    saveIsDue = true;
+    setTimeout(save, SAVE_DELAY);
+  }
+
+  async function save(): Promise<void> {
+    const state = store.getState();
+    // A state that could not be read is only replaced by that of a member, not by an empty one.
+    if (state.loggedUser) formerIsUnread = false;
+    if (!formerIsUnread) await storeLoggedUser(ENTRY, state);
+    saveIsDue = false;
+    if (store.getState() !== state) saveSoon();
+  }
+
+  return { restored: restore() };
+}

@@ -1,0 +1,22 @@
+import { keyValue } from '#/platform/keyValue';
+import { slice } from './slice';
+import type { Pregnancy } from './types';
+
+export const pregnancy = slice(
+  'pregnancy',
+  null as Pregnancy | null,
+  {
+    addPregnancy: (_, record: Pregnancy) => ({ ...record }),
+    removePregnancy: () => null,
+  },
+  {
+    addPregnancy: (record) => {
+      keyValue.set('pregnancyInfo', JSON.stringify(record));
+    },
+    removePregnancy: () => {
+      keyValue.remove('pregnancyInfo');
+    },
+  },
+);
+
+export const { addPregnancy, removePregnancy } = pregnancy.actions;

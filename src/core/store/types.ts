@@ -1,0 +1,102 @@
+/** What the server sends as a yes or no. */
+export type Flag = boolean | 0 | 1;
+
+/** A record whose fields belong to the feature that shows it. */
+export type FreeRecord = Record<string, unknown>;
+
+/** The consultation mediums open in the user's country, each 1 or 0. `gsm` is the voice call. */
+export type ServiceMediums = {
+  gsm: 0 | 1;
+  chat: 0 | 1;
+  free_questions?: 0 | 1;
+  video?: 0 | 1;
+};
+
+export type Pregnancy = FreeRecord & {
+  status?: 'active' | 'inactive';
+  date_of_last_period_first_day?: string;
+  end_date?: string;
+  baby_gender?: string;
+  childbirth?: string;
+  miscarriage?: Flag;
+};
+
+/** One person of the member's health record. Relation 5 is the member, 6 a child. */
+export type PhrPerson = FreeRecord & {
+  phr_id?: number;
+  phr_relation_type_id?: number | string;
+  name?: string;
+  first_name?: string;
+  last_name?: string;
+  gender?: string;
+  date_of_birth?: string;
+  age?: number | string;
+  imageLink?: string;
+  phrPregnancy?: Pregnancy | null;
+};
+
+export type PhrRelationType = { phr_relation_type_id: number; name: string };
+
+export type Subscription = FreeRecord & {
+  qvo_subscription_status_id?: number;
+  subscriptionPlan?: FreeRecord;
+};
+
+/** The signed-in member: the server's record with a few fields of the app's own. */
+export type Member = {
+  member_id?: number;
+  name?: string;
+  first_name?: string;
+  last_name?: string;
+  email?: string;
+  phone?: string;
+  phone_verified?: Flag;
+  /** "male", "female", or the Arabic word. */
+  gender?: string;
+  date_of_birth?: string;
+  age?: number;
+  imageLink?: string;
+  member_type_id?: number;
+  registrationStatus?: string;
+  country_id?: number;
+  country?: FreeRecord & { country_id?: number; name?: string };
+  city?: FreeRecord & { name?: string };
+  /** The one gate of paid services. */
+  canAccessService?: Flag;
+  subscription?: Subscription | null;
+  pendingFreeSubscription?: FreeRecord | null;
+  subscriptionArchives?: FreeRecord[];
+  subCategories?: FreeRecord[];
+  lastConsultation?: FreeRecord | null;
+  myPhr?: PhrPerson;
+  phrs?: PhrPerson[];
+  phrRelationTypes?: PhrRelationType[];
+
+  // The app's own
+  userId?: number | string;
+  username?: string;
+  msisdn?: string;
+  /** True from the login until the first full record arrives. */
+  loading?: boolean;
+  phr?: PhrPerson;
+  memberId?: number;
+  reserved_appointments?: FreeRecord[];
+};
+
+export type FreeQuestionDraft = {
+  question_body?: string;
+  title?: string;
+  tags?: unknown;
+  from?: string;
+};
+
+/** A button of the medium sheet. */
+export type MediumButton = {
+  title: string;
+  description: string;
+  icon: string;
+  type: 'GSM' | 'Chat';
+};
+
+/** Which popup the popup host shows, with that popup's inputs. */
+export type PopupRequest = FreeRecord & { key: string | null };

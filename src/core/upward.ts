@@ -1,0 +1,48 @@
+import type { ReactElement } from 'react';
+
+import type { ApiResponse } from '#/core/serviceClient';
+
+export type DeepLink = {
+  redirectAction: string;
+  redirectParams?: Record<string, unknown>;
+  extractLink?: string;
+};
+
+type OpenScreen = (name: string, params?: Record<string, unknown>) => void;
+
+type Upward = {
+  hideActionSheet(force?: boolean): void;
+  showAllResponseMessage(response: ApiResponse, onClose?: () => void): void;
+  handleNotification(payload: Record<string, unknown>, options?: Record<string, unknown>): void;
+  exportContentDeepLinking(link: string): Promise<DeepLink | null>;
+  handleDeepLinkingRedirect(
+    link: DeepLink | null,
+    navigate?: OpenScreen,
+    openInBrowser?: boolean,
+    openOthersOutside?: boolean,
+  ): void;
+  handleHashInfo(link: string, navigation: unknown, autoLogin?: boolean): void;
+  getFCMToken(): Promise<string | undefined>;
+  forceUpdateView(link?: string): ReactElement | null;
+  /** The app's own native module. An operation that is missing switches its feature off. */
+  bridge: {
+    updateAccessToken?(token: string, memberId: string): void;
+    getPushKitCredentials?(callback: (token: string) => void): void;
+  };
+};
+
+/**
+ * What the core needs of the folders above it. They fill it at start with `Object.assign(upward, {…})`;
+ * until then every call is answered quietly.
+ */
+export const upward: Upward = {
+  hideActionSheet() {},
+  showAllResponseMessage() {},
+  handleNotification() {},
+  exportContentDeepLinking: async () => null,
+  handleDeepLinkingRedirect() {},
+  handleHashInfo() {},
+  getFCMToken: async () => undefined,
+  forceUpdateView: () => null,
+  bridge: {},
+};

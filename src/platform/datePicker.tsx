@@ -1,0 +1,49 @@
+import PhonePicker, { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
+import type { ComponentType } from 'react';
+import { Platform } from 'react-native';
+
+import { languageCode } from './language';
+
+export type DateMode = 'date' | 'time';
+export type DateLimits = { minimumDate?: Date; maximumDate?: Date };
+
+export type DateWheelProps = DateLimits & { mode: DateMode; value: Date; onChange: (date: Date) => void };
+
+export type DateDialog = DateLimits & {
+  mode: DateMode;
+  value: Date;
+  confirmLabel: string;
+  cancelLabel: string;
+  onPick: (date: Date) => void;
+  onDismiss: () => void;
+};
+
+function Spinner({ onChange, ...picker }: DateWheelProps) {
+  return (
+    <PhonePicker
+      {...picker}
+      display="spinner"
+      locale={languageCode()}
+      themeVariant="light"
+      onValueChange={(_, date) => onChange(date)}
+    />
+  );
+}
+
+/** The phone's own wheels for a date, where it has them. */
+export const PhoneDateWheel: ComponentType<DateWheelProps> | undefined =
+  Platform.OS === 'ios' ? Spinner : undefined;
+
+/** Opens the phone's own dialog for a date, where it has one. */
+export const openDateDialog: ((dialog: DateDialog) => void) | undefined =
+  Platform.OS === 'android' ? openOnAndroid : undefined;
+
+function openOnAndroid({ confirmLabel, cancelLabel, onPick, ...dialog }: DateDialog): void {
+  DateTimePickerAndroid.open({
+    ...dialog,
+    display: dialog.mode === 'time' ? 'clock' : 'calendar',
+    positiveButton: { label: confirmLabel },
+    negativeButton: { label: cancelLabel },
+    onValueChange: (_, date) => onPick(date),
+  });
+}

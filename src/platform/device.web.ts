@@ -1,0 +1,31 @@
+import ExpoConstants from 'expo-constants';
+
+import { packageIds } from './packageIds';
+import { tabSetting } from './tabSetting.web';
+
+const deviceIdKey = 'deviceId';
+
+function browserDeviceId(): string {
+  try {
+    const stored = window.localStorage.getItem(deviceIdKey);
+    if (stored) return stored;
+    const id = crypto.randomUUID();
+    window.localStorage.setItem(deviceIdKey, id);
+    return id;
+  } catch {
+    return 'browser';
+  }
+}
+
+export const device = {
+  os: tabSetting('os') === 'ios' ? 'ios' : 'android',
+  packageId: tabSetting('edition') === 'pregnancy' ? packageIds.pregnancy : packageIds.main,
+  version: ExpoConstants.expoConfig?.version ?? '',
+  buildNumber: String(ExpoConstants.expoConfig?.android?.versionCode ?? 1),
+  isTablet: false,
+  systemVersion: '',
+  model: 'Browser',
+  uniqueId: browserDeviceId,
+  carrier: async (): Promise<string> => '',
+  carrierCountry: async (): Promise<string> => '',
+} as const;

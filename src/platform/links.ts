@@ -1,0 +1,17 @@
+import { Linking } from 'react-native';
+
+import { quietly } from './quietly';
+
+/** Links that lead into and out of the app. */
+export const links = {
+  /** False when nothing on the phone opens such a link. */
+  canOpen: (url: string): Promise<boolean> => Linking.canOpenURL(url).catch(() => false),
+  open: (url: string): Promise<void> => quietly(() => Linking.openURL(url)),
+  /** The link that started the app. */
+  initial: (): Promise<string | null> => Linking.getInitialURL().catch(() => null),
+  /** Hears the links that are opened while the app runs. Returns the end of the subscription. */
+  listen(listener: (url: string) => void): () => void {
+    const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
+    return () => subscription.remove();
+  },
+};

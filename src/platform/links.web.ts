@@ -1,0 +1,16 @@
+import { vendorLink } from './vendorLink.web';
+
+const OPENED_BY_BROWSER = ['https:', 'http:', 'mailto:', 'tel:', 'sms:'];
+
+function canOpen(url: string): boolean {
+  return URL.canParse(url) && OPENED_BY_BROWSER.includes(new URL(url).protocol);
+}
+
+export const links = {
+  canOpen: async (url: string): Promise<boolean> => canOpen(url),
+  async open(url: string): Promise<void> {
+    if (canOpen(url)) window.open(url, '_blank', 'noopener');
+  },
+  initial: async (): Promise<string | null> => (await vendorLink.get('opened-link'))?.url ?? null,
+  listen: (listener: (url: string) => void): (() => void) => vendorLink.on('link', ({ url }) => listener(url)),
+};

@@ -1,0 +1,6 @@
+/** Sends an address of any server to the local service, which answers for all of them: `SERVICE/HOST/PATH`. */
+export function throughService(url: string, service: string): string {
+  const address = /^https?:\/\/(.*)$/i.exec(url)?.[1];
+  if (address === undefined || url.startsWith(`${service}/`)) return url;
+  return `${service}/${address}`;
+}

@@ -1,0 +1,48 @@
+import PhoneWheel from '@quidone/react-native-wheel-picker';
+import { type AccessibilityActionEvent, type StyleProp, type TextStyle, View } from 'react-native';
+
+export type WheelItem<Value> = { value: Value; label: string };
+
+export type WheelPickerProps<Value> = {
+  items: readonly WheelItem<Value>[];
+  value: Value;
+  onChange: (value: Value) => void;
+  /** What is chosen here, for screen readers. */
+  label: string;
+  itemHeight?: number;
+  visibleItems?: number;
+  textStyle?: StyleProp<TextStyle>;
+};
+
+/** A wheel that a finger turns. Screen readers get one control with a value to raise and lower. */
+export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
+  const { items, value, onChange, label, itemHeight = 44, visibleItems = 5, textStyle } = props;
+  const position = items.findIndex((item) => item.value === value);
+
+  const turn = ({ nativeEvent }: AccessibilityActionEvent) => {
+    const next = items[position + (nativeEvent.actionName === 'increment' ? 1 : -1)];
+    if (next) onChange(next.value);
+  };
+
+  return (
+    <View
+      accessible
+      accessibilityRole="adjustable"
+      accessibilityLabel={label}
+      accessibilityValue={{ text: items[position]?.label }}
+      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      onAccessibilityAction={turn}
+      style={{ flex: 1 }}
+    >
+      <PhoneWheel
+        data={items}
+        value={value}
+        onValueChanged={({ item }) => onChange(item.value)}
+        enableScrollByTapOnItem
+        itemHeight={itemHeight}
+        visibleItemCount={visibleItems}
+        itemTextStyle={textStyle}
+      />
+    </View>
+  );
+}

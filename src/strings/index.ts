@@ -1,0 +1,42 @@
+import { deployment } from '#/core/constants';
+import { isPregnancyApp } from '#/core/edition';
+import { isRTL } from '#/platform/language';
+
+export type TextTable = Readonly<Record<string, string>>;
+
+/** Required on first use, so that a run only evaluates the table of its own edition and language. */
+const TEXTS = {
+  'main.en': once(() => withDeploymentValues(require('./main.en.json'))),
+  'main.ar': once(() => withDeploymentValues(require('./main.ar.json'))),
+  'pregnancy.ar': once(() => withDeploymentValues(require('./pregnancy.ar.json'))),
+  /** The pregnancy edition is Arabic only. */
+  'pregnancy.en': once(() => ({})),
+};
+
+/** The texts of the running edition in the running language, by key. */
+export function stringTable(): TextTable {
+  return TEXTS[`${isPregnancyApp() ? 'pregnancy' : 'main'}.${isRTL() ? 'ar' : 'en'}`]();
+}
+
+/** The running edition's other names of keys: alias to key. */
+export function aliasTable(): TextTable {
+  return isPregnancyApp() ? require('./aliases.pregnancy.json') : require('./aliases.main.json');
+}
+
+/** Fills {{supportEmail}} and the like from the deployment's settings. */
+function withDeploymentValues(texts: TextTable): TextTable {
+  const values: Record<string, unknown> = deployment;
+  const filled = { ...texts };
+  for (const [key, text] of Object.entries(texts)) {
+    if (text.includes('{{')) filled[key] = text.replace(/{{(\w+)}}/g, (_, name) => String(values[name]));
+  }
+  return filled;
+}
+
+function once<T>(make: () => T): () => T {
+  let made: T | undefined;
+  return () => {
+    made ??= make();
+    return made;
+  };
+}

@@ -1,0 +1,39 @@
+import { type ComponentProps, createContext, use } from 'react';
+import { Text as PlatformText } from 'react-native';
+
+import { createStyles } from '#/core/styles';
+import { reverse } from '#/core/translate';
+
+/** True inside a text, whose pieces take its font and side over. */
+const InsideText = createContext(false);
+
+/**
+ * Every text that the app shows. Its test id is the key of the shown text, the same in both languages, while a
+ * screen reader reads the text itself.
+ */
+export function Text({ testID, style, children, ...props }: ComponentProps<typeof PlatformText>) {
+  const isPiece = use(InsideText);
+  const identifier = testID || reverse(firstPiece(children));
+  return (
+    <InsideText value={true}>
+      <PlatformText
+        testID={identifier}
+        // Left open otherwise: with `true`, Android would stop at a button and once more at its label.
+        accessible={identifier === '' ? false : undefined}
+        {...props}
+        style={isPiece ? style : [styles.text, style]}
+      >
+        {children}
+      </PlatformText>
+    </InsideText>
+  );
+}
+
+function firstPiece(content: unknown): string {
+  const piece = Array.isArray(content) ? content[0] : content;
+  return typeof piece === 'string' || typeof piece === 'number' ? String(piece) : '';
+}
+
+const styles = createStyles({
+  text: { fontFamily: '$fontRegularNew', color: '$gray1', textAlign: '$defaultTextAlign' },
+});

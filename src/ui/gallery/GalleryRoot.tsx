@@ -1,0 +1,51 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { Provider } from 'react-redux';
+
+import { Constants } from '#/core/constants';
+import { reverseLanguages } from '#/core/languageTables';
+import { initReduxStore } from '#/core/store/store';
+import { bootstrap } from '#/core/theme';
+import { provideTexts } from '#/core/translate';
+import { addressValue } from '#/platform/address';
+import { loadFonts } from '#/platform/fonts';
+import { isRTL } from '#/platform/language';
+import { aliasTable, stringTable } from '#/strings';
+import { BehindLayers } from '../BehindLayers';
+import { QVActionSheetHost } from '../QVActionSheetHost';
+import { QVAlertHost } from '../QVAlertHost';
+import { ToastHost } from '../toast';
+import { QVGallery } from './QVGallery';
+
+/** The controls' page as an app of its own: `?gallery` shows every control, `?gallery=QVButton` one of them. */
+export function GalleryRoot() {
+  const [store] = useState(start);
+  const [fontsLoaded, setFontsLoaded] = useState(false);
+
+  useEffect(() => {
+    loadFonts().finally(() => setFontsLoaded(true));
+  }, []);
+
+  if (!fontsLoaded) return null;
+  return (
+    <Provider store={store}>
+      <View style={{ flex: 1 }} {...{ dir: isRTL() ? 'rtl' : 'ltr' }}>
+        <BehindLayers>
+          <QVGallery section={addressValue('gallery')} />
+        </BehindLayers>
+        <QVActionSheetHost />
+        <QVAlertHost />
+        <ToastHost />
+      </View>
+    </Provider>
+  );
+}
+
+function start() {
+  provideTexts({ stringTable, aliasTable });
+  bootstrap();
+  reverseLanguages();
+  const { store } = initReduxStore();
+  Constants.store = store;
+  return store;
+}

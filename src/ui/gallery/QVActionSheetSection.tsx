@@ -1,0 +1,77 @@
+import { TextInput, View } from 'react-native';
+
+import { t } from '#/core/translate';
+import { type ActionSheetItem, type ActionSheetOptions, QVActionSheet } from '../QVActionSheet';
+import { QVButton } from '../QVButton';
+import { Text } from '../Text';
+import { Specimen } from './Specimen';
+
+const close: ActionSheetItem['action'] = (hide) => hide();
+const answers = (): ActionSheetItem[] => [
+  { label: t('OK'), action: close },
+  { label: t('cancel'), secondary: true, action: close },
+];
+const card = (theme: string): ActionSheetOptions => ({
+  theme,
+  icon: 'ic_location',
+  title: t('errorOccurred'),
+  body: t('connectionIssue'),
+  align: 'center',
+  buttons: answers(),
+});
+const rows = (count: number): ActionSheetItem[] =>
+  Array.from({ length: count }, (_, index) => ({ label: `${t('OK')} ${index + 1}`, action: close }));
+
+const sheets: Record<string, () => ActionSheetOptions> = {
+  'no content': () => ({}),
+  rows: () => ({ title: t('gender'), buttons: rows(3), showCancel: true }),
+  'more rows than the screen holds': () => ({ title: t('gender'), buttons: rows(30), showCancel: true }),
+  'a view of its own': () => ({ customView: <Form /> }),
+  'a view of its own, pinned': () => ({ customView: <Form />, disableScroll: true }),
+  'towards the middle': () => ({ customView: <Form />, centerView: true }),
+  'closed from inside only': () => ({ customView: <Form />, innerClose: true }),
+  'Arabic in both languages': () => ({ forceRTL: true, buttons: [{ label: 'موافق' }], showCancel: true }),
+  'theme 1': () => card('theme1'),
+  'theme 2': () => ({
+    ...card('theme2'),
+    buttons: [{ label: t('OK'), icon: 'ic_location', action: close }, ...answers()],
+  }),
+  'theme 2 in a row': () => ({ ...card('theme2'), verticalButtons: false }),
+  'theme 3': () => card('theme3'),
+  'theme 4': () => ({
+    ...card('theme4'),
+    buttons: [{ label: t('OK'), icon: 'ic_call', showBorderBottom: true, action: close }, ...answers()],
+  }),
+};
+
+export function QVActionSheetSection() {
+  return (
+    <View>
+      {Object.entries(sheets).map(([name, options]) => (
+        <Specimen key={name} name={name}>
+          <QVButton secondary label={name} onPress={() => QVActionSheet.show(options())} />
+        </Specimen>
+      ))}
+    </View>
+  );
+}
+
+function Form() {
+  return (
+    <View style={{ padding: 20, gap: 16 }}>
+      <Text>{t('errorOccurred')}</Text>
+      <TextInput
+        accessibilityLabel={t('note')}
+        placeholder={t('note')}
+        style={{
+          height: 48,
+          borderWidth: 1,
+          borderColor: '#D1D1D3',
+          borderRadius: 12,
+          paddingHorizontal: 12,
+        }}
+      />
+      <QVButton label={t('send')} onPress={() => QVActionSheet.hide()} />
+    </View>
+  );
+}

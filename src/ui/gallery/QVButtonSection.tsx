@@ -1,0 +1,41 @@
+import { useRef } from 'react';
+import { View } from 'react-native';
+
+import { t } from '#/core/translate';
+import { QVButton, type QVButtonHandle, type QVButtonProps } from '../QVButton';
+import { Specimen } from './Specimen';
+
+const states: Record<string, QVButtonProps> = {
+  filled: {},
+  secondary: { secondary: true },
+  disabled: { disabled: true },
+  'secondary, disabled': { secondary: true, disabled: true },
+  'old style, no shadow': { oldStyle: true, removeShadow: true },
+  'with an icon': { icon: 'ic_call', iconTintColor: 'white', iconStyle: { width: 20, height: 20 } },
+  'with an icon and a small label': {
+    icon: 'ic_chat',
+    iconTintColor: 'white',
+    iconAndLabel: true,
+    iconStyle: { width: 20, height: 20 },
+  },
+};
+
+export function QVButtonSection() {
+  const loading = useRef<QVButtonHandle>(null);
+  const load = () => {
+    loading.current?.startLoading();
+    setTimeout(() => loading.current?.stopLoading(), 3000);
+  };
+  return (
+    <View>
+      {Object.entries(states).map(([name, props]) => (
+        <Specimen key={name} name={name}>
+          <QVButton label={t('continue')} {...props} />
+        </Specimen>
+      ))}
+      <Specimen name="loads for three seconds when pressed">
+        <QVButton ref={loading} label={t('send')} onPress={load} />
+      </Specimen>
+    </View>
+  );
+}

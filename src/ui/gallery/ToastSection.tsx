@@ -1,0 +1,21 @@
+import { t } from '#/core/translate';
+import { QVButton } from '../QVButton';
+import { showToast } from '../toast';
+import { Specimen } from './Specimen';
+
+export function ToastSection() {
+  return (
+    <>
+      <Specimen name="one line">
+        <QVButton secondary label="one line" onPress={() => showToast(t('successAlert'))} />
+      </Specimen>
+      <Specimen name="two lines">
+        <QVButton
+          secondary
+          label="two lines"
+          onPress={() => showToast(t('successAlert'), { body: t('connectionIssue') })}
+        />
+      </Specimen>
+    </>
+  );
+}

@@ -1,0 +1,12 @@
+import type { ComponentType } from 'react';
+
+/** The parts of the controls' page, by the name of their control. Each loads when it is shown. */
+export const sections: Record<string, () => ComponentType> = {
+  QVButton: () => require('./QVButtonSection').QVButtonSection,
+  QVAlert: () => require('./QVAlertSection').QVAlertSection,
+  QVActionSheet: () => require('./QVActionSheetSection').QVActionSheetSection,
+  QVLoader: () => require('./QVLoaderSection').QVLoaderSection,
+  Choices: () => require('./ChoicesSection').ChoicesSection,
+  Toast: () => require('./ToastSection').ToastSection,
+  HeaderButtons: () => require('./HeaderButtonsSection').HeaderButtonsSection,
+};
