@@ -37,7 +37,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
   const editionName = process.env.EDITION === 'pregnancy' ? 'pregnancy' : 'main';
   const edition = editions[editionName];
   const assets = `./src/assets/${editionName}`;
-  const webHost = process.env.EXPO_PUBLIC_WEB_HOST ?? 'www.qelvora.example.com';
+  const webHost = process.env.EXPO_PUBLIC_WEB_HOST ?? 'www.example.com';
 
   return {
     ...config,
@@ -49,7 +49,8 @@ export default ({ config }: ConfigContext): ExpoConfig => {
     userInterfaceStyle: 'light',
     icon: `${assets}/icon.png`,
     platforms: ['android', 'ios', 'web'],
-    extra: { edition: editionName, supportsRTL: true },
+    // The pregnancy edition speaks Arabic only. The main one keeps the direction that its user chose.
+    extra: { edition: editionName, ...(editionName === 'pregnancy' && { forcesRTL: true }) },
     experiments: { reactCompiler: true },
     android: {
       package: edition.packageId,
@@ -90,6 +91,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
         NSUserTrackingUsageDescription: permissionTexts.tracking,
         UIBackgroundModes: ['remote-notification', 'audio', 'voip'],
         LSApplicationQueriesSchemes: ['whatsapp', 'qelvoraUser', 'pemoland'],
+        CFBundleLocalizations: ['ar', 'en'],
         ITSAppUsesNonExemptEncryption: false,
       },
     },

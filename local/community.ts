@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 import { Hono } from 'hono';
 
 import type { Comment, Post } from './data/community';
-import { storeFile } from './main/files';
+import { storeFile, uploadedFile } from './main/files';
 import { asText, type Row } from './query';
 import { answer, fieldsOf, queryOf, refuse, text } from './reply';
 import type { Sessions } from './sessions';
@@ -186,7 +186,7 @@ export function communityServer(world: World, sessions: Sessions) {
 
   routes.post('/media/upload', async (c) => {
     sessions.member(c);
-    const file = (await fieldsOf(c)).attachment as File;
+    const file = await uploadedFile(c, 'attachment');
     const medium = { media_id: newId(world), media_type: file.type, media_url: await storeFile(world, file) };
     community.media.push(medium);
     return answer(c, { data: medium });

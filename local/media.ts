@@ -34,7 +34,7 @@ function noise(): Uint8Array<ArrayBuffer> {
 }
 
 /** A document of one page with a few lines of text. */
-export function document(lines: string[]): string {
+function pdf(lines: string[]): string {
   const shown = lines.map((line) => `(${line}) Tj T*`).join(' ');
   const page = `BT /F1 14 Tf 20 TL 60 760 Td ${shown} ET`;
   const objects = [
@@ -65,7 +65,7 @@ export function mediaRoutes(world: World) {
     return c.body(video, 200, { 'content-type': 'video/webm' });
   });
   routes.get('/documents/:name', (c) =>
-    c.body(document(['Shifa Laboratory', '', 'HbA1c: 7.4 %', 'Cholesterol: 182 mg/dL']), 200, {
+    c.body(pdf(['Shifa Laboratory', '', 'HbA1c: 7.4 %', 'Cholesterol: 182 mg/dL']), 200, {
       'content-type': 'application/pdf',
     }),
   );

@@ -55,7 +55,7 @@ function face(name: string): string {
   const hair = old ? '#D9D9DC' : (hairColours[seed % hairColours.length] ?? '#2F2420');
   const skin = skinColours[seed % skinColours.length] ?? '#E0AC83';
   const coat = name.includes('doctor') ? '#FFFFFF' : ink;
-  const scarf = !man && (old || seed % 2 === 0);
+  const scarf = !man && !name.startsWith('girl') && (old || seed % 2 === 0);
   const head = `<rect x="88" y="128" width="24" height="34" fill="${skin}"/><ellipse cx="100" cy="100" rx="33" ry="40" fill="${skin}"/>`;
   const features = `<circle cx="88" cy="100" r="3.2" fill="#2B2B33"/><circle cx="112" cy="100" r="3.2" fill="#2B2B33"/>
     <path d="M90 118q10 8 20 0" fill="none" stroke="#9A4B44" stroke-width="3" stroke-linecap="round"/>`;
@@ -95,14 +95,14 @@ function banner(name: string): string {
   const [ar, en, picture] = bannerTexts[name.slice(0, -3)] ?? ['قلفورا', 'Qelvora', 'health'];
   const [light, soft, ink] = colours(name.slice(0, -3));
   const side = english
-    ? { text: 32, icon: 430, anchor: 'direction="ltr"' }
+    ? { text: 32, icon: 448, anchor: 'direction="ltr"' }
     : { text: 568, icon: 40, anchor: 'direction="rtl"' };
   return svg(
     600,
     300,
     `${ground(600, 300, [light, soft])}
     <g transform="translate(${side.icon} 86) scale(2.7)" style="color:${ink}">${icon(picture)}</g>
-    <text x="${side.text}" y="160" ${side.anchor} font-family="Tajawal, 'Noto Sans Arabic', sans-serif" font-size="34" font-weight="700" fill="${ink}">${english ? en : ar}</text>`,
+    <text x="${side.text}" y="160" ${side.anchor} font-family="Tajawal, 'Noto Sans Arabic', sans-serif" font-size="31" font-weight="700" fill="${ink}">${english ? en : ar}</text>`,
   );
 }
 

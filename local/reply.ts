@@ -22,6 +22,10 @@ export class Refusal extends Error {
   ) {
     super(`Refused with ${status}`);
   }
+
+  reply(c: Context): Response {
+    return answer(c, this.body, this.status);
+  }
 }
 
 /** Refuses a form: one message for each field that is wrong. */

@@ -24,6 +24,9 @@ function wanted(product: Row, groups: Query[string]): boolean {
   });
 }
 
+const cartItem = async (c: Context) =>
+  ((await fieldsOf(c)).cartItem ?? { sku: '', qty: 0 }) as { sku: string; qty: number };
+
 /** The online store: catalogue, carts, checkout and wish list. Its replies are bare, without an envelope. */
 export function storeServer(world: World, sessions: Sessions) {
   const routes = new Hono();
@@ -72,7 +75,7 @@ export function storeServer(world: World, sessions: Sessions) {
     routes.get(base, (c) => answer(c, { id: cartId(c), items: linesOf(c) }));
 
     routes.post(`${base}/items`, async (c) => {
-      const { sku, qty } = (await fieldsOf(c)).cartItem as { sku: string; qty: number };
+      const { sku, qty } = await cartItem(c);
       if (!products.some((product) => product.sku === sku))
         refuse(404, text('المنتج غير متوفر.', 'The product is not available.'));
       const lines = linesOf(c);
@@ -84,7 +87,7 @@ export function storeServer(world: World, sessions: Sessions) {
     });
 
     routes.put(`${base}/items/:itemId`, async (c) => {
-      const { qty } = (await fieldsOf(c)).cartItem as { qty: number };
+      const { qty } = await cartItem(c);
       const line = linesOf(c).find((one) => String(one.item_id) === c.req.param('itemId'));
       return answer(c, Object.assign(line ?? {}, { qty: Number(qty) }));
     });
@@ -125,11 +128,13 @@ export function storeServer(world: World, sessions: Sessions) {
     return answer(c, String(newId(world)));
   });
 
+  routes.get('/customer/login/force', (c) => answer(c, Boolean(sessions.member(c))));
+
   routes.get('/wishlist', (c) => answer(c, { items: wishes.get(sessions.member(c).member_id) ?? [] }));
   routes.post('/wishlist', async (c) => {
     const { member_id } = sessions.member(c);
-    const { product: id } = (await fieldsOf(c)).item as { product: number };
-    const sku = products.find((product) => product.id === Number(id))?.sku;
+    const { item } = (await fieldsOf(c)) as { item?: { product: number } };
+    const sku = products.find((product) => product.id === Number(item?.product))?.sku;
     if (!sku) refuse(404, text('المنتج غير متوفر.', 'The product is not available.'));
     wishes.set(member_id, [...(wishes.get(member_id) ?? []), { wishlist_item_id: newId(world), sku }]);
     return answer(c, true);

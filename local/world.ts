@@ -1,8 +1,10 @@
+import { sampleAttachments } from './data/attachments';
 import { sampleCommunity } from './data/community';
 import { sampleConfiguration } from './data/configuration';
 import { sampleConsultations } from './data/consultations';
+import { type SampleName, sampleMembers } from './data/members';
 import { sampleNotifications } from './data/notifications';
-import { type SampleName, sampleMembers, samplePersons, samplePregnancies } from './data/people';
+import { samplePersons, samplePregnancies } from './data/persons';
 import { sampleQuestions } from './data/questions';
 import { sampleStore } from './data/store';
 import { dayText } from './dates';
@@ -52,7 +54,7 @@ export function createWorld() {
 
     /** Uploaded files by id, and the records that lists show of them. */
     files: new Map<number, StoredFile>(),
-    attachments: [] as (Row & { attachment_file_id: number; member_id: number })[],
+    attachments: sampleAttachments(),
 
     verification: {
       /** Every phone receives this code; where the app asks for four digits, the first four do. */
@@ -88,6 +90,9 @@ export function createWorld() {
     lastId: 50_000,
   };
 }
+
+/** The app looks for this text, so it is the same in both languages. */
+export const PHONE_TAKEN = 'Mobile Already Registered.';
 
 export const newId = (world: World): number => {
   world.lastId += 1;

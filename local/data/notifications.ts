@@ -2,14 +2,18 @@ import { momentAgo } from '../dates';
 import { text } from '../reply';
 import type { Notification } from '../types';
 
+/** The consultation that each of these members has recommendations from. */
+const recommended = [
+  { member_id: 101, content_id: 3001, phr_id: 1014 },
+  { member_id: 104, content_id: 3003, phr_id: 1040 },
+];
+
 /** What each subscribed sample member finds in the notification centre, newest first. */
 export function sampleNotifications(): Notification[] {
   const notices: Omit<Notification, '_id' | 'member_id' | 'seen' | 'opened' | 'date_added'>[] = [
     {
       type: 'consultation_recommendation',
       content_type: 'consultation',
-      content_id: 3001,
-      phr_id: 1014,
       message: text('كتب لك الطبيب توصيات الاستشارة', 'The doctor has written your recommendations'),
     },
     {
@@ -45,9 +49,10 @@ export function sampleNotifications(): Notification[] {
       message: text('أكمل بياناتك الصحية', 'Complete your health information'),
     },
   ];
-  return [101, 104].flatMap((member_id) =>
+  return recommended.flatMap(({ member_id, ...consultation }) =>
     notices.map((notice, place) => ({
       ...notice,
+      ...(notice.content_type === 'consultation' && consultation),
       _id: `${member_id}0${9 - place}`,
       member_id,
       type: notice.type as string,

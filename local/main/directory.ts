@@ -7,6 +7,7 @@ import { asText, meets, normalised, type Row, sorted } from '../query';
 import { answer, fieldsOf, listed, paged, queryOf, refuse, text } from '../reply';
 import type { Sessions } from '../sessions';
 import { newId, type World } from '../world';
+import { storeFile, uploadedFile } from './files';
 
 const DAY = 86_400_000;
 const kindNames: Record<number, string> = {
@@ -148,6 +149,19 @@ export function directoryRoutes(world: World, sessions: Sessions) {
       },
     ]);
   });
+
+  routes.post('/clinic/timeline/upload-attachment', async (c) => {
+    sessions.member(c);
+    const file = await uploadedFile(c, 'attachment');
+    return answer(c, { id: newId(world), file_name: file.name, fileUrl: await storeFile(world, file) });
+  });
+
+  for (const path of ['/clinic/timeline/share-files', '/clinic/timeline/:id/add-comment']) {
+    routes.post(path, (c) => {
+      sessions.member(c);
+      return answer(c, { success: true });
+    });
+  }
 
   return routes;
 }

@@ -7,9 +7,14 @@ import { answer, deleted, fieldsOf, listed, refuse, refuseFields, text } from '.
 import type { Sessions } from '../sessions';
 import { newId, type World } from '../world';
 
+/** The file that a form carries under a name. */
+export async function uploadedFile(c: Context, field: string): Promise<File> {
+  const file = (await fieldsOf(c))[field];
+  return file instanceof File ? file : refuseFields({ [field]: text('لم يصل أي ملف.', 'No file arrived.') });
+}
+
 /** Keeps an uploaded file and gives the address under which this service hands it out again. */
-export async function storeFile(world: World, file: unknown): Promise<string> {
-  if (!(file instanceof File)) refuseFields({ file: text('لم يصل أي ملف.', 'No file arrived.') });
+export async function storeFile(world: World, file: File): Promise<string> {
   const id = newId(world);
   const content = new Uint8Array(await file.arrayBuffer());
   world.files.set(id, { id, name: file.name, type: file.type, content });
@@ -44,7 +49,7 @@ export function fileRoutes(world: World, sessions: Sessions) {
 
   routes.post('/attachments', async (c) => {
     const { member_id } = sessions.member(c);
-    const file = (await fieldsOf(c)).fileToUpload as File;
+    const file = await uploadedFile(c, 'fileToUpload');
     const fileUrl = await storeFile(world, file);
     const id = newId(world);
     const stored = {
@@ -72,7 +77,7 @@ export function fileRoutes(world: World, sessions: Sessions) {
 
   routes.post('/media/upload', async (c) => {
     sessions.member(c);
-    const file = (await fieldsOf(c)).fileUpload as File;
+    const file = await uploadedFile(c, 'fileUpload');
     return answer(c, { url: await storeFile(world, file), qvo_media_id: newId(world), name: file.name });
   });
 

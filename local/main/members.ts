@@ -1,19 +1,16 @@
 import { Hono } from 'hono';
 
-import { ownPerson } from '../data/people';
+import { ownPerson } from '../data/persons';
 import { momentAgo } from '../dates';
 import { answer, deleted, expanded, fieldsOf, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { Member } from '../types';
-import { memberByPhone, newId, ownPhr, storedPhone, type World } from '../world';
-import { storeFile } from './files';
+import { memberByPhone, newId, ownPhr, PHONE_TAKEN, storedPhone, type World } from '../world';
+import { storeFile, uploadedFile } from './files';
 import { memberExpansions, memberRecord } from './memberRecord';
 
 const vendorNames = ['google', 'apple', 'facebook'] as const;
 type VendorName = (typeof vendorNames)[number];
-
-/** The app looks for this text, so it is the same in both languages. */
-const PHONE_TAKEN = 'Mobile Already Registered.';
 
 const wrongPassword = text(
   'رقم الهاتف أو البريد أو كلمة السر غير صحيحة.',
@@ -131,8 +128,9 @@ export function memberRoutes(world: World, sessions: Sessions) {
     if (form.phone !== undefined) {
       const phone = storedPhone(form.phone);
       if (takenBy(member, phone)) refuseFields({ phone: PHONE_TAKEN });
+      member.phone_verified =
+        world.verification.proven.has(phone) || (member.phone_verified && member.phone === phone);
       member.phone = phone;
-      member.phone_verified = world.verification.proven.has(phone);
     }
     if (form.email !== undefined) {
       const email = String(form.email).trim().toLowerCase();
@@ -181,7 +179,7 @@ export function memberRoutes(world: World, sessions: Sessions) {
 
   routes.post('/members/upload-account-image', async (c) => {
     const member = sessions.member(c);
-    member.imageLink = await storeFile(world, (await fieldsOf(c)).imageFile);
+    member.imageLink = await storeFile(world, await uploadedFile(c, 'imageFile'));
     return answer(c, { imageLink: member.imageLink });
   });
 

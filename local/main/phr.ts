@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
 
-import { newPerson } from '../data/people';
+import { newPerson } from '../data/persons';
 import {
   allergyRecord,
   diseaseRecord,
@@ -17,7 +17,7 @@ import { answer, deleted, expanded, fieldsOf, listed, refuse, refuseFields, text
 import type { Sessions } from '../sessions';
 import type { Person } from '../types';
 import { newId, type World } from '../world';
-import { storeFile } from './files';
+import { storeFile, uploadedFile } from './files';
 import { personExpansions, personRecord } from './personRecord';
 
 type RecordList = 'phrDrugs' | 'phrDiseases' | 'phrAllergies' | 'phrSurgeries' | 'phrFamilyHistories';
@@ -148,7 +148,7 @@ export function phrRoutes(world: World, sessions: Sessions) {
   routes.post('/phrs/upload-image', async (c) => {
     const form = await fieldsOf(c);
     const person = personOf(c, form.phr_id);
-    person.imageLink = await storeFile(world, form.imageFile);
+    person.imageLink = await storeFile(world, await uploadedFile(c, 'imageFile'));
     return answer(c, { imageLink: person.imageLink, image_id: newId(world) });
   });
 

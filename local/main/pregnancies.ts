@@ -79,6 +79,12 @@ export function pregnancyRoutes(world: World, sessions: Sessions) {
     return answer(c, pregnancyRecord(pregnancy));
   });
 
+  /** A report about a post of the mothers' community. */
+  routes.post('/pregnancies/pis-report-issue', (c) => {
+    sessions.member(c);
+    return answer(c, { success: true });
+  });
+
   routes.get('/vaccine', (c) => answer(c, vaccines));
 
   routes.post('/phr-vaccinations', async (c) => {

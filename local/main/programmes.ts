@@ -69,6 +69,7 @@ export function programmeRoutes(sessions: Sessions) {
   }
 
   const posts = [
+    '/health-plan-question-answers',
     '/cdm-users',
     '/cdm-user/unsubscribe',
     '/cdm-users/request-refill',

@@ -4,7 +4,7 @@ import { momentText } from '../dates';
 import { answer, fieldsOf, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { Member } from '../types';
-import { memberByPhone, storedPhone, type World } from '../world';
+import { memberByPhone, PHONE_TAKEN, storedPhone, type World } from '../world';
 import { personRecord } from './personRecord';
 
 const LIMIT_MINUTES = 10;
@@ -82,13 +82,13 @@ export function verificationRoutes(world: World, sessions: Sessions) {
     const form = await fieldsOf(c);
     const phone = storedPhone(form.phone);
     takeCode(phone, form.pincode);
-    person.phone = phone;
     // The member's own person and the account share one phone.
     if (person.phr_relation_type_id === 5) {
       const owner = memberByPhone(world, phone);
-      if (owner && owner !== member) refuseFields({ phone: 'Mobile Already Registered.' });
+      if (owner && owner !== member) refuseFields({ phone: PHONE_TAKEN });
       Object.assign(member, { phone, phone_verified: true });
     }
+    person.phone = phone;
     return answer(c, personRecord(world, person));
   });
 

@@ -58,6 +58,8 @@ export const deployment = {
   ),
 
   // Ids
+  facebookAppId: env(process.env.EXPO_PUBLIC_FACEBOOK_APP_ID, '100000000000001'),
+  pregnancyFacebookAppId: env(process.env.EXPO_PUBLIC_PREGNANCY_FACEBOOK_APP_ID, '100000000000002'),
   adjustRegistration: env(process.env.EXPO_PUBLIC_ADJUST_REGISTRATION, 'example-registration'),
   adjustSubscription: env(process.env.EXPO_PUBLIC_ADJUST_SUBSCRIPTION, 'example-subscription'),
   adjustUnsubscribe: env(process.env.EXPO_PUBLIC_ADJUST_UNSUBSCRIBE, 'example-unsubscribe'),

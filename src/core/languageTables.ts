@@ -1,15 +1,18 @@
+import { languageCode } from '#/platform/language';
+
 import { Constants } from './constants';
-import { builtInTexts, textLanguage } from './translate';
+import { builtInTexts } from './translate';
 
 /** Each key's texts by language, as the hosted document holds them. */
 type TextDocument = Record<string, Partial<Record<'ar' | 'en', string>> | null>;
 
 /** Puts the hosted texts of the current language in place of the built-in ones. A broken document changes nothing. */
 export function fillLanguageObject(document: TextDocument | null | undefined): void {
-  if (!document) return;
-  const language = textLanguage();
-  const entries = Object.entries(document).map(([key, texts]) => texts && ([key, texts[language]] as const));
-  if (entries.every((entry) => entry !== null)) Constants.translation = Object.fromEntries(entries);
+  if (!document || Object.values(document).some((texts) => !texts)) return;
+  const language = languageCode();
+  Constants.translation = Object.fromEntries(
+    Object.entries(document).map(([key, texts]) => [key, texts?.[language]]),
+  );
 }
 
 /** Makes the table from shown text to key. Where two keys have one text, the later key stays. */

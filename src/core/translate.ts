@@ -1,4 +1,3 @@
-import { isRTL } from '#/platform/language';
 import { Constants } from './constants';
 
 type TextTable = Readonly<Record<string, string | undefined>>;
@@ -32,11 +31,6 @@ export function t(key: string, ...args: (string | number | null | undefined)[]):
 export function reverse(text: string | readonly string[]): string {
   const shown = typeof text === 'string' ? text : (text[0] ?? '');
   return ownText(Constants.reverseLanguage ?? {}, shown) || shown;
-}
-
-/** The language that the texts are shown in. */
-export function textLanguage(): 'ar' | 'en' {
-  return isRTL() ? 'ar' : 'en';
 }
 
 function lookUp(key: string, hasArguments: boolean): string {

@@ -12,5 +12,6 @@ export const links = {
     if (canOpen(url)) window.open(url, '_blank', 'noopener');
   },
   initial: async (): Promise<string | null> => (await vendorLink.get('opened-link'))?.url ?? null,
-  listen: (listener: (url: string) => void): (() => void) => vendorLink.on('link', ({ url }) => listener(url)),
+  listen: (listener: (url: string) => void): (() => void) =>
+    vendorLink.on('link', ({ url }) => listener(url)),
 };

@@ -28,7 +28,8 @@ function withDeploymentValues(texts: TextTable): TextTable {
   const values: Record<string, unknown> = deployment;
   const filled = { ...texts };
   for (const [key, text] of Object.entries(texts)) {
-    if (text.includes('{{')) filled[key] = text.replace(/{{(\w+)}}/g, (_, name) => String(values[name]));
+    if (text.includes('{{'))
+      filled[key] = text.replace(/{{(\w+)}}/g, (token, name) => String(values[name] ?? token));
   }
   return filled;
 }

@@ -1,11 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Text as PlatformText } from 'react-native';
+import { Text } from 'react-native';
 
 import { onBackButton } from '#/platform/backButton';
 import { QVAlert } from './QVAlert';
 import { QVAlertHost } from './QVAlertHost';
 
-jest.mock('./QVImage', () => ({ QVImage: () => null }), { virtual: true });
 // The test double of native animations ends them at once.
 jest.mock('./nativeDriver', () => ({ nativeDriver: false }));
 jest.mock('#/platform/backButton', () => ({ onBackButton: jest.fn() }));
@@ -23,7 +22,7 @@ test('does not open without a title, a body or a header view, and leaves an open
   show({ title: ' ', body: null, buttons: [{ label: 'Yes' }] });
   expect(screen.queryByTestId('alert_action_0')).toBeNull();
 
-  show({ headerComponent: <PlatformText>Wait</PlatformText> });
+  show({ headerComponent: <Text>Wait</Text> });
   show({});
   expect(screen.getByText('Wait')).toBeTruthy();
   expect(screen.getByTestId('alert_action_label_0')).toHaveTextContent('OK');

@@ -95,7 +95,7 @@ function AlertContent(options: ShownAlert) {
         </Text>
       )}
       {body !== '' && (
-        <ScrollView nestedScrollEnabled style={styles.body}>
+        <ScrollView nestedScrollEnabled persistentScrollbar style={styles.body}>
           <Text testID="alertBody" style={styles.bodyText}>
             {body}
           </Text>
@@ -196,7 +196,7 @@ const styles = createStyles({
   pressed: { opacity: 0.7 },
   label: { fontFamily: '$fontBoldNew', fontSize: '$14n', textAlign: 'center' },
   filledLabel: { color: 'white' },
-  englishLabel: { top: 5 },
+  englishLabel: { transform: [{ translateY: 5 }] },
   close: {
     position: 'absolute',
     top: 0,

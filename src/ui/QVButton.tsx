@@ -144,7 +144,7 @@ const styles = createStyles({
   },
   oldBox: { minHeight: 48, minWidth: 92 },
   shadow: { boxShadow: '0 2px 6px rgba(23, 23, 37, 0.12)' },
-  secondaryBox: { borderColor: '$primaryColor', backgroundColor: '$backGroundColor' },
+  secondaryBox: { borderColor: '$primaryColor', backgroundColor: 'transparent' },
   disabledBox: { backgroundColor: '$gray7' },
   disabledSecondaryBox: { borderColor: '$gray5' },
   // In the pregnancy edition the pressed colour is the resting one, so the button also shrinks a little.

@@ -31,7 +31,7 @@ export function Spinner() {
 }
 
 const styles = createStyles({
-  box: { width: 26, height: 26 },
+  box: { width: 26, height: 26, alignSelf: 'center' },
   spoke: { position: 'absolute', width: 26, height: 26, alignItems: 'center' },
   stroke: { width: 3, height: 8, borderRadius: 1.5, backgroundColor: '$primaryColor' },
 });

@@ -1,8 +1,12 @@
 import { type ComponentProps, createContext, use } from 'react';
-import { Text as PlatformText } from 'react-native';
+import { Platform, Text as PlatformText } from 'react-native';
 
 import { createStyles } from '#/core/styles';
 import { reverse } from '#/core/translate';
+import { isRTL } from '#/platform/language';
+
+/** The app's font sets Latin letters above the middle of their line, which Android evens out. */
+const latinStandsHigh = Platform.OS !== 'android';
 
 /** True inside a text, whose pieces take its font and side over. */
 const InsideText = createContext(false);
@@ -21,7 +25,7 @@ export function Text({ testID, style, children, ...props }: ComponentProps<typeo
         // Left open otherwise: with `true`, Android would stop at a button and once more at its label.
         accessible={identifier === '' ? false : undefined}
         {...props}
-        style={isPiece ? style : [styles.text, style]}
+        style={isPiece ? style : [styles.text, latinStandsHigh && !isRTL() && styles.lowered, style]}
       >
         {children}
       </PlatformText>
@@ -36,4 +40,5 @@ function firstPiece(content: unknown): string {
 
 const styles = createStyles({
   text: { fontFamily: '$fontRegularNew', color: '$gray1', textAlign: '$defaultTextAlign' },
+  lowered: { transform: [{ translateY: 2 }] },
 });

@@ -1,4 +1,4 @@
-import { isPlainObject, type Middleware, type UnknownAction } from '@reduxjs/toolkit';
+import type { Middleware, UnknownAction } from '@reduxjs/toolkit';
 
 import { Constants } from '#/core/constants';
 import { qv_log } from '#/core/logger';

@@ -30,9 +30,10 @@ export function readSealed(name: string, pieces: number, key: Uint8Array): strin
   return places.map((place) => unseal(storage.getString(place) ?? '', key, place)).join('');
 }
 
-export function removeSealed(name: string): void {
+export async function removeSealed(name: string): Promise<void> {
   for (let index = 0; storage.getString(`${name}.${index}`) !== undefined; index += 1) {
     storage.delete(`${name}.${index}`);
+    await giveWay();
   }
 }
 

@@ -24,7 +24,7 @@ export type KeptState = Pick<RootState, (typeof KEPT)[number]>;
  * What the stored entry says of each slice. A save writes the changed slices beside their former versions and
  * then this list, so that the stored state changes as a whole or not at all.
  */
-type Contents = Record<string, { version: 0 | 1; pieces: number } | undefined>;
+type Contents = Record<string, { version: 0 | 1; pieces: number }>;
 
 let contents: Contents = {};
 let stored: KeptState | undefined;
@@ -37,16 +37,21 @@ const otherVersion = (slice: string) => (contents[slice]?.version === 0 ? 1 : 0)
  * can't be read, since the stored state may then be sound.
  */
 export async function retrieveLoggedUser(entry: string): Promise<Partial<KeptState> | undefined> {
-  const list = storage.getString(entry);
-  if (!list) return undefined;
-  const key = await readStateKey();
   try {
-    contents = { ...JSON.parse(list) };
-    const slices = Object.entries(contents).map(([slice, place]) => {
-      if (!key || !place) throw new Error('The stored state can not be read');
-      return [slice, JSON.parse(readSealed(placeOf(entry, slice, place.version), place.pieces, key))];
-    });
-    return Object.fromEntries(slices);
+    contents = { ...JSON.parse(storage.getString(entry) ?? '{}') };
+  } catch {
+    return undefined;
+  }
+  const slices = Object.entries(contents);
+  const key = slices.length > 0 && (await readStateKey());
+  if (!key) return undefined;
+  try {
+    return Object.fromEntries(
+      slices.map(([slice, { version, pieces }]) => [
+        slice,
+        JSON.parse(readSealed(placeOf(entry, slice, version), pieces, key)),
+      ]),
+    );
   } catch {
     return undefined;
   }
@@ -64,14 +69,14 @@ export async function storeLoggedUser(entry: string, state: KeptState): Promise<
       const version = otherVersion(slice);
       const place = placeOf(entry, slice, version);
       // A save that was cut off may have left something here.
-      removeSealed(place);
+      await removeSealed(place);
       const text = JSON.stringify(state[slice], slice === 'popup' ? withoutViews : undefined);
       next[slice] = { version, pieces: await writeSealed(place, text, key) };
     }
     storage.set(entry, JSON.stringify(next));
     contents = next;
     stored = state;
-    for (const slice of changed) removeSealed(placeOf(entry, slice, otherVersion(slice)));
+    for (const slice of changed) await removeSealed(placeOf(entry, slice, otherVersion(slice)));
   } catch {}
 }
 

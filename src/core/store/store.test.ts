@@ -1,25 +1,174 @@
-import { analytics } from '#/platform/analytics';
-import { crashReports } from '#/platform/crashReports';
-import { engagement } from '#/platform/engagement';
-import { storage } from '#/platform/fastStore';
-import { randomBytes } from '#/platform/random';
+import { createElement } from 'react';
 
-jest.mock('#/core/navigation', () => ({ navigate: jest.fn(), navigationReset: jest.fn() }));
+import type { Constants as Settings } from '#/core/constants';
+import type { AppStore } from './store';
+import type { Member } from './types';
 
-test('x', async () => {
-  await analytics.logEvent('a', {});
-  await crashReports.log('a');
-  await engagement.recordEvent('a', {});
-  storage.set('a', 'b');
-  expect(storage.getString('a')).toBe('b');
-  console.log(
-    randomBytes(4),
-    typeof TextDecoder,
-    new TextDecoder().decode(new Uint8Array([65])),
-    typeof btoa,
-  );
-  const { initReduxStore } = require('./store');
-  const { store, persistor } = initReduxStore();
-  await persistor.restored;
-  console.log(store.getState());
+// What outlives a restart of the app.
+const mockFastStore = new Map<string, string>();
+const mockSecureStore = new Map<string, string>();
+let mockSecureStoreFails = false;
+const mockCalls: string[] = [];
+
+// Every start loads the modules anew, so the slow ones are left out.
+jest.mock('#/platform/device', () => ({ device: { packageId: 'app' } }));
+jest.mock('#/platform/language', () => ({ languageCode: () => 'ar' }));
+jest.mock('#/platform/random', () => ({ randomBytes: jest.requireActual('node:crypto').randomBytes }));
+jest.mock('#/platform/fastStore', () => ({
+  storage: {
+    getString: (key: string) => mockFastStore.get(key),
+    set: (key: string, value: string) => mockFastStore.set(key, value),
+    delete: (key: string) => mockFastStore.delete(key),
+  },
+}));
+jest.mock('#/platform/secureStore', () => ({
+  secureStore: {
+    async get(name: string) {
+      if (mockSecureStoreFails) throw new Error('locked');
+      return mockSecureStore.get(name) ?? null;
+    },
+    set: async (name: string, text: string) => void mockSecureStore.set(name, text),
+  },
+}));
+jest.mock('#/core/startUpRequests', () => ({
+  generalMiddleware: ({ action }: { action: { type: string } }) => void mockCalls.push(action.type),
+  onLogin: ({ loggedUser }: { loggedUser: Member }) => void mockCalls.push(`onLogin ${loggedUser.userId}`),
+  onLogout: () => void mockCalls.push('onLogout'),
+}));
+
+type Running = {
+  store: AppStore;
+  actions: typeof import('./actions');
+  keys: typeof import('./deviceKey');
+  Constants: typeof Settings;
+};
+
+/** A new process on the same phone. */
+async function start(): Promise<Running> {
+  let running!: Running;
+  let restored: Promise<void> | undefined;
+  jest.isolateModules(() => {
+    const { store, persistor } = (require('./store') as typeof import('./store')).initReduxStore();
+    restored = persistor.restored;
+    const { Constants } = require('#/core/constants');
+    running = { store, Constants, actions: require('./actions'), keys: require('./deviceKey') };
+  });
+  await restored;
+  return running;
+}
+
+const saved = () => jest.advanceTimersByTimeAsync(1000);
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  mockFastStore.clear();
+  mockSecureStore.clear();
+  mockSecureStoreFails = false;
+  mockCalls.length = 0;
+});
+
+test('a restart brings back all but the view state, and counts as a login', async () => {
+  const first = await start();
+  const name = `س${'👶'.repeat(3000)}`;
+  first.store.dispatch(first.actions.loginUser({ userId: 7, name }));
+  first.store.dispatch(first.actions.updateWhatsAppContactNumber('123'));
+  const navigation = { navigate: () => {} };
+  const props = { phr: { phr_id: 3 }, navigation, icon: createElement('i') };
+  first.store.dispatch(first.actions.updatePopupView({ key: 'childAdded', props }));
+  await saved();
+  expect([...mockFastStore.values()].join()).not.toMatch(/childAdded|👶/);
+  mockCalls.length = 0;
+
+  const { store } = await start();
+  const { loggedUser, general, popup } = store.getState();
+  expect(loggedUser).toEqual({ userId: 7, name, loading: true });
+  expect(general.whatsappContactNumber).toBeNull();
+  expect(popup.popupView).toEqual({ key: 'childAdded', props: { phr: { phr_id: 3 } } });
+  expect(mockCalls).toEqual(['persist/REHYDRATE', 'onLogin 7']);
+});
+
+test('the stored state follows a logout, and nothing of the member stays behind', async () => {
+  const { store, actions } = await start();
+  store.dispatch(actions.loginUser({ userId: 7, name: 'x'.repeat(9000) }));
+  await saved();
+  const entries = mockFastStore.size;
+  store.dispatch(actions.resetLoggedUser());
+  await saved();
+  expect(mockFastStore.size).toBeLessThan(entries);
+  expect((await start()).store.getState().loggedUser).toBeNull();
+});
+
+test.each([
+  ['a damaged list', () => mockFastStore.set('root', 'null')],
+  ['a damaged piece', () => mockFastStore.set('root.loggedUser.0.0', btoa('x'.repeat(80)))],
+  [
+    'exchanged pieces',
+    () => mockFastStore.set('root.loggedUser.0.0', mockFastStore.get('root.pis.0.0') ?? ''),
+  ],
+  ['a lost device key', () => mockSecureStore.clear()],
+])(
+  'after %s the app starts as for the first time, and the next change is stored again',
+  async (_, damage) => {
+    const first = await start();
+    first.store.dispatch(first.actions.loginUser({ userId: 7 }));
+    await saved();
+    damage();
+
+    const second = await start();
+    expect(second.store.getState().loggedUser).toBeNull();
+    second.store.dispatch(second.actions.loginUser({ userId: 8 }));
+    await saved();
+    expect((await start()).store.getState().loggedUser?.userId).toBe(8);
+  },
+);
+
+test('a secure store that can not be read costs neither the device key nor the stored state', async () => {
+  const first = await start();
+  first.store.dispatch(first.actions.loginUser({ userId: 7 }));
+  await saved();
+  const key = [...mockSecureStore.values()];
+
+  mockSecureStoreFails = true;
+  const second = await start();
+  second.store.dispatch(second.actions.updateGroupStatus(true));
+  await saved();
+  mockSecureStoreFails = false;
+  second.store.dispatch(second.actions.updateGroupStatus(false));
+  await saved();
+
+  expect([...mockSecureStore.values()]).toEqual(key);
+  expect((await start()).store.getState().loggedUser?.userId).toBe(7);
+});
+
+test('two first writes make one device key, and a key that is not stored is not used', async () => {
+  const { readOrMakeStateKey } = (await start()).keys;
+  mockSecureStoreFails = true;
+  await expect(readOrMakeStateKey()).rejects.toThrow();
+  mockSecureStoreFails = false;
+  const [one, other] = await Promise.all([readOrMakeStateKey(), readOrMakeStateKey()]);
+  expect(one).toEqual(other);
+  expect((await start()).keys.readStateKey()).resolves.toEqual(one);
+});
+
+test('logins and logouts are told by the member, after the action has its effect', async () => {
+  const { store, actions, Constants } = await start();
+  mockCalls.length = 0;
+  store.dispatch(actions.loginUser({ userId: 7 }));
+  store.dispatch(actions.updateUserField({ age: 30 }));
+  store.dispatch(actions.loginUser({ userId: 8 }));
+  store.dispatch(actions.resetLoggedUser());
+  store.dispatch(actions.resetLoggedUser());
+  Constants.store?.dispatch(actions.updateUserInfo({ member_id: 9 }));
+  expect(mockCalls).toEqual([
+    'loggedUser/loginUser',
+    'onLogin 7',
+    'loggedUser/updateUserField',
+    'loggedUser/loginUser',
+    'onLogin 8',
+    'loggedUser/resetLoggedUser',
+    'onLogout',
+    'loggedUser/resetLoggedUser',
+    'loggedUser/updateUserInfo',
+    'onLogin undefined',
+  ]);
 });

@@ -9,4 +9,11 @@ export const sections: Record<string, () => ComponentType> = {
   Choices: () => require('./ChoicesSection').ChoicesSection,
   Toast: () => require('./ToastSection').ToastSection,
   HeaderButtons: () => require('./HeaderButtonsSection').HeaderButtonsSection,
+  QVTextField: () => require('./QVTextFieldSection').QVTextFieldSection,
+  Inputs: () => require('./InputsSection').InputsSection,
+  Search: () => require('./SearchSection').SearchSection,
+  QVAutoComplete: () => require('./QVAutoCompleteSection').QVAutoCompleteSection,
+  Countries: () => require('./CountriesSection').CountriesSection,
+  QVPaginatedList: () => require('./QVPaginatedListSection').QVPaginatedListSection,
+  QVHtmlView: () => require('./QVHtmlViewSection').QVHtmlViewSection,
 };

@@ -1,0 +1,31 @@
+import { samplePassword, samples } from './data/members';
+import { startService } from './service';
+
+const { PORT = '8090', APP_FOLDER = 'dist' } = process.env;
+
+async function main(): Promise<void> {
+  const service = await startService({ port: Number(PORT), appFolder: APP_FOLDER });
+  const people = Object.entries(samples).map(
+    ([name, { phone, email, about }]) =>
+      `  ${name.padEnd(8)}${(phone ?? '-').padEnd(14)}${email.padEnd(22)}${about}`,
+  );
+  process.stdout.write(`
+The app
+  main edition        ${service.url}/?edition=main&lang=ar     ${service.url}/?edition=main&lang=en
+  pregnancy edition   ${service.url}/?edition=pregnancy
+  push, links, sign-in vendors   ${service.url}/phone
+
+Sample members, all with the password ${samplePassword}
+${people.join('\n')}
+
+The code that verifies a phone, and the token of a reset mail: ${service.world.verification.code}
+`);
+}
+
+main().catch((error: NodeJS.ErrnoException) => {
+  const taken = error.code === 'EADDRINUSE';
+  process.stderr.write(
+    taken ? `Port ${PORT} is taken. Choose another: PORT=8100 npm start\n` : `${error.stack}\n`,
+  );
+  process.exit(1);
+});

@@ -1,0 +1,119 @@
+/** @jest-environment node */
+import { type IncomingHttpHeaders, request } from 'node:http';
+import { text } from 'node:stream/consumers';
+
+import { samplePassword, samples } from './data/members';
+import { yearsAgo } from './dates';
+import { type LocalService, startService } from './service';
+
+type Sent = { body?: object; token?: string };
+// biome-ignore lint/suspicious/noExplicitAny: each test knows the shape of its reply.
+type Reply = { status?: number; headers: IncomingHttpHeaders; data: any };
+
+let service: LocalService;
+
+beforeAll(async () => {
+  service = await startService();
+});
+afterEach(() => service.reset());
+afterAll(() => service.close());
+
+function send(operation: string, { body, token }: Sent = {}): Promise<Reply> {
+  const [method, path] = operation.split(' ');
+  const headers = {
+    'content-type': 'application/json',
+    'accept-language': 'en',
+    ...(token && { authorization: `Bearer ${token}` }),
+  };
+  return new Promise((resolve, reject) => {
+    const address = `${service.url}/api.example.com/active/v1/${path}`;
+    const sending = request(address, { method, headers }, async (answer) => {
+      const content = await text(answer);
+      resolve({ status: answer.statusCode, headers: answer.headers, data: content && JSON.parse(content) });
+    });
+    sending.on('error', reject);
+    sending.end(body && JSON.stringify(body));
+  });
+}
+
+async function signIn(name: keyof typeof samples): Promise<{ accessToken: string; refreshToken: string }> {
+  const credentials = { login_method: 'email', email: samples[name].email, password: samplePassword };
+  return (await send('POST members/login', { body: credentials })).data.user.jwt;
+}
+
+test('a session lasts as long as its tokens, renews itself and ends at logout', async () => {
+  service.world.sample.sara.nextTokens = { access: 0 };
+  const late = await signIn('sara');
+  expect((await send('GET members/current-info', { token: late.accessToken })).status).toBe(401);
+
+  const renewed = await send('POST members/refresh-token', { body: { token: late.refreshToken } });
+  const { accessToken, refreshToken } = renewed.data;
+  expect((await send('GET members/current-info', { token: accessToken })).data.member_id).toBe(
+    samples.sara.id,
+  );
+  // A refresh token is no access token, and a changed one is none at all.
+  expect((await send('GET members/current-info', { token: refreshToken })).status).toBe(401);
+  expect((await send('POST members/refresh-token', { body: { token: `${refreshToken}x` } })).status).toBe(
+    401,
+  );
+
+  await send('POST members/logout', { token: accessToken });
+  expect((await send('GET members/current-info', { token: accessToken })).status).toBe(401);
+  expect((await send('POST members/refresh-token', { body: { token: refreshToken } })).status).toBe(401);
+});
+
+test('an unknown operation is named', async () => {
+  expect(await send('GET members/shoe-size')).toMatchObject({
+    status: 404,
+    data: { message: 'No operation GET members/shoe-size' },
+  });
+});
+
+test('lists are filtered, sorted and paged, and tell their total', async () => {
+  const { accessToken: token } = await signIn('huda');
+  // Children of up to 16, or the member's own person: the oldest of four children is left out.
+  const child = 'filter[or][0][and]';
+  const query = [
+    `${child}[0][date_of_birth][gte]=${yearsAgo(16)}`,
+    `${child}[1][phr_relation_type_id][eq]=6`,
+    'filter[or][1][phr_relation_type_id][eq]=5',
+    'sort=-phr_id&per-page=3&page=2',
+  ].join('&');
+  const second = await send(`GET phrs?${query}`, { token });
+  expect(second.headers['x-pagination-total-count']).toBe('4');
+  expect(second.data.map((person: { phr_id: number }) => person.phr_id)).toEqual([1050]);
+
+  expect(second.data[0]).not.toHaveProperty('phrVaccinations');
+  const baby = await send('GET phrs/1054?expand=phrVaccinations,phrDrugs.drug', { token });
+  expect(baby.data.phrVaccinations).toHaveLength(2);
+});
+
+test('a code is taken once it is right and still good, and proves the phone', async () => {
+  const phone = samples.lina.phone;
+  const verify = (pinCode: string) => send('POST members/verify-pin-code', { body: { phone, pinCode } });
+  expect((await verify('123456')).data[0].message).toBe('Ask for a code first.');
+
+  await send('POST members/request-pin-code', { body: { phone, tokenType: 'fcm' } });
+  expect((await verify('000000')).data[0].message).toBe('The code is not right.');
+  expect((await verify('123456')).data).toMatchObject({
+    validPinCode: true,
+    member: { id: samples.lina.id },
+  });
+  expect(service.world.sample.lina.phone_verified).toBe(true);
+
+  for (const code of service.world.verification.sent) code.expires = 0;
+  expect((await verify('123456')).data[0].message).toBe('The code has expired. Ask for a new one.');
+});
+
+test('a test can put faults in the way, and reset takes them out again', async () => {
+  service.fail('GET countries/app-init', { status: 503 }, 1);
+  expect((await send('GET countries/app-init')).status).toBe(503);
+  expect((await send('GET countries/app-init')).status).toBe(200);
+
+  service.fail('countries/app-init', 'no answer');
+  await expect(send('GET countries/app-init')).rejects.toThrow();
+  expect(service.sent('GET countries/app-init')).toHaveLength(3);
+
+  service.reset();
+  expect((await send('GET countries/app-init')).status).toBe(200);
+});

@@ -1,0 +1,134 @@
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { serve } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono } from 'hono';
+import { cors } from 'hono/cors';
+import { WebSocketServer } from 'ws';
+
+import { communityServer } from './community';
+import { createInterference } from './interference';
+import { mainApi } from './main';
+import { mediaRoutes } from './media';
+import { createPhone } from './phone';
+import { fieldsOf, queryOf, Refusal } from './reply';
+import { searchServer } from './search';
+import { serverPath } from './servers';
+import { createSessions } from './sessions';
+import { storeServer } from './store';
+import { webPages } from './webPages';
+import { createWorld, type World } from './world';
+
+export type LoggedRequest = {
+  server: string;
+  method: string;
+  /** The path under the server's base, as the endpoint tables write it: `members/login`. */
+  path: string;
+  query: object;
+  body: object;
+  headers: Record<string, string>;
+};
+
+export type LocalService = Awaited<ReturnType<typeof startService>>;
+
+const servers = ['main', 'store', 'community', 'search', 'web'];
+
+/** Plays every server that the app talks to, with sample data in memory, and serves the browser app. */
+export async function startService({ port = 0, appFolder }: { port?: number; appFolder?: string } = {}) {
+  const requests: LoggedRequest[] = [];
+  const interference = createInterference();
+  const phone = createPhone();
+  let world = createWorld();
+  let app = createApp(world);
+
+  function createApp(current: World): Hono {
+    const sessions = createSessions(current);
+    const routes = new Hono({ getPath: (request) => serverPath(new URL(request.url).pathname) });
+
+    routes.use(cors({ origin: '*', exposeHeaders: ['x-pagination-total-count'], maxAge: 600 }));
+
+    for (const server of servers) {
+      routes.use(`/${server}/*`, async (c, next) => {
+        const path = c.req.path.slice(server.length + 2);
+        const { method } = c.req;
+        requests.push({
+          server,
+          method,
+          path,
+          query: queryOf(c),
+          body: await fieldsOf(c),
+          headers: c.req.header(),
+        });
+        return (await interference.meet(c, `${method} ${path}`)) ?? next();
+      });
+    }
+
+    routes.route('/main', mainApi(current, sessions));
+    routes.route('/community', communityServer(current, sessions));
+    routes.route('/store', storeServer(current, sessions));
+    routes.route('/search', searchServer(current));
+    routes.route('/web', webPages(current));
+    routes.route('/cdn', mediaRoutes(current));
+    routes.route('/phone', phone.routes());
+    for (const server of servers) {
+      routes.all(`/${server}/*`, (c) =>
+        c.json({ message: `No operation ${c.req.method} ${c.req.path.slice(server.length + 2)}` }, 404),
+      );
+    }
+
+    if (appFolder) {
+      routes.use(serveStatic({ root: appFolder }));
+      // The app finds its screen from the address itself.
+      routes.get('*', serveStatic({ root: appFolder, path: 'index.html' }));
+    }
+
+    routes.onError((error, c) => {
+      if (error instanceof Refusal) return error.reply(c);
+      return c.json({ message: `The local service failed: ${error.message}` }, 500);
+    });
+    return routes;
+  }
+
+  const server = await new Promise<Server>((resolve, reject) => {
+    const started = serve({ fetch: (request, env) => app.fetch(request, env), port }, () =>
+      resolve(started as Server),
+    );
+    started.once('error', reject);
+  });
+  const sockets = new WebSocketServer({ noServer: true });
+  server.on('upgrade', (request, socket, head) => {
+    if (request.url?.startsWith('/phone')) sockets.handleUpgrade(request, socket, head, phone.connect);
+    else socket.destroy();
+  });
+
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    /** What the servers know; `reset()` makes a new one. */
+    get world(): World {
+      return world;
+    },
+    requests,
+    phone,
+    fail: interference.fail,
+    delay: interference.delay,
+
+    /** The requests to one operation, written as `POST members/login`. */
+    sent: (operation: string): LoggedRequest[] =>
+      requests.filter(({ method, path }) => `${method} ${path}` === operation),
+
+    /** Back to the first day: sample data, no faults, nobody signed in, empty logs. */
+    reset(): void {
+      world = createWorld();
+      app = createApp(world);
+      requests.length = 0;
+      interference.reset();
+      phone.reset();
+    },
+
+    async close(): Promise<void> {
+      for (const client of sockets.clients) client.terminate();
+      server.closeAllConnections();
+      await new Promise((resolve) => server.close(resolve));
+    },
+  };
+}

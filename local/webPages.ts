@@ -1,0 +1,63 @@
+import type { Context } from 'hono';
+import { Hono } from 'hono';
+
+import { answer, wantsEnglish } from './reply';
+import type { World } from './world';
+
+const page = (c: Context, title: string, body: string): Response => {
+  const language = wantsEnglish(c) ? 'en' : 'ar';
+  return c.html(`<!doctype html>
+<html lang="${language}" dir="${language === 'ar' ? 'rtl' : 'ltr'}">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${title}</title>
+<style>
+  body { font: 17px/1.7 Tajawal, 'Noto Sans Arabic', system-ui, sans-serif; color: #20303c; margin: 0; padding: 32px 24px; }
+  h1 { font-size: 22px; margin: 0 0 8px; }
+</style>
+${body}`);
+};
+
+/** The product's web site and the small services that the app calls directly. */
+export function webPages(world: World) {
+  const routes = new Hono();
+
+  routes.get('/maps/api/geocode/json', (c) =>
+    answer(c, {
+      status: 'OK',
+      results: [
+        {
+          formatted_address: 'Amman, Jordan',
+          address_components: [
+            { long_name: 'عمّان', short_name: 'Amman', types: ['administrative_area_level_1', 'locality'] },
+            { long_name: 'الأردن', short_name: 'JO', types: ['country'] },
+          ],
+        },
+      ],
+    }),
+  );
+
+  routes.post('/3.0/lists/:list/members', async (c) =>
+    answer(c, { status: 'subscribed', ...(await c.req.json()) }),
+  );
+
+  /** The check that a person asks for a code: it passes by itself and hands its token to the app. */
+  routes.get('/challenge', (c) =>
+    page(
+      c,
+      'Challenge',
+      `<script>
+  const message = ${JSON.stringify(JSON.stringify({ token: world.verification.challenge }))};
+  if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage(message);
+  else window.parent.postMessage(message, '*');
+</script>`,
+    ),
+  );
+
+  routes.get('*', (c) =>
+    wantsEnglish(c)
+      ? page(c, 'Qelvora', '<h1>The web site</h1><p>On the real site, this page stands here.</p>')
+      : page(c, 'قلفورا', '<h1>الموقع الإلكتروني</h1><p>تظهر هذه الصفحة هنا في الموقع الحقيقي.</p>'),
+  );
+
+  return routes;
+}

@@ -1,0 +1,3 @@
+import type { RouteScreens } from '#/core/routes';
+
+export const accountRoutes: RouteScreens = {};

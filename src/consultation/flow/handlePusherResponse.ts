@@ -1,0 +1,12 @@
+import { pending } from '#/core/pending';
+import type { Member } from '#/core/store/types';
+import type { ConsultationStatus } from './types';
+
+/** Acts on a change of the running consultation. With `fetchFull` it first reads the whole record. */
+export function handlePusherResponse(
+  _status: ConsultationStatus,
+  _member: Member | null,
+  _fetchFull?: boolean,
+): void {
+  pending('handlePusherResponse');
+}

@@ -1,0 +1,44 @@
+import * as ImagePicker from 'expo-image-picker';
+// biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
+import { Linking, type Permission, PermissionsAndroid, Platform } from 'react-native';
+
+import { quietly } from './quietly';
+
+/** `storage` is a question of older Android versions only; everywhere else it is granted without asking. */
+export type PermissionName = 'camera' | 'photos' | 'storage';
+
+/** The first version of Android that asks for photos apart from other files. */
+const ANDROID_13 = 33;
+
+export const permissions = {
+  /** Asks the user, unless the phone knows the answer already. */
+  async ask(name: PermissionName): Promise<boolean> {
+    try {
+      return await (Platform.OS === 'ios' ? askOnIos(name) : askOnAndroid(name));
+    } catch {
+      return false;
+    }
+  },
+
+  /** Opens the app's page in the phone's settings, where a refused permission can be given. */
+  openSettings: (): Promise<void> => quietly(() => Linking.openSettings()),
+};
+
+async function askOnIos(name: PermissionName): Promise<boolean> {
+  if (name === 'storage') return true;
+  const answer = await (name === 'camera'
+    ? ImagePicker.requestCameraPermissionsAsync()
+    : ImagePicker.requestMediaLibraryPermissionsAsync());
+  return answer.status !== 'denied';
+}
+
+async function askOnAndroid(name: PermissionName): Promise<boolean> {
+  const permission = androidPermission(name);
+  return permission ? (await PermissionsAndroid.request(permission)) === 'granted' : true;
+}
+
+function androidPermission(name: PermissionName): Permission | undefined {
+  if (name === 'camera') return 'android.permission.CAMERA';
+  if (Number(Platform.Version) < ANDROID_13) return 'android.permission.READ_EXTERNAL_STORAGE';
+  return name === 'photos' ? 'android.permission.READ_MEDIA_IMAGES' : undefined;
+}

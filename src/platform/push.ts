@@ -1,0 +1,71 @@
+import {
+  getInitialNotification,
+  getMessaging,
+  getToken,
+  onMessage,
+  onNotificationOpenedApp,
+  onTokenRefresh,
+  type RemoteMessage,
+  registerDeviceForRemoteMessages,
+  requestPermission,
+  setBackgroundMessageHandler,
+  subscribeToTopic,
+} from '@react-native-firebase/messaging';
+import { dismissAllNotificationsAsync } from 'expo-notifications';
+// biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
+import { PermissionsAndroid, Platform } from 'react-native';
+
+import { quietly } from './quietly';
+
+export type PushMessage = { title?: string; body?: string; data: Record<string, string> };
+
+/** The messages that the service sends to this phone. */
+export const push = {
+  /** Asks once whether messages may be shown; later calls find the answer already given. */
+  askPermission: (): Promise<void> =>
+    quietly(() =>
+      Platform.OS === 'android'
+        ? PermissionsAndroid.request('android.permission.POST_NOTIFICATIONS')
+        : requestPermission(getMessaging(), { provisional: true }),
+    ),
+
+  getToken: (): Promise<string | null> => getToken(getMessaging()).catch(() => null),
+  subscribe: (topic: string): Promise<void> => quietly(() => subscribeToTopic(getMessaging(), topic)),
+
+  /** Has messages delivered to this phone, and tells its token now and whenever it changes. */
+  register(onToken: (token: string) => void): () => void {
+    const messaging = getMessaging();
+    quietly(async () => {
+      if (Platform.OS === 'ios') await registerDeviceForRemoteMessages(messaging);
+      onToken(await getToken(messaging));
+    });
+    return onTokenRefresh(messaging, onToken);
+  },
+
+  /** The message whose tap started the app. */
+  initial: async (): Promise<PushMessage | null> => {
+    const message = await getInitialNotification(getMessaging()).catch(() => null);
+    return message && plainMessage(message);
+  },
+  /** Messages that come while the app is open; the phone itself does not show these. */
+  onMessage: (listener: (message: PushMessage) => void): (() => void) =>
+    onMessage(getMessaging(), (message) => listener(plainMessage(message))),
+  /** Messages that the user taps while the app is running behind others. */
+  onTap: (listener: (message: PushMessage) => void): (() => void) =>
+    onNotificationOpenedApp(getMessaging(), (message) => listener(plainMessage(message))),
+
+  /** Messages that come while no interface runs. Set by the entry, before anything is drawn. */
+  handleInBackground: (handler: (message: PushMessage) => Promise<void>): void =>
+    setBackgroundMessageHandler(getMessaging(), (message) => handler(plainMessage(message))),
+
+  /** Takes the app's messages out of the phone's list. */
+  removeDelivered: (): Promise<void> => quietly(dismissAllNotificationsAsync),
+};
+
+function plainMessage({ notification, data = {} }: RemoteMessage): PushMessage {
+  const texts = Object.entries(data).map(([key, value]) => [
+    key,
+    typeof value === 'string' ? value : JSON.stringify(value),
+  ]);
+  return { title: notification?.title, body: notification?.body, data: Object.fromEntries(texts) };
+}

@@ -1,0 +1,21 @@
+import {
+  getTrackingPermissionsAsync,
+  isAvailable,
+  requestTrackingPermissionsAsync,
+} from 'expo-tracking-transparency';
+
+import { quietly } from './quietly';
+
+export type TrackingStatus = 'authorized' | 'unavailable' | 'not-determined' | 'denied';
+
+/** iOS asks the user before an app may recognise them in other apps. */
+export const trackingPermission = {
+  async status(): Promise<TrackingStatus> {
+    if (!isAvailable()) return 'unavailable';
+    const { status } = await getTrackingPermissionsAsync();
+    if (status === 'undetermined') return 'not-determined';
+    return status === 'granted' ? 'authorized' : 'denied';
+  },
+  /** Settles when the user has answered. */
+  request: (): Promise<void> => quietly(requestTrackingPermissionsAsync),
+};

@@ -1,0 +1,72 @@
+import { type ReactElement, useEffect, useRef, useState } from 'react';
+import { Platform, type StyleProp, type ViewStyle } from 'react-native';
+import { WebView as VendorView } from 'react-native-webview';
+
+export type WebViewProps = {
+  /** The page to show. A new address loads in the page's place, unless the page has gone there by itself. */
+  url: string;
+  /** What a screen reader says. */
+  title?: string;
+  /** Asked before the page goes to another address. True: it stays where it is. */
+  staysAt?: (url: string) => boolean;
+  /** Told of every address that the page has reached. */
+  onAddress?: (url: string) => void;
+  /** Gets the texts that the page posts to the app. */
+  onMessage?: (text: string) => void;
+  loadingView?: ReactElement;
+  failedView?: (retry: () => void) => ReactElement;
+  style?: StyleProp<ViewStyle>;
+};
+
+/**
+ * A web page. The vendor's view asks the user for what a page wants to use, the camera or the microphone, and
+ * grants each on its own answer.
+ */
+export function WebView({
+  url,
+  staysAt,
+  onAddress,
+  onMessage,
+  loadingView,
+  failedView,
+  ...view
+}: WebViewProps) {
+  const page = useRef<VendorView>(null);
+  const [first] = useState(url);
+  const reached = useRef(url);
+  const told = useRef('');
+
+  useEffect(() => {
+    if (url === reached.current) return;
+    reached.current = url;
+    // Given as a new source, the address would load twice on iOS and leave the old one in the history.
+    page.current?.injectJavaScript(`location.replace(${JSON.stringify(url)}); true;`);
+  }, [url]);
+
+  return (
+    <VendorView
+      ref={page}
+      source={{ uri: first }}
+      originWhitelist={['*']}
+      setSupportMultipleWindows={false}
+      allowsInlineMediaPlayback
+      allowUniversalAccessFromFileURLs={false}
+      accessibilityLabel={view.title}
+      // Only iOS tells the frames inside a page from the page itself.
+      onShouldStartLoadWithRequest={(request) => request.isTopFrame === false || !staysAt?.(request.url)}
+      onNavigationStateChange={(state) => {
+        // iOS tells already when a page sets out. Reacting then would cut off a form that is being sent.
+        if (!state.url || (Platform.OS === 'ios' && state.loading)) return;
+        reached.current = state.url;
+        if (told.current === state.url) return;
+        told.current = state.url;
+        onAddress?.(state.url);
+      }}
+      onMessage={onMessage && ((event) => onMessage(event.nativeEvent.data))}
+      startInLoadingState={loadingView !== undefined}
+      renderLoading={loadingView && (() => loadingView)}
+      renderError={failedView && (() => failedView(() => page.current?.reload()))}
+      style={view.style}
+    />
+  );
+}

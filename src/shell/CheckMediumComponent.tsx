@@ -1,0 +1,21 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { updateTabBarMedium } from '#/core/store/actions';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { offeredMediums } from './offeredMediums';
+
+/** Keeps up to date by which mediums the tab bar offers a doctor. */
+export function CheckMediumComponent() {
+  const dispatch = useAppDispatch();
+  const serviceMediums = useAppSelector((state) => state.consultationInfo.serviceMediums);
+  const member = useAppSelector((state) => state.loggedUser);
+
+  const update = useEffectEvent(() => {
+    if (!serviceMediums) return;
+    const value = offeredMediums(serviceMediums, member);
+    dispatch(updateTabBarMedium({ value, page: 'CheckMediumComponent 54' }));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the configuration is read anew after every login
+  useEffect(() => update(), [serviceMediums]);
+  return null;
+}

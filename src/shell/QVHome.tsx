@@ -1,0 +1,65 @@
+import { View } from 'react-native';
+import { MediumOptions } from '#/consultation/waiting_room/MediumOptions';
+import { isPregnancyApp } from '#/core/edition';
+import { navigate } from '#/core/navigation';
+import { useAppSelector } from '#/core/store/store';
+import { createStyles, themeValue } from '#/core/styles';
+import { t } from '#/core/translate';
+import { isRTL } from '#/platform/language';
+import { IconButton } from '#/ui/IconButton';
+import { Text } from '#/ui/Text';
+import { Card } from './Card';
+import { MenuRow } from './MenuRow';
+import { openForMember } from './openForMember';
+import { TabScreen } from './TabScreen';
+
+/** The home tab: a greeting, how a doctor will be reached, and the family's health record. */
+export function QVHome() {
+  const member = useAppSelector((state) => state.loggedUser);
+  const mediums = useAppSelector((state) => state.general.tabBarMedium);
+  const name = member?.first_name;
+  // The English main edition has a tab for the notifications.
+  const hasBell = isRTL() || isPregnancyApp();
+
+  return (
+    <TabScreen>
+      <View style={styles.greeting}>
+        <Text accessibilityRole="header" style={styles.hello}>
+          {name ? `${t('hello')} ${name}` : t('WelcomeTxt')}
+        </Text>
+        {hasBell && (
+          <IconButton
+            icon="ic_tab_bar_notification"
+            label={t('notification')}
+            tintColor={themeValue('$gray2')}
+            size={24}
+            onPress={() => navigate('QVNotificationCenter')}
+          />
+        )}
+      </View>
+
+      <Card title={t('consultationsOpenSoon')}>
+        <View style={styles.doctor}>
+          {mediums && mediums.length > 0 && <MediumOptions mediums={mediums} />}
+          <Text style={styles.note}>{t('consultationsOpenSoonNote')}</Text>
+        </View>
+      </Card>
+
+      <Card title={t('Phr')}>
+        <MenuRow
+          isFirst
+          icon="ic_report"
+          label={t('familyHealthRecord')}
+          onPress={() => openForMember('QVPHRFamilyList')}
+        />
+      </Card>
+    </TabScreen>
+  );
+}
+
+const styles = createStyles({
+  greeting: { minHeight: 44, flexDirection: 'row', alignItems: 'center', paddingStart: 4 },
+  hello: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 34 },
+  doctor: { gap: 16, padding: 16, paddingTop: 20 },
+  note: { color: '$gray2', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
+});

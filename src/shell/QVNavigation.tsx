@@ -1,0 +1,55 @@
+import {
+  DefaultTheme,
+  type InitialState,
+  NavigationContainer,
+  type NavigationContainerRef,
+  type ParamListBase,
+} from '@react-navigation/native';
+import { useState } from 'react';
+
+import { Constants } from '#/core/constants';
+import { useAppSelector } from '#/core/store/store';
+import { QVWaitingDoctorBanner } from '#/home/QVWaitingDoctorBanner';
+import { addressValue } from '#/platform/address';
+import { isRTL } from '#/platform/language';
+import { QVStack } from './QVStack';
+import { Service } from './Service';
+import { screenLog } from './screenLog';
+
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#FFFFFF' } };
+
+/** Holds every screen, and what floats above the inner ones. */
+export function QVNavigation() {
+  const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
+  const [screenCount, setScreenCount] = useState(0);
+  const [log] = useState(screenLog);
+
+  return (
+    <NavigationContainer
+      ref={publishNavigator}
+      theme={theme}
+      direction={isRTL() ? 'rtl' : 'ltr'}
+      documentTitle={{ enabled: false }}
+      initialState={screenOfAddress()}
+      onStateChange={(state) => {
+        if (!state) return;
+        log(state);
+        setScreenCount(state.routes.length);
+      }}
+    >
+      <QVStack />
+      <Service />
+      {isWaiting && screenCount > 1 && <QVWaitingDoctorBanner innerPages />}
+    </NavigationContainer>
+  );
+}
+
+function publishNavigator(container: NavigationContainerRef<ParamListBase> | null): void {
+  Constants.navigator = container;
+}
+
+/** In the browser `?open=QVPHRFamilyList` starts on that screen, above the tabs. */
+function screenOfAddress(): InitialState | undefined {
+  const name = addressValue('open');
+  return name ? { routes: [{ name: 'HomePage' }, { name }] } : undefined;
+}

@@ -1,0 +1,25 @@
+import { Modal } from 'react-native';
+
+import { updatePopupView } from '#/core/store/actions';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import type { PhrPerson } from '#/core/store/types';
+import { QVChildAdded } from './QVChildAdded';
+import { QVSubscriptionBanner } from './QVSubscriptionBanner';
+
+/** Shows the popup that the store names. It survives a restart until the user has closed it. */
+export function QVPopupManger() {
+  const dispatch = useAppDispatch();
+  const { key, props } = useAppSelector((state) => state.popup.popupView);
+  const close = () => dispatch(updatePopupView({ key: null }));
+
+  if (key === 'childAdded') {
+    const { phr } = (props ?? {}) as { phr?: PhrPerson };
+    return (
+      <Modal transparent animationType="fade" onRequestClose={close}>
+        <QVChildAdded phr={phr ?? {}} onClose={close} />
+      </Modal>
+    );
+  }
+  if (key === 'subscriptionBanner') return <QVSubscriptionBanner onClose={close} />;
+  return null;
+}

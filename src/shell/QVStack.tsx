@@ -1,0 +1,23 @@
+import type { ParamListBase } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+
+import { routes } from './routes';
+import { optionsOfRoute, screenOptions } from './screenOptions';
+
+const Stack = createNativeStackNavigator<ParamListBase>();
+
+/** Every screen of the app. The first holds the tabs; the others open above it. */
+export function QVStack() {
+  return (
+    <Stack.Navigator initialRouteName="HomePage" screenOptions={screenOptions}>
+      {Object.entries(routes).map(([name, getComponent]) => (
+        <Stack.Screen
+          key={name}
+          name={name}
+          getComponent={getComponent}
+          options={() => optionsOfRoute(name)}
+        />
+      ))}
+    </Stack.Navigator>
+  );
+}

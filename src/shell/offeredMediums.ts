@@ -1,0 +1,28 @@
+import type { MediumButton, Member, ServiceMediums } from '#/core/store/types';
+
+const ACTIVE = 1;
+
+const call: MediumButton = {
+  type: 'GSM',
+  title: 'callMediumTitle',
+  description: 'talkToDocCall',
+  icon: 'ic_call_new_b',
+};
+const chat: MediumButton = {
+  type: 'Chat',
+  title: 'chatMediumTitle',
+  description: 'talkToDocChat',
+  icon: 'ic_chat_reskin',
+};
+
+/** The mediums of the member's plan, in its order, or else those of the country; each only where it is open. */
+export function offeredMediums(open: ServiceMediums, member: Member | null): MediumButton[] {
+  const { subscription } = member ?? {};
+  const plan = subscription?.subscriptionPlan as { conferenceTypes?: { name: string }[] } | undefined;
+  if (subscription?.qvo_subscription_status_id === ACTIVE && plan?.conferenceTypes) {
+    return plan.conferenceTypes
+      .filter(({ name }) => open[name.toLowerCase() as keyof ServiceMediums] === 1)
+      .flatMap(({ name }) => [call, chat].filter(({ type }) => type === name));
+  }
+  return [...(open.gsm ? [call] : []), ...(open.chat ? [chat] : [])];
+}

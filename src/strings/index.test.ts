@@ -1,0 +1,20 @@
+import { Constants } from '#/core/constants';
+import { isRTL } from '#/platform/language';
+
+import { stringTable } from '.';
+
+jest.mock('#/platform/language', () => ({ isRTL: jest.fn() }));
+jest.mock('./main.ar.json', () => ({ contact: '{{supportEmail}} ({day})' }));
+jest.mock('./main.en.json', () => ({ contact: 'Write to {{supportEmail}}' }));
+jest.mock('./pregnancy.ar.json', () => ({ contact: 'ماما' }));
+
+test.each([
+  [false, true, { contact: 'support@example.com ({day})' }],
+  [false, false, { contact: 'Write to support@example.com' }],
+  [true, true, { contact: 'ماما' }],
+  [true, false, {}],
+])('the texts of an edition (pregnancy: %s) in a layout (right to left: %s)', (pregnancy, rtl, texts) => {
+  Constants.forcePregnancy = pregnancy;
+  jest.mocked(isRTL).mockReturnValue(rtl);
+  expect(stringTable()).toEqual(texts);
+});

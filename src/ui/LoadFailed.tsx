@@ -1,0 +1,24 @@
+import { View } from 'react-native';
+
+import { createStyles } from '#/core/styles';
+import { t } from '#/core/translate';
+import { QVButton } from './QVButton';
+import { QVImage } from './QVImage';
+import { Text } from './Text';
+
+/** What stands in the place of content that could not be loaded. */
+export function LoadFailed({ onRetry }: { onRetry: () => void }) {
+  return (
+    <View accessibilityLiveRegion="polite" style={styles.column}>
+      <QVImage source="ic_errorFetchData" style={styles.picture} />
+      <Text style={styles.text}>{t('connectionFailedError')}</Text>
+      <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={onRetry} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  column: { alignItems: 'center', gap: 16, padding: 24 },
+  picture: { width: 64, height: 64 },
+  text: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+});

@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import {
+  type ColorValue,
+  Image,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import { Drawing, type DrawingProps } from './icons/Drawing';
+import { type Icon, svgList } from './icons/registry';
+
+export type IconName = keyof typeof svgList;
+
+type Props = {
+  /** A name that the registry lacks leaves its place empty. */
+  source?: IconName | (string & {});
+  style?: StyleProp<ViewStyle & { size?: number; tintColor?: ColorValue }>;
+  tintColor?: ColorValue;
+  /** The icon's name when absent. */
+  testID?: string;
+  /** Wins over all else. An icon that stands for a word gets its `accessible` and `accessibilityLabel` here. */
+  extraProps?: Partial<DrawingProps>;
+  cache?: boolean;
+};
+
+const DEFAULT_SIZE = 32;
+
+/** An icon by its name, 32 points large unless the style says otherwise. Its size never changes once shown. */
+export function QVImage({ source = '', style, tintColor, testID, extraProps, cache = true }: Props) {
+  const { size, tintColor: styleTint, ...drawingStyle } = StyleSheet.flatten(style) ?? {};
+  const [{ width, height }] = useState({
+    width: size ?? drawingStyle.width ?? DEFAULT_SIZE,
+    height: size ?? drawingStyle.height ?? DEFAULT_SIZE,
+  });
+  const tint = tintColor || styleTint;
+
+  const raster = cache && QVImage.cache[`${source}:${width}:${height}:${String(tint ?? '')}`];
+  if (raster) return <Image source={{ uri: raster }} style={drawingStyle as ImageStyle} testID={source} />;
+
+  const icon: Icon | undefined = svgList[source as IconName];
+  if (!icon) return <View style={drawingStyle} testID={testID || source} />;
+  return (
+    <Drawing
+      icon={icon}
+      tintColor={tint}
+      width={width}
+      height={height}
+      style={drawingStyle}
+      accessible={false}
+      testID={testID || source}
+      {...extraProps}
+    />
+  );
+}
+
+/** Addresses of pictures to show in place of a drawing, by "name:width:height:tint". */
+QVImage.cache = {} as Record<string, string>;

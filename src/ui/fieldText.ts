@@ -1,0 +1,56 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { type FieldRule, problemOf } from './fieldRules';
+
+export type FieldTextProps = {
+  /** Taken over whenever the screen is drawn with it. An empty one never clears the field. */
+  value?: string;
+  defaultValue?: string;
+  mandatory?: boolean;
+  /** Tried in their order, on an empty text too. */
+  regex?: readonly FieldRule[];
+  /** Gets the error whenever it changes. */
+  externalErrorView?: (error: string) => void;
+};
+
+/** The text of a form field and its error. `onChange` hears of every change but `clear`. */
+export function useFieldText(props: FieldTextProps, onChange: (text: string) => void) {
+  const { value, defaultValue = '', mandatory = false, regex = [], externalErrorView } = props;
+  const [text, setText] = useState(value || defaultValue);
+  const [error, setError] = useState('');
+  // Screens ask for the text right after a change, before the field is drawn again.
+  const held = useRef(text);
+
+  const hold = (next: string) => {
+    held.current = next;
+    setText(next);
+  };
+
+  const validate = (show = true): boolean => {
+    const problem = problemOf(held.current, mandatory, regex);
+    if (problem === null || show) setError(problem ?? '');
+    return problem === null;
+  };
+
+  const change = (next: string) => {
+    hold(next);
+    onChange(next);
+    validate(false);
+  };
+
+  const takeOver = useEffectEvent(() => {
+    if (value && value !== held.current) change(value);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new each time the screen is drawn, not the field alone
+  useEffect(() => takeOver(), [props]);
+
+  const tellError = useEffectEvent(() => externalErrorView?.(error));
+  const toldError = useRef(error);
+  useEffect(() => {
+    if (toldError.current === error) return;
+    toldError.current = error;
+    tellError();
+  }, [error]);
+
+  return { text, error, value: () => held.current, validate, change, clear: () => hold(''), setError };
+}

@@ -1,0 +1,33 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { t } from '#/core/translate';
+import { QVActionSheet } from '../QVActionSheet';
+import { QVAutoCompleteActionSheet } from '../QVAutoCompleteActionSheet';
+import { QVButton } from '../QVButton';
+import { Text } from '../Text';
+
+export function QVAutoCompleteSection() {
+  const [added, setAdded] = useState('');
+  const open = () =>
+    QVActionSheet.show({
+      customView: (
+        <QVAutoCompleteActionSheet
+          term_type_id={1}
+          multiple
+          showClose
+          popUpTitle={t('phr_add_diseases_name')}
+          placeholder={t('searchAutoCompleteHintDiseases')}
+          rightButton={t('add')}
+          leftButton={t('cancel')}
+          onAddData={(rows) => setAdded(rows.map(({ title }) => title).join(', '))}
+        />
+      ),
+    });
+  return (
+    <View>
+      <QVButton label={t('searchAutoCompleteHintDiseases')} onPress={open} />
+      <Text testID="added">{added}</Text>
+    </View>
+  );
+}

@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { createStyles } from '#/core/styles';
+import { QVButton } from '../QVButton';
+import { QVHtmlView } from '../QVHtmlView';
+import { showToast } from '../toast';
+import { Specimen } from './Specimen';
+
+const article = `
+<h1>قراءة تحليل الدم</h1>
+<p style="text-align: left; color: #2257F9">HbA1c هو فحص السكر التراكمي، ويقيس معدل السكر خلال <strong>ثلاثة أشهر</strong>.</p>
+<p>عدد كريات الدم البيضاء الطبيعي هو 4 إلى 11 × 10<sup>9</sup> لكل لتر، والأكسجين O<sub>2</sub> فوق ٩٥٪.
+<a href="https://www.example.com/مقالات-طبية/4001">اقرأ المزيد عن السكري</a></p>
+<h2>متى تراجع الطبيب؟</h2>
+<ul><li>إذا زاد العطش وكثر التبول</li><li>إذا شعرت بـ<strong>دوخة</strong> متكررة، أو إذا لم ينخفض السكر بعد تناول الدواء كما وصفه الطبيب</li></ul>
+<img src="/cdn/topics/diabetes.svg" alt="قياس السكر" />
+<table><tbody><tr><th>الفحص</th><th>الطبيعي</th><th>النتيجة</th></tr>
+<tr><td>HbA1c</td><td>أقل من 5.7٪</td><td>7.4٪</td></tr><tr><td colspan="2">الكوليسترول</td><td>182</td></tr></tbody></table>`;
+
+const english = `
+<h2>Before you agree</h2>
+<p>The doctor sees the answers that you give here. You can change them <em>at any time</em>.</p>
+<ol><li>Read the terms.</li><li>Ask when something is not clear.</li></ol>`;
+
+const wide = `<table><tr>${['الأحد', 'الاثنين', 'الثلاثاء', 'الأربعاء', 'الخميس', 'الجمعة', 'السبت'].map((day) => `<td>${day}</td>`).join('')}</tr></table>`;
+
+const HUNDRED_KILOBYTES = 100_000;
+const long = `<div>${article.repeat(Math.ceil(HUNDRED_KILOBYTES / new TextEncoder().encode(article).length))}</div>`;
+
+export function QVHtmlViewSection() {
+  const [showsLong, setShowsLong] = useState(false);
+  const [size, setSize] = useState(16);
+  const onLinkPress = (_: unknown, address: string) => showToast(address);
+  return (
+    <View>
+      <Specimen name="an article">
+        <QVHtmlView html={article} onLinkPress={onLinkPress} containerStyle={styles.page} />
+      </Specimen>
+      <Specimen name="in the language of the app">
+        <QVHtmlView html={english} disableForceRTL containerStyle={styles.page} />
+      </Specimen>
+      <Specimen name="a wide table">
+        <QVHtmlView html={wide} containerStyle={styles.page} />
+      </Specimen>
+      <Specimen name="a hundred kilobytes">
+        <QVButton secondary label="show the long text" onPress={() => setShowsLong(!showsLong)} />
+        <QVButton secondary label="larger letters" onPress={() => setSize(size + 4)} />
+        {showsLong && (
+          <QVHtmlView
+            html={long}
+            fontStyle={{ fontSize: size, lineHeight: size + 6 }}
+            containerStyle={styles.page}
+          />
+        )}
+      </Specimen>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  page: { padding: 12, borderRadius: 12, backgroundColor: 'white' },
+});

@@ -1,0 +1,61 @@
+import { useRef } from 'react';
+import { View } from 'react-native';
+
+import { t } from '#/core/translate';
+import { QVButton } from '../QVButton';
+import { QVTextField, type QVTextFieldHandle } from '../QVTextField';
+
+const email = { regex: '^\\S+@\\S+\\.\\S+$', msg: t('emailValidationError') };
+const digits = { regex: '^[0-9]*$', msg: t('invalidPhoneNumber') };
+
+export function QVTextFieldSection() {
+  const fields = useRef(new Set<QVTextFieldHandle>());
+  const add = (field: QVTextFieldHandle | null) => {
+    if (field) fields.current.add(field);
+  };
+  return (
+    <View>
+      <QVTextField
+        ref={add}
+        placeholder={t('fullName')}
+        mandatory
+        autoComplete="name"
+        textContentType="name"
+      />
+      <QVTextField
+        ref={add}
+        placeholder={t('email')}
+        regex={[email]}
+        keyboardType="email-address"
+        autoComplete="email"
+        textContentType="emailAddress"
+      />
+      <QVTextField
+        ref={add}
+        placeholder={t('phoneNumber')}
+        regex={[digits]}
+        keyboardType="phone-pad"
+        autoComplete="tel"
+        defaultValue="0790000000"
+        leftIcon="ic_phone_reskin"
+      />
+      <QVTextField
+        ref={add}
+        placeholder={t('birthdayPlaceholder')}
+        mandatory
+        datepicker
+        maxDate={new Date()}
+      />
+      <QVTextField ref={add} placeholder={t('time')} type="time" datepicker is12Hour />
+      <QVTextField placeholder={t('dose')} type="list" list={['0.25', '0.5', '1', '1.5', '2', '2.5', '3']} />
+      <QVTextField placeholder={t('notes')} multiline />
+      <QVTextField placeholder={t('country')} disabled defaultValue={t('male')} fullBorder />
+      <QVButton
+        label={t('save')}
+        onPress={() => {
+          for (const field of fields.current) field.validate();
+        }}
+      />
+    </View>
+  );
+}

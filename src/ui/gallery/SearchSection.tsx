@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { createStyles } from '#/core/styles';
+import { t } from '#/core/translate';
+import { QVNoResult } from '../QVNoResult';
+import { QVSearchBar2 } from '../QVSearchBar2';
+import { QVSearchBar3 } from '../QVSearchBar3';
+import { QVSearchHeader } from '../QVSearchHeader';
+import { Text } from '../Text';
+import { Specimen } from './Specimen';
+
+export function SearchSection() {
+  const [searched, setSearched] = useState('');
+  return (
+    <View>
+      <Specimen name="QVSearchHeader">
+        <QVSearchHeader title={t('searchInQelvora')} debounce showClear onSearch={setSearched} />
+        <Text testID="searched">{searched}</Text>
+      </Specimen>
+      <Specimen name="QVSearchBar3">
+        <View style={styles.screen}>
+          <QVSearchBar3 />
+        </View>
+        <QVSearchBar3 fixStyle daleel onBackClick={() => {}} onCloseClick={() => {}} />
+      </Specimen>
+      <Specimen name="QVSearchBar2">
+        <View style={styles.bar}>
+          <QVSearchBar2 onBackClick={() => {}} />
+        </View>
+      </Specimen>
+      <Specimen name="QVNoResult">
+        <QVNoResult title={t('noResultTitle')} />
+        <QVNoResult
+          smallStyle
+          title={t('noResultTitle')}
+          subTitle={t('floatSearchPlaceHolder')}
+          action1Label={t('search')}
+          onPressAction1={() => {}}
+          action2Label={t('back')}
+          onPressAction2={() => {}}
+        />
+      </Specimen>
+    </View>
+  );
+}
+
+const styles = createStyles({ screen: { height: 100 }, bar: { height: 60 } });

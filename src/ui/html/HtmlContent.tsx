@@ -1,0 +1,253 @@
+import { createContext, type ReactNode, use, useRef } from 'react';
+import {
+  type GestureResponderEvent,
+  Platform,
+  Pressable,
+  ScrollView,
+  type TextStyle,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import { createStyles } from '#/core/styles';
+import { serviceUrl } from '#/platform/http';
+import { VideoView } from '#/platform/videoView';
+import { Text } from '../Text';
+import { Gradually } from './Gradually';
+import { HtmlPicture } from './HtmlPicture';
+import { ownStyle, tagStyle } from './htmlStyles';
+import { blocksOf, type HtmlElement, type HtmlNode, scriptText } from './htmlTree';
+
+export type HtmlRenderer = (drawing: {
+  element: HtmlElement;
+  /** The element as the view itself draws it. */
+  content: ReactNode;
+  /** How many elements with a renderer of the caller's come before this one. */
+  place: number;
+}) => ReactNode;
+
+export type HtmlDrawing = {
+  base: TextStyle;
+  /** Rows run against the layout, as an Arabic text does in the English app. */
+  isTurned: boolean;
+  list: ViewStyle;
+  renderers: Record<string, HtmlRenderer | undefined>;
+  onLinkPress: (event: GestureResponderEvent, address: string) => void;
+};
+
+export const HtmlDrawingContext = createContext<HtmlDrawing>({
+  base: {},
+  isTurned: false,
+  list: {},
+  renderers: {},
+  onLinkPress() {},
+});
+
+/** What an element hands on to those within it. */
+type Inherited = { style?: TextStyle; script?: 'sup' | 'sub' };
+type ElementProps = { element: HtmlElement; inherited: Inherited };
+
+/** The page's margins beside a table. */
+const TABLE_MARGINS = 60;
+/** Below this, words would break. The table scrolls then. */
+const NARROWEST_CELL = 72;
+/** Android reads a line in the direction of its first letter, even of a Latin word in an Arabic text. */
+const RIGHT_TO_LEFT_MARK = '\u200F';
+
+/** Blocks below each other, and the text between them. */
+export function HtmlContent({
+  nodes,
+  inherited = {},
+}: {
+  nodes: readonly HtmlNode[];
+  inherited?: Inherited;
+}) {
+  return (
+    <Gradually>
+      {blocksOf(nodes).map((block, place) =>
+        Array.isArray(block) ? (
+          <HtmlText key={String(place)} nodes={block} inherited={inherited} />
+        ) : (
+          <HtmlBlock key={String(place)} element={block} inherited={inherited} />
+        ),
+      )}
+    </Gradually>
+  );
+}
+
+function HtmlText({ nodes, inherited }: { nodes: HtmlNode[]; inherited: Inherited }) {
+  const { base } = use(HtmlDrawingContext);
+  const style = { ...base, ...inherited.style };
+  return (
+    <Text testID="html" style={style}>
+      {Platform.OS === 'android' && style.writingDirection === 'rtl' && RIGHT_TO_LEFT_MARK}
+      <HtmlPieces nodes={nodes} script={inherited.script} />
+    </Text>
+  );
+}
+
+function HtmlPieces({ nodes, script }: { nodes: HtmlNode[]; script?: 'sup' | 'sub' }) {
+  return nodes.map((node, place) => {
+    if (typeof node === 'string') return script ? scriptText(node, script) : node;
+    return <HtmlPiece key={String(place)} element={node} script={script} />;
+  });
+}
+
+function HtmlPiece({ element, script }: { element: HtmlElement; script?: 'sup' | 'sub' }) {
+  const { base, renderers, onLinkPress } = use(HtmlDrawingContext);
+  const { tag, attributes, children, place } = element;
+  const link = tag === 'a' ? attributes.href : undefined;
+  const content = (
+    <Text
+      testID="html"
+      style={{ ...tagStyle(tag, base), ...ownStyle(element) }}
+      {...(link && { accessibilityRole: 'link', onPress: (event) => onLinkPress(event, link) })}
+    >
+      <HtmlPieces nodes={children} script={tag === 'sup' || tag === 'sub' ? tag : script} />
+    </Text>
+  );
+  return renderers[tag]?.({ element, content, place }) ?? content;
+}
+
+function HtmlBlock({ element, inherited }: ElementProps) {
+  const { renderers } = use(HtmlDrawingContext);
+  const { tag, place } = element;
+  const BuiltIn = (Object.hasOwn(builtIn, tag) && builtIn[tag]) || Plain;
+  const content = <BuiltIn element={element} inherited={inherited} />;
+  return renderers[tag]?.({ element, content, place }) ?? content;
+}
+
+const builtIn: Record<string, (props: ElementProps) => ReactNode> = {
+  ul: List,
+  ol: List,
+  table: Table,
+  tr: Row,
+  a: LinkedBlock,
+  img: ({ element }) => <HtmlPicture attributes={element.attributes} />,
+  video: Video,
+  hr: () => <View style={styles.line} />,
+};
+
+const SPACED = ['p', 'h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'blockquote', 'pre', 'dl', 'figure'];
+
+function Plain({ element, inherited }: ElementProps) {
+  const { tag } = element;
+  const isHeading = /^h\d$/.test(tag);
+  const space = isHeading ? styles.heading : SPACED.includes(tag) && styles.paragraph;
+  const content = <Inner element={element} inherited={inherited} />;
+  if (!space) return content;
+  return (
+    <View accessibilityRole={isHeading ? 'header' : undefined} style={space}>
+      {content}
+    </View>
+  );
+}
+
+function Inner({ element, inherited }: ElementProps) {
+  const { base } = use(HtmlDrawingContext);
+  const { tag, children } = element;
+  const style = { ...inherited.style, ...tagStyle(tag, base), ...ownStyle(element) };
+  const script = tag === 'sup' || tag === 'sub' ? tag : inherited.script;
+  return <HtmlContent nodes={children} inherited={{ style, script }} />;
+}
+
+function List({ element, inherited }: ElementProps) {
+  const { isTurned, list } = use(HtmlDrawingContext);
+  const items = element.children.filter((child) => typeof child !== 'string');
+  return (
+    <View role="list" style={[styles.list, list]}>
+      <Gradually>
+        {items.map((item, place) => (
+          <View key={String(place)} role="listitem" style={[styles.item, isTurned && styles.turned]}>
+            <View style={styles.dot} />
+            <View style={styles.itemText}>
+              <HtmlBlock element={item} inherited={inherited} />
+            </View>
+          </View>
+        ))}
+      </Gradually>
+    </View>
+  );
+}
+
+function Table(props: ElementProps) {
+  const { isTurned } = use(HtmlDrawingContext);
+  const room = useRef<ScrollView>(null);
+  return (
+    <ScrollView
+      ref={room}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      onContentSizeChange={() => isTurned && room.current?.scrollToEnd({ animated: false })}
+      style={styles.tableRoom}
+    >
+      <View style={styles.table}>
+        <Inner {...props} />
+      </View>
+    </ScrollView>
+  );
+}
+
+function Row({ element, inherited }: ElementProps) {
+  const { isTurned } = use(HtmlDrawingContext);
+  const room = useWindowDimensions().width - TABLE_MARGINS;
+  const cells = element.children.filter((child) => typeof child !== 'string');
+  const spans = cells.map(({ attributes }) =>
+    Math.max(1, Number.parseInt(attributes.colspan ?? '', 10) || 1),
+  );
+  const columns = spans.reduce((sum, span) => sum + span, 0);
+  const width = Math.max(NARROWEST_CELL, room / columns);
+  return (
+    <View style={[styles.row, isTurned && styles.turned]}>
+      {cells.map((cell, place) => (
+        <View key={String(place)} style={[styles.cell, { width: width * (spans[place] ?? 1) }]}>
+          <HtmlBlock
+            element={cell}
+            inherited={{ ...inherited, style: { ...inherited.style, textAlign: 'center' } }}
+          />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+/** A link around a picture or around whole paragraphs. */
+function LinkedBlock(props: ElementProps) {
+  const { onLinkPress } = use(HtmlDrawingContext);
+  const { href } = props.element.attributes;
+  if (!href) return <Inner {...props} />;
+  return (
+    <Pressable accessibilityRole="link" onPress={(event) => onLinkPress(event, href)}>
+      <Inner {...props} />
+    </Pressable>
+  );
+}
+
+function Video({ element }: ElementProps) {
+  const source = element.children.find((child) => typeof child !== 'string' && child.tag === 'source');
+  const address = element.attributes.src ?? (typeof source === 'object' && source.attributes.src);
+  return address && <VideoView source={serviceUrl(address)} style={styles.video} />;
+}
+
+const styles = createStyles({
+  paragraph: { marginBottom: 10 },
+  heading: { marginTop: 8, marginBottom: 8 },
+  line: { height: 1, marginVertical: 12, backgroundColor: '$gray6' },
+  list: { marginTop: 8 },
+  turned: { flexDirection: 'row-reverse' },
+  item: { flexDirection: 'row', gap: 8, marginBottom: 8, paddingTop: 2 },
+  itemText: { flex: 1 },
+  dot: { width: 9, height: 9, marginTop: 5, borderRadius: 4.5, backgroundColor: '$primaryColor2' },
+  tableRoom: { marginVertical: 10 },
+  table: { borderWidth: 0.5, borderColor: '$gray2' },
+  row: { flexDirection: 'row', borderTopWidth: 0.5, borderBottomWidth: 0.5, borderColor: '$gray2' },
+  cell: {
+    justifyContent: 'center',
+    padding: 5,
+    borderLeftWidth: 0.5,
+    borderRightWidth: 0.5,
+    borderColor: '$gray2',
+  },
+  video: { width: '100%', aspectRatio: 16 / 9, marginVertical: 8 },
+});

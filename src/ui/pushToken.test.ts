@@ -1,0 +1,38 @@
+import { QVBridge } from '#/bridge/QVBridge';
+import { keyValue } from '#/platform/keyValue';
+import { push } from '#/platform/push';
+import { getFCMToken } from './pushToken';
+
+const device = { os: 'ios' };
+jest.mock('#/platform/device', () => ({
+  get device() {
+    return device;
+  },
+}));
+jest.mock('#/platform/push', () => ({ push: { getToken: jest.fn() } }), { virtual: true });
+jest.mock('#/bridge/QVBridge', () => ({ QVBridge: {} }), { virtual: true });
+
+const tokenOf = async (os: string) => {
+  device.os = os;
+  jest.useFakeTimers();
+  const token = getFCMToken();
+  await jest.runAllTimersAsync();
+  return token;
+};
+
+test('an iPhone gives the token of its registration, or else that of the messaging service', async () => {
+  jest.mocked(push.getToken).mockResolvedValue('service');
+  expect(await tokenOf('ios')).toBe('service');
+  await keyValue.set('deviceToken', 'registration');
+  expect(await tokenOf('ios')).toBe('registration');
+});
+
+test('settles when the phone fails or never answers', async () => {
+  jest.mocked(push.getToken).mockRejectedValue(new Error('No service'));
+  expect(await tokenOf('android')).toBeUndefined();
+
+  QVBridge.getFCMToken = (answer) => answer('bridge');
+  expect(await tokenOf('android')).toBe('bridge');
+  QVBridge.getFCMToken = () => {};
+  expect(await tokenOf('android')).toBeUndefined();
+});

@@ -1,0 +1,7 @@
+import type { RouteScreens } from '#/core/routes';
+
+export const uiRoutes: RouteScreens = {
+  QVCountriesList: () => require('./QVCountriesList').QVCountriesList,
+  QVSelectCountry: () => require('./QVSelectCountry').QVSelectCountry,
+  QVBlank: () => require('./QVBlank').QVBlank,
+};
