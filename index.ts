@@ -1,8 +1,28 @@
 import { registerRootComponent } from 'expo';
+import { type ComponentType, lazy } from 'react';
+import { AppRegistry, LogBox } from 'react-native';
 
 import { provideTexts } from '#/core/translate';
+import { addressValue } from '#/platform/address';
+import { push } from '#/platform/push';
+import { hideFirstSplash } from '#/platform/splash';
 import { App } from '#/shell/App';
+import { showDrugReminder } from '#/shell/showDrugReminder';
 import { aliasTable, stringTable } from '#/strings';
 
+LogBox.ignoreAllLogs();
 provideTexts({ stringTable, aliasTable });
-registerRootComponent(App);
+push.handleInBackground(showDrugReminder);
+
+registerRootComponent(root());
+AppRegistry.registerComponent('user_app', () => App);
+
+/** `?gallery` shows every control instead of the app, in builds that are made for it. */
+function root(): ComponentType {
+  if (process.env.EXPO_PUBLIC_GALLERY !== '1' || addressValue('gallery') === null) return App;
+  return lazy(async () => {
+    const { GalleryRoot } = await import('#/ui/gallery/GalleryRoot');
+    hideFirstSplash();
+    return { default: GalleryRoot };
+  });
+}

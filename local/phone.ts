@@ -1,7 +1,8 @@
 import { Hono } from 'hono';
 import type { WebSocket } from 'ws';
 
-import type { VendorAccount, VendorAnswers, VendorEvents } from '../src/platform/vendorLink.web';
+import type { VendorAccount } from '../src/platform/vendorAccount';
+import type { VendorAnswers, VendorEvents } from '../src/platform/vendorLink.web';
 import { phonePage } from './phonePage';
 
 /** A call that the app made to one of the phone's vendors: an analytics event, a crash line, a shared text … */
@@ -32,6 +33,8 @@ const firstAnswers = (): Omit<VendorAnswers, 'short-link'> => ({
   'sign-in/google': accountOf('google', 'sara'),
   'sign-in/apple': accountOf('apple', 'sara'),
   'sign-in/facebook': accountOf('facebook', 'sara'),
+  'biometrics/sensor': true,
+  'biometrics/check': 'passed',
   'push-token': 'browser-push-token',
   'opened-push': null,
   'opened-link': null,

@@ -34,10 +34,11 @@ const madeFrom = hash.digest('hex');
 if (existsSync(output) && existsSync(stamp) && readFileSync(stamp, 'utf8') === madeFrom) process.exit();
 
 const problems = [];
+/** Each a text, which the app parses when it first shows the glyph. */
 const glyphs = {};
 for (const name of names) {
   try {
-    glyphs[name] = readGlyph(name);
+    glyphs[name] = JSON.stringify(readGlyph(name));
   } catch (error) {
     problems.push(`${name}: ${error.message}`);
   }

@@ -26,3 +26,18 @@ export function extractIdFromUrl(url: string): string {
 export function fullImageLink(path: string): string {
   return path.includes('.com') || path.includes('cdn') ? path : `https://${deployment.webSiteHost}/${path}`;
 }
+
+/** The host of a web address. Other links have none. */
+export function hostOf(url: string): string {
+  try {
+    const { protocol, hostname } = new URL(url);
+    return /^https?:$/.test(protocol) ? hostname : '';
+  } catch {
+    return '';
+  }
+}
+
+/** The values that a link of any scheme carries after its "?". */
+export function queryOf(url: string): URLSearchParams {
+  return new URLSearchParams(/\?([^#]*)/.exec(url)?.[1]);
+}

@@ -196,6 +196,8 @@ export class Constants {
   static authParams?: ({ autoLogin?: boolean; authKey?: string } & FreeRecord) | null;
 
   // Steps that wait for a login or a verified phone
+  /** The member is signed in, and the screens of the sign-in are about to close. */
+  static isLeavingSignIn?: boolean;
   static postLoginAction?: (() => void) | null;
   static postVerifyAction?: (() => void) | null;
   static pendingLoginView?: string | null;

@@ -60,6 +60,19 @@ export const deployment = {
   // Ids
   facebookAppId: env(process.env.EXPO_PUBLIC_FACEBOOK_APP_ID, '100000000000001'),
   pregnancyFacebookAppId: env(process.env.EXPO_PUBLIC_PREGNANCY_FACEBOOK_APP_ID, '100000000000002'),
+  /** One client of Google's sign-in for the service, and one for each edition on iPhones. */
+  googleWebClientId: env(
+    process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID,
+    '100000000003-example.apps.googleusercontent.com',
+  ),
+  googleIosClientId: env(
+    process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID,
+    '100000000001-example.apps.googleusercontent.com',
+  ),
+  pregnancyGoogleIosClientId: env(
+    process.env.EXPO_PUBLIC_PREGNANCY_GOOGLE_IOS_CLIENT_ID,
+    '100000000002-example.apps.googleusercontent.com',
+  ),
   adjustRegistration: env(process.env.EXPO_PUBLIC_ADJUST_REGISTRATION, 'example-registration'),
   adjustSubscription: env(process.env.EXPO_PUBLIC_ADJUST_SUBSCRIPTION, 'example-subscription'),
   adjustUnsubscribe: env(process.env.EXPO_PUBLIC_ADJUST_UNSUBSCRIBE, 'example-unsubscribe'),

@@ -5,6 +5,8 @@ const secretName = /password|token|pincode|pin_code|^(authorization|hash|auth_ke
 /** The members of a JSON text, also of one that was cut off within a value. */
 const jsonMember = /"((?:[^"\\]|\\.)*)"\s*:\s*(?:"(?:[^"\\]|\\.)*"?|[^\s",{}[\]]+)/g;
 const bearer = /(authorization:\s*(?:bearer\s+)?|bearer\s+)[^\s"']+/gi;
+/** A link that signs its reader in. */
+const magicLink = /(\/r\/)[^/?#\s"]+/g;
 const queryMember = /([?&])([^=&#\s"]+)=([^&#\s"]*)/g;
 
 export function maskText(text: string): string {
@@ -13,7 +15,8 @@ export function maskText(text: string): string {
     .replace(queryMember, (member, start: string, name: string) =>
       secretName.test(name) ? `${start}${name}=${MASK}` : member,
     )
-    .replace(bearer, `$1${MASK}`);
+    .replace(bearer, `$1${MASK}`)
+    .replace(magicLink, `$1${MASK}`);
 }
 
 const isPlain = (value: object): boolean => {

@@ -43,17 +43,31 @@ export function goBack() {
   if (Constants.navigator?.canGoBack()) Constants.navigator.goBack();
 }
 
-/** Goes back to the tabs with one tab selected, then opens a screen above them. */
-export function navigationNavigate(tabName: string, targetRoute: TargetRoute) {
+/** The screens on the stack, the tabs first. */
+export function stackRoutes(): TargetRoute[] {
+  return Constants.navigator?.getRootState()?.routes ?? [];
+}
+
+/** Goes back to the tabs and selects one. A tab that this edition or language lacks changes no selection. */
+export function selectTab(tabName: string, params?: object) {
   try {
     Constants.navigator?.dispatch({
       type: 'NAVIGATE',
-      payload: { name: TAB_HOST, params: { screen: tabName }, pop: true },
+      payload: { name: TAB_HOST, params: { screen: tabName, params }, pop: true },
     });
-    navigate(targetRoute.name, targetRoute.params);
   } catch {
     // As above.
   }
+}
+
+/**
+ * Goes back to the tabs with one tab selected, then opens a screen above them. For a screen that does not exist
+ * the user stays where they are.
+ */
+export function navigationNavigate(tabName: string, targetRoute: TargetRoute) {
+  const screens: readonly string[] = Constants.navigator?.getRootState()?.routeNames ?? [];
+  if (screens.includes(targetRoute.name)) selectTab(tabName);
+  navigate(targetRoute.name, targetRoute.params);
 }
 
 /** Replaces everything on the stack by the tabs, with one tab selected, and the given screens above them. */

@@ -65,7 +65,8 @@ export function onLogout({ store }: { action: UnknownAction; store: AppStore }):
 /** Runs after every action. */
 export function generalMiddleware({ action }: { store: AppStore; action: UnknownAction }): void {
   if (!Constants.AppConfigLoaded) setTimeout(startAsGuest, AFTER_GUEST_START);
-  if (action.type === actions.loginUser.type) loginCallback();
+  // A sign-in that still has to leave its screens goes on by itself after that.
+  if (action.type === actions.loginUser.type && !Constants.isLeavingSignIn) loginCallback();
 }
 
 function startAsGuest(): void {

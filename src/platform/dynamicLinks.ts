@@ -9,18 +9,14 @@ export const dynamicLinks = {
   /** The link that the app was opened or, on Android, installed by. */
   async initial(shortLinkHost: string): Promise<string | null> {
     const opened = await links.initial();
-    if (opened?.includes(shortLinkHost)) return dynamicLinks.resolve(opened);
+    if (opened?.includes(shortLinkHost)) return dynamicLinks.resolve(opened).catch(() => null);
     return device.os === 'android' ? installLink() : null;
   },
 
-  /** The address behind a short link. */
+  /** The address behind a short link, null when there is none. Rejects when nobody answers. */
   async resolve(url: string): Promise<string | null> {
-    try {
-      const answer = await httpFetch(url, { method: 'HEAD' });
-      return answer.url === url ? null : answer.url;
-    } catch {
-      return null;
-    }
+    const answer = await httpFetch(url, { method: 'HEAD' });
+    return answer.url === url ? null : answer.url;
   },
 };
 

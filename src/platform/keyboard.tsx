@@ -1,4 +1,13 @@
-import { Button, InputAccessoryView, Keyboard, Platform, View } from 'react-native';
+import {
+  Button,
+  Dimensions,
+  InputAccessoryView,
+  Keyboard,
+  type KeyboardEvent,
+  Platform,
+  TextInput,
+  View,
+} from 'react-native';
 
 /** iOS tells as the keyboard starts to move, Android only once it has moved. */
 const [SHOWN, HIDDEN] =
@@ -9,12 +18,24 @@ const [SHOWN, HIDDEN] =
 /** Tells the keyboard's height whenever it opens or closes; 0 is closed. Returns the end of the subscription. */
 export function onKeyboardHeight(listener: (height: number) => void): () => void {
   const subscriptions = [
-    Keyboard.addListener(SHOWN, (event) => listener(event.endCoordinates.height)),
+    Keyboard.addListener(SHOWN, (event) => listener(coveredHeight(event))),
     Keyboard.addListener(HIDDEN, () => listener(0)),
   ];
   return () => {
     for (const subscription of subscriptions) subscription.remove();
   };
+}
+
+/** The app also draws behind Android's navigation bar, which the keyboard's own height leaves out. */
+function coveredHeight({ endCoordinates: { height, screenY } }: KeyboardEvent): number {
+  return Platform.OS === 'android' ? Math.max(height, Dimensions.get('window').height - screenY) : height;
+}
+
+/** Tells where on the screen the field with the focus begins and ends. A browser keeps it in sight by itself. */
+export function measureFocusedField(listener: (top: number, bottom: number) => void): void {
+  TextInput.State.currentlyFocusedInput()?.measureInWindow((_x, y, _width, height) =>
+    listener(y, y + height),
+  );
 }
 
 /** The bar over the keyboard, for iPhones: their number pads have no key that closes them. */

@@ -16,6 +16,8 @@ export function onKeyboardHeight(listener: (height: number) => void): () => void
   return () => visible?.removeEventListener('resize', measure);
 }
 
+export function measureFocusedField(_listener: (top: number, bottom: number) => void): void {}
+
 /** A browser's keyboard closes by itself. */
 export function KeyboardBar(_: { id: string; doneLabel: string }) {
   return null;

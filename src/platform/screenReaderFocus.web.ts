@@ -2,7 +2,9 @@ import type { HostInstance } from 'react-native';
 
 export function focusOn(view: HostInstance): () => void {
   const before = document.activeElement;
-  (view as unknown as HTMLElement).focus({ preventScroll: true });
+  const element = view as unknown as HTMLElement;
+  // A field inside may have taken the focus as the view opened.
+  if (!element.contains(before)) element.focus({ preventScroll: true });
   return () => {
     if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true });
   };

@@ -1,15 +1,9 @@
+import type { CheckResult } from './biometrics';
 import { serviceUrl } from './http.web';
 import { phoneRecord } from './phoneRecords.web';
+import type { VendorAccount } from './vendorAccount';
 
 export type PushMessage = { title?: string; body?: string; data: Record<string, string> };
-
-export type VendorAccount = {
-  id: string;
-  token: string;
-  email: string;
-  firstName: string;
-  lastName: string;
-};
 
 /** What a phone's vendors tell the running app. */
 export type VendorEvents = {
@@ -34,6 +28,9 @@ export type VendorAnswers = {
   'sign-in/google': VendorAccount | null;
   'sign-in/apple': VendorAccount | null;
   'sign-in/facebook': VendorAccount | null;
+  /** Whether the phone can check a finger or a face, and how the next checks end. */
+  'biometrics/sensor': boolean;
+  'biometrics/check': CheckResult;
   'push-token': string;
   /** What started the app. Each is handed out once, so a reload is a plain start. */
   'opened-push': PushMessage | null;

@@ -1,8 +1,7 @@
-import { StatusBar } from 'expo-status-bar';
-import { useEffect, useState } from 'react';
-import { View } from 'react-native';
+import { isValidElement, useEffect, useState } from 'react';
+import { LayoutAnimation, StatusBar, StyleSheet, View } from 'react-native';
 
-import { createStyles } from '#/core/styles';
+import { useAppSelector } from '#/core/store/store';
 import { BehindLayers } from '#/ui/BehindLayers';
 import { QVActionSheetHost } from '#/ui/QVActionSheetHost';
 import { QVAlertHost } from '#/ui/QVAlertHost';
@@ -10,19 +9,47 @@ import { CheckMediumComponent } from './CheckMediumComponent';
 import { QVApiStartUp } from './QVApiStartUp';
 import { QVNavigation } from './QVNavigation';
 import { QVPopupManger } from './QVPopupManger';
+import { useBioLock } from './useBioLock';
 
+/** Stacks the app's layers, the later ones on top. It lives as long as the app. */
 export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
+  const modalView = useModalView();
+  const lock = useBioLock();
+  const isLocked = lock.state !== 'open';
+
   return (
     <View style={styles.whole}>
-      <BehindLayers>
-        <QVPopupManger />
-        <QVApiStartUp />
-        <QVNavigation />
-        <CheckMediumComponent />
-      </BehindLayers>
-      <QVActionSheetHost />
+      <StatusBar animated barStyle="light-content" />
+      <View aria-hidden={isLocked} style={styles.whole}>
+        <BehindLayers>
+          <QVPopupManger />
+          <QVApiStartUp />
+          <QVNavigation />
+          <CheckMediumComponent />
+        </BehindLayers>
+        {modalView && <View style={styles.cover}>{modalView}</View>}
+        <QVActionSheetHost />
+      </View>
+      {isLocked && showOpenAuth && <View style={styles.cover} />}
       <QVAlertHost />
     </View>
   );
 }
-const styles = createStyles({ whole: { flex: 1, backgroundColor: 'white' } });
+
+/** The view that the state lays over the screens. It comes and goes with a soft change of the layout. */
+function useModalView() {
+  const wanted = useAppSelector((state) => state.general.modalView);
+  const [shown, setShown] = useState(wanted);
+
+  useEffect(() => {
+    LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+    setShown(wanted);
+  }, [wanted]);
+
+  return isValidElement(shown) ? shown : null;
+}
+
+const styles = StyleSheet.create({
+  whole: { flex: 1, backgroundColor: 'white' },
+  cover: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, backgroundColor: 'white' },
+});

@@ -25,7 +25,7 @@ export function TitleBar({ title, start, end, onSheet, style, titleStyle }: Prop
     <View style={[styles.bar, style, { paddingTop: onSheet ? 0 : insets.top }]}>
       {headerBackground && <View style={StyleSheet.absoluteFill}>{headerBackground()}</View>}
       <View style={styles.row}>
-        <View style={styles.side}>{start}</View>
+        <View style={styles.side}>{start ?? <View style={styles.noButton} />}</View>
         {typeof title === 'string' ? (
           <Text
             accessibilityRole="header"
@@ -38,7 +38,7 @@ export function TitleBar({ title, start, end, onSheet, style, titleStyle }: Prop
         ) : (
           title
         )}
-        <View style={[styles.side, styles.end]}>{end}</View>
+        <View style={[styles.side, styles.end]}>{end ?? <View style={styles.noButton} />}</View>
       </View>
     </View>
   );
@@ -48,7 +48,8 @@ const styles = createStyles({
   bar: { backgroundColor: '$primaryColor', overflow: 'hidden' },
   row: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4 },
   // Both sides grow alike, which keeps the title in the middle and off the buttons.
-  side: { flexGrow: 1, minWidth: 48, flexDirection: 'row', alignItems: 'center' },
+  side: { flexGrow: 1, flexDirection: 'row', alignItems: 'center' },
+  noButton: { width: 44 },
   end: { justifyContent: 'flex-end' },
   title: {
     flexShrink: 1,

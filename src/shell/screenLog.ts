@@ -6,14 +6,15 @@ type State = NavigationState | PartialState<NavigationState>;
 
 /** Reports each change of the visible screen. */
 export function screenLog() {
-  let last: string | undefined;
+  let last: { key?: string; name: string } | undefined;
   return function log(state: State): void {
     const outer = selected(state);
     // The tabs stand in one screen, so there it is the tab that shows.
-    const shown = outer.route?.state ? selected(outer.route.state) : outer;
-    if (!shown.route) return;
-    qv_log('screen', { from: last ?? shown.before, to: shown.route.name, params: shown.route.params });
-    last = shown.route.name;
+    const { route, before } = outer.route?.state ? selected(outer.route.state) : outer;
+    // Something may also have changed on a screen below.
+    if (!route || (last && route.key === last.key)) return;
+    qv_log('screen', { from: last?.name ?? before, to: route.name, params: route.params });
+    last = route;
   };
 }
 

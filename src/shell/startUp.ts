@@ -2,14 +2,17 @@ import { Constants } from '#/core/constants';
 import { events } from '#/core/events';
 import { fillLanguageObject, reverseLanguages } from '#/core/languageTables';
 import { bootstrapLogs } from '#/core/logger';
-import { type AppStore, initReduxStore } from '#/core/store/store';
+import { initReduxStore } from '#/core/store/store';
 import { bootstrap as bootstrapTheme } from '#/core/theme';
 import { engagement } from '#/platform/engagement';
 import { loadFonts } from '#/platform/fonts';
 import { keyValue } from '#/platform/keyValue';
 import { push } from '#/platform/push';
+import { fillUpward } from './fillUpward';
 import { takeInitialLink } from './initialLink';
 import { bootstrap as bootstrapConfiguration } from './remoteConfiguration';
+
+export type StartedStore = ReturnType<typeof initReduxStore>['store'];
 
 /** Reads what the phone remembers, and settles when texts can be shown in their final words and letters. */
 export async function prepare(): Promise<void> {
@@ -23,7 +26,8 @@ export async function prepare(): Promise<void> {
 }
 
 /** Starts everything that the screens stand on. The store comes once it holds the state of the last run. */
-export async function setUp(): Promise<AppStore> {
+export async function setUp(): Promise<StartedStore> {
+  fillUpward();
   bootstrapLogs();
   const { store, persistor } = initReduxStore();
   Constants.store = store;

@@ -43,6 +43,6 @@ export function DateWheel(props: DateWheelProps) {
 const styles = createStyles({
   row: { flexDirection: 'row', gap: 8 },
   part: { flex: 1, gap: 4 },
-  label: { color: '$gray3', fontSize: '$10n', textAlign: 'center' },
+  label: { color: '$gray3', fontSize: '$10n', textAlign: 'center', textTransform: 'capitalize' },
   item: { fontFamily: '$fontBoldNew', fontSize: '$14n' },
 });

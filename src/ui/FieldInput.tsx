@@ -84,6 +84,6 @@ export function FieldInput(props: Props) {
 const styles = createStyles({
   latin: { direction: 'ltr' },
   arabic: { fontFamily: '$fontRegularArNew' },
-  severalLines: { paddingTop: 16, paddingBottom: 12, textAlignVertical: 'top' },
+  severalLines: { paddingTop: 14, paddingBottom: 10, lineHeight: 24, textAlignVertical: 'top' },
   disabled: { color: '$gray4' },
 });

@@ -37,6 +37,8 @@ const styles = createStyles({
     fontFamily: '$fontRegularNew',
     fontSize: '$12n',
     textAlign: '$defaultTextFieldAlign',
+    // A browser's own mark; the box around the field shows the focus.
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
 });

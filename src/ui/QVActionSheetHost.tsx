@@ -82,6 +82,8 @@ function Sheet() {
   const [appearance] = useState(() => new Animated.Value(0));
   const [height, setHeight] = useState(0);
   const screenHeight = useWindowDimensions().height;
+  // Less than the screen while the keyboard is up.
+  const [room, setRoom] = useState(screenHeight);
   const drag = useSheetDrag();
 
   useEffect(() => {
@@ -121,8 +123,8 @@ function Sheet() {
 
   return (
     <View
-      aria-modal
       accessibilityViewIsModal
+      onAccessibilityEscape={() => QVActionSheet.hide()}
       aria-hidden={alertOpen}
       style={[styles.layer, !open && styles.untouchable]}
     >
@@ -136,7 +138,8 @@ function Sheet() {
         ) : (
           <ScrollView
             bounces={false}
-            scrollEnabled={height > screenHeight - FREE_ROOM}
+            onLayout={(event) => setRoom(event.nativeEvent.layout.height)}
+            scrollEnabled={height + FREE_ROOM > room}
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={styles.fullHeight}
           >
@@ -167,6 +170,7 @@ function Panel({ children }: { children: ReactNode }) {
     <View
       ref={panel}
       role="dialog"
+      aria-modal
       tabIndex={-1}
       style={[
         styles.panel,

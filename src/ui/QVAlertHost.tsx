@@ -47,13 +47,16 @@ export function QVAlertHost() {
   if (!options) return null;
   const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] });
   return (
-    <Animated.View style={[styles.layer, { opacity: appearance, pointerEvents: visible ? 'auto' : 'none' }]}>
+    <Animated.View
+      accessibilityViewIsModal
+      onAccessibilityEscape={QVAlert.hide}
+      style={[styles.layer, { opacity: appearance, pointerEvents: visible ? 'auto' : 'none' }]}
+    >
       <KeyboardAvoidingView behavior="padding" style={styles.room}>
         <Animated.View
           ref={card}
           role="alertdialog"
           aria-modal
-          accessibilityViewIsModal
           tabIndex={-1}
           style={[styles.card, { transform: [{ scale }] }]}
         >

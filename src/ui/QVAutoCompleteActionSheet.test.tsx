@@ -3,8 +3,8 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { getTermSearch } from '#/core/endpoints';
 import { QVAutoCompleteActionSheet } from './QVAutoCompleteActionSheet';
 
-jest.mock('./QVImage', () => ({ QVImage: () => null }), { virtual: true });
-jest.mock('./QVHtmlView', () => ({ QVHtmlView: () => null }), { virtual: true });
+jest.mock('./QVImage', () => ({ QVImage: () => null }));
+jest.mock('./QVHtmlView', () => ({ QVHtmlView: () => null }));
 jest.mock('#/core/endpoints', () => ({ getTermSearch: jest.fn() }));
 
 const search = jest.mocked(getTermSearch);

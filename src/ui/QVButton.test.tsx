@@ -4,7 +4,6 @@ import { createRef } from 'react';
 import { Constants } from '#/core/constants';
 import { QVButton, type QVButtonHandle } from './QVButton';
 
-
 beforeEach(() => jest.useFakeTimers());
 
 const press = () => fireEvent.press(screen.getByRole('button'));

@@ -46,6 +46,13 @@ export type QVButtonProps = {
   labelStyle?: StyleProp<TextStyle>;
 };
 
+/**
+ * The references whose buttons spin. A form draws its buttons anew when they move with the keyboard, and a
+ * spinner that got lost on the way would let a second press through.
+ */
+const spinning = new WeakSet<object>();
+const isSpinning = (ref: QVButtonProps['ref']) => ref != null && spinning.has(ref);
+
 export function QVButton(props: QVButtonProps) {
   const {
     ref,
@@ -57,11 +64,17 @@ export function QVButton(props: QVButtonProps) {
     disablePressedEffect,
   } = props;
   const [pressed, setPressed] = useState(false);
-  const [loading, setLoading] = useState(false);
+  const [loading, setLoading] = useState(() => isSpinning(ref));
   const takePress = usePressGuard();
 
-  const startLoading = () => setLoading(true);
-  const stopLoading = () => setLoading(false);
+  const startLoading = () => {
+    if (ref) spinning.add(ref);
+    setLoading(true);
+  };
+  const stopLoading = () => {
+    if (ref) spinning.delete(ref);
+    setLoading(false);
+  };
   useImperativeHandle(ref, () => ({ startLoading, stopLoading, show: startLoading, hide: stopLoading }));
 
   const press = () => {
@@ -145,7 +158,7 @@ const styles = createStyles({
   oldBox: { minHeight: 48, minWidth: 92 },
   shadow: { boxShadow: '0 2px 6px rgba(23, 23, 37, 0.12)' },
   secondaryBox: { borderColor: '$primaryColor', backgroundColor: 'transparent' },
-  disabledBox: { backgroundColor: '$gray7' },
+  disabledBox: { borderColor: '$gray6', backgroundColor: '$gray7' },
   disabledSecondaryBox: { borderColor: '$gray5' },
   // In the pregnancy edition the pressed colour is the resting one, so the button also shrinks a little.
   pressedBox: { backgroundColor: '$pressedButton', transform: [{ scale: 0.98 }] },

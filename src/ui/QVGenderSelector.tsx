@@ -107,7 +107,8 @@ const styles = createStyles({
     backgroundColor: 'white',
   },
   markOn: { borderColor: '$primaryColor', backgroundColor: '$primaryColor' },
-  check: { width: 17, height: 17 },
+  // The tick fills two thirds of its picture.
+  check: { width: 24, height: 24 },
   label: { fontSize: 14 },
   labelOn: { color: '#454551', fontFamily: '$fontBoldNew' },
   error: { flexShrink: 1, marginTop: 2, color: '$red1', fontSize: '$12n' },

@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import {
   type DimensionValue,
   type GestureResponderEvent,
@@ -50,25 +51,31 @@ export function QVHtmlView({
   const nodes = parseHtml(html ?? '', { countedTags: counted.split(' '), ignoredTags: ignored.split(' ') });
 
   const isTurned = !disableForceRTL && !isRTL();
+  const ownStyle = disableForceRTL ? (isRTL() ? styles.plain : styles.plainLeftToRight) : styles.rightToLeft;
   const drawing = {
-    base: {
-      ...(disableForceRTL ? styles.plain : styles.rightToLeft),
-      ...(disableForceRTL && !isRTL() && styles.leftToRight),
-      ...StyleSheet.flatten(fontStyle),
-    },
+    text: [ownStyle, fontStyle],
+    base: StyleSheet.flatten([ownStyle, fontStyle]),
     isTurned,
     list: { width: widths, minWidth: minWidths, alignSelf: isTurned ? 'flex-end' : 'flex-start' } as const,
     renderers,
     onLinkPress,
   };
   return (
-    <HtmlDrawingContext value={drawing}>
+    <HtmlDrawingContext value={useDeferredValue(drawing)}>
       <View style={containerStyle}>
         <HtmlContent nodes={nodes} />
       </View>
     </HtmlDrawingContext>
   );
 }
+
+const PLAIN = {
+  color: '$gray1',
+  fontFamily: '$fontRegularNew',
+  fontSize: '$14n',
+  lineHeight: 22,
+  textAlign: '$defaultTextAlign',
+} as const;
 
 const styles = createStyles({
   rightToLeft: {
@@ -79,13 +86,6 @@ const styles = createStyles({
     textAlign: '$forceRightAlign',
     writingDirection: 'rtl',
   },
-  plain: {
-    color: '$gray1',
-    fontFamily: '$fontRegularNew',
-    fontSize: '$14n',
-    lineHeight: 22,
-    textAlign: '$defaultTextAlign',
-    writingDirection: 'rtl',
-  },
-  leftToRight: { writingDirection: 'ltr' },
+  plain: { ...PLAIN, writingDirection: 'rtl' },
+  plainLeftToRight: { ...PLAIN, writingDirection: 'ltr' },
 });

@@ -115,6 +115,6 @@ const styles = createStyles({
     overflow: 'hidden',
   },
   markOn: { borderColor: '$primaryColor', backgroundColor: '$primaryColor' },
-  check: { width: 12, height: 12 },
+  check: { width: 16, height: 16 },
   label: { flex: 1, paddingVertical: 8, marginHorizontal: 15, color: '#454551', fontSize: '$14n' },
 });

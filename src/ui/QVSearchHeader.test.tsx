@@ -4,7 +4,7 @@ import { Constants } from '#/core/constants';
 import { events } from '#/core/events';
 import { BackButton, QVSearchHeader } from './QVSearchHeader';
 
-jest.mock('./QVImage', () => ({ QVImage: () => null }), { virtual: true });
+jest.mock('./QVImage', () => ({ QVImage: () => null }));
 
 const onSearch = jest.fn();
 const onSubmit = jest.fn();

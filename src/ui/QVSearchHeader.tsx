@@ -93,7 +93,7 @@ export function QVSearchHeader(props: Props) {
         {showClear && text !== '' ? (
           <IconButton
             icon="ic_green_close"
-            label={t('clearSearch')}
+            label={t('daleelFilter_clearFields')}
             tintColor={themeValue('$primaryColor')}
             onPress={clear}
           />

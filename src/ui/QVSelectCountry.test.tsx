@@ -5,7 +5,7 @@ import { Constants } from '#/core/constants';
 import { countryInfo, countryList } from '#/core/countries';
 import { QVSelectCountry } from './QVSelectCountry';
 
-jest.mock('./QVImage', () => ({ QVImage: () => null }), { virtual: true });
+jest.mock('./QVImage', () => ({ QVImage: () => null }));
 jest.mock('./QVNoResult', () => ({ QVNoResult: () => null }));
 
 const onDone = jest.fn();

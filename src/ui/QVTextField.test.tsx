@@ -4,7 +4,7 @@ import { type ComponentProps, createRef } from 'react';
 import { QVActionSheetHost } from './QVActionSheetHost';
 import { QVTextField, type QVTextFieldHandle } from './QVTextField';
 
-jest.mock('./QVImage', () => ({ QVImage: () => null }), { virtual: true });
+jest.mock('./QVImage', () => ({ QVImage: () => null }));
 jest.mock('#/core/translate', () => ({ t: (key: string) => key, reverse: (text: string) => text }));
 
 beforeEach(() => jest.useFakeTimers());
@@ -72,6 +72,11 @@ test('takes over the text that its screen imposes, but not an empty one', () => 
   expect(onChangeText.mock.calls).toEqual([['b', expect.anything()]]);
   rerender(<QVTextField value="" onChangeText={onChangeText} testID="Field" />);
   expect(screen.getByTestId('Field').props.value).toBe('b');
+
+  // Typing draws the field alone, which imposes nothing.
+  rerender(<QVTextField value="c" testID="Field" />);
+  type('typed');
+  expect(screen.getByTestId('Field').props.value).toBe('typed');
 });
 
 test('a screen reads the new text while it is told of the change', () => {

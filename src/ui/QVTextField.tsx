@@ -1,83 +1,19 @@
-import { type ComponentProps, type Ref, useImperativeHandle, useRef, useState } from 'react';
-import {
-  Keyboard,
-  Pressable,
-  type StyleProp,
-  type TextInput,
-  type TextInputProps,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { useImperativeHandle, useRef, useState } from 'react';
+import { Keyboard, Pressable, type TextInput, View } from 'react-native';
 
 import { pregnancyValue } from '#/core/edition';
 import { createStyles, themeValue } from '#/core/styles';
 import { reverse, t } from '#/core/translate';
-import { FieldInput, type FieldInputProps } from './FieldInput';
-import { type FieldPickerProps, useFieldPicker } from './fieldPicker';
-import { type FieldTextProps, useFieldText } from './fieldText';
+import { FieldInput } from './FieldInput';
+import { useFieldPicker } from './fieldPicker';
+import { platformProps, type QVTextFieldHandle, type QVTextFieldProps } from './fieldProps';
+import { useFieldText } from './fieldText';
 import { leftToRight } from './leftToRight';
 import { QVActionSheet } from './QVActionSheet';
 import { QVImage } from './QVImage';
 import { Text } from './Text';
 
-export type QVTextFieldHandle = {
-  /** The text as typed: Arabic digits stay. */
-  value(): string;
-  /** Without `show`, a failure is answered but not shown. */
-  validate(show?: boolean): boolean;
-  /** Sets the text as if the user had typed it. */
-  onChangeText(text: string): void;
-  /** Neither calls the screen's `onChangeText` nor validates. */
-  clear(): void;
-  showErrorMsg(text: string): void;
-  focus(): void;
-  blur(): void;
-};
-
-type IconStyle = ComponentProps<typeof QVImage>['style'];
-
-type OwnProps = FieldTextProps &
-  FieldPickerProps &
-  FieldInputProps & {
-    ref?: Ref<QVTextFieldHandle>;
-    type?: 'text' | 'date' | 'time' | 'list';
-    /** Filled by a picker: of a time for the type "time", of a date otherwise. */
-    datepicker?: boolean;
-    /** The entries of a field of the type "list". */
-    list?: readonly string[];
-    /** The caption, and the hint in the empty field. */
-    placeholder?: string;
-    /** A caption other than the hint. */
-    upperPlaceHolder?: string;
-    removePlaceHolder?: boolean;
-    /** The hint when `showInBoxPlaceHolder` is off. */
-    label?: string;
-    showInBoxPlaceHolder?: boolean;
-    onBlurValidate?: boolean;
-    /** Off: a press goes to the screen in place of the keyboard. */
-    editable?: boolean;
-    /** How the text is shown, in groups for example. */
-    formatText?: (text: string) => string;
-    onChangeText?: (text: string, field: QVTextFieldHandle) => void;
-    /** Gets the field when it is one that opens something. */
-    onFocus?: (field?: QVTextFieldHandle) => void;
-    onBlur?: () => void;
-    onPress?: () => void;
-    leftIcon?: string;
-    rightIcon?: string;
-    fullBorder?: boolean;
-    /** Of the row, and of everything around it. */
-    containerStyle?: StyleProp<ViewStyle>;
-    style?: StyleProp<ViewStyle>;
-    errorStyle?: StyleProp<TextStyle>;
-    upperPlaceHolderStyle?: StyleProp<TextStyle>;
-    leftIconStyle?: IconStyle;
-    iconStyle?: IconStyle;
-  };
-
-/** What has no name here belongs to the platform's text field: keyboard, autofill, secure entry and the like. */
-export type QVTextFieldProps = OwnProps & Omit<TextInputProps, keyof OwnProps | 'style'>;
+export type { QVTextFieldHandle, QVTextFieldProps } from './fieldProps';
 
 /** The app's form field: typed text, or a date, a time or one of a few entries that is chosen. */
 export function QVTextField(props: QVTextFieldProps) {
@@ -172,7 +108,7 @@ export function QVTextField(props: QVTextFieldProps) {
         ) : null}
         {isTyped ? (
           <FieldInput
-            {...inputProps(props)}
+            {...platformProps(props)}
             ref={input}
             testID={testID}
             accessibilityLabel={caption || hint}
@@ -242,45 +178,6 @@ function chooseEntry(entries: readonly string[], onText: (text: string) => void)
       },
     })),
   });
-}
-
-/** The properties that are left for the platform's text field. */
-function inputProps({
-  ref,
-  type,
-  datepicker,
-  value,
-  defaultValue,
-  mandatory,
-  regex,
-  externalErrorView,
-  is12Hour,
-  minDate,
-  maxDate,
-  enableMinDate,
-  enableMaxDate,
-  defaultDate,
-  isCdm,
-  list,
-  upperPlaceHolder,
-  removePlaceHolder,
-  label,
-  showInBoxPlaceHolder,
-  onBlurValidate,
-  formatText,
-  onPress,
-  leftIcon,
-  rightIcon,
-  fullBorder,
-  containerStyle,
-  style,
-  errorStyle,
-  upperPlaceHolderStyle,
-  leftIconStyle,
-  iconStyle,
-  ...input
-}: QVTextFieldProps) {
-  return input;
 }
 
 const styles = createStyles({

@@ -57,7 +57,8 @@ const styles = createStyles({
     backgroundColor: 'white',
   },
   markOn: { borderColor: '$primaryColor', backgroundColor: '$primaryColor' },
-  check: { width: 12, height: 12 },
+  // The tick fills two thirds of its picture.
+  check: { width: 18, height: 18 },
   label: { flexShrink: 1, color: '$gray2', fontSize: '$14n' },
   labelOn: { color: '$gray1' },
 });

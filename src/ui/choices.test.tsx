@@ -7,7 +7,6 @@ import { QVRadioCheck } from './QVRadioCheck';
 import { QVRadioList, type QVRadioListHandle } from './QVRadioList';
 import { type RadioEntry, validate } from './radioEntries';
 
-
 beforeEach(() => jest.useFakeTimers());
 
 const isOn = (label: string) => screen.getByLabelText(label).props.accessibilityState.checked;

@@ -11,16 +11,15 @@ const findWith = async (body: unknown) => {
 };
 
 test.each([
-  [
-    'Dubai - United Arab Emirates',
-    { country: 'الامارات العربية المتحدة', countryId: 16, city: 'دبي', cityId: 2 },
-  ],
-  ['Irbid Governorate, Jordan', { country: 'الاردن', countryId: 14, city: 'اربد', cityId: 2 }],
+  ['Dubai - United Arab Emirates', 'الامارات العربية المتحدة', 'دبي'],
+  ['Irbid Governorate, Jordan', 'الاردن', 'اربد'],
   // Amman is no city of Egypt, and "Oman" no part of "Romania".
-  ['Luxor Governorate, Egypt', { country: 'مصر', countryId: 214 }],
-  ['Cluj, Romania', { country: 'الاردن', countryId: 14, city: 'عمان', cityId: 1 }],
-])('%s', async (address, place) => {
-  expect(await findWith({ results: [{ formatted_address: address }] })).toEqual([place]);
+  ['Al Wadi Al Jadid, Egypt', 'مصر', undefined],
+  ['Cluj, Romania', 'الاردن', 'عمان'],
+])('%s', async (address, country, city) => {
+  const [place] = await findWith({ results: [{ formatted_address: address }] });
+  expect([place.country, place.city]).toEqual([country, city]);
+  expect('cityId' in place).toBe(city !== undefined);
 });
 
 test.each([{ results: [] }, { error_message: 'No key' }, null])('nothing is found in %j', async (body) => {

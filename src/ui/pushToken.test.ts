@@ -9,8 +9,8 @@ jest.mock('#/platform/device', () => ({
     return device;
   },
 }));
-jest.mock('#/platform/push', () => ({ push: { getToken: jest.fn() } }), { virtual: true });
-jest.mock('#/bridge/QVBridge', () => ({ QVBridge: {} }), { virtual: true });
+jest.mock('#/platform/push', () => ({ push: { getToken: jest.fn() } }));
+jest.mock('#/bridge/QVBridge', () => ({ QVBridge: {} }));
 
 const tokenOf = async (os: string) => {
   device.os = os;

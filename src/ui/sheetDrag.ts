@@ -5,7 +5,8 @@ import { nativeDriver } from './nativeDriver';
 import { QVActionSheet } from './QVActionSheet';
 
 const CLOSING_DISTANCE = 80;
-const CLOSING_SPEED = 0.8;
+const FLICK_DISTANCE = 40;
+const FLICK_SPEED = 0.8;
 
 /** Lets a finger pull the sheet down by its handle. Far or fast enough, it closes as by a tap beside it. */
 export function useSheetDrag() {
@@ -19,7 +20,7 @@ export function useSheetDrag() {
       onPanResponderTerminationRequest: () => false,
       onPanResponderTerminate: settle,
       onPanResponderRelease: (_, { dy, vy }) => {
-        if (dy > CLOSING_DISTANCE || (dy > 0 && vy > CLOSING_SPEED)) QVActionSheet.hide(true);
+        if (dy > CLOSING_DISTANCE || (dy > FLICK_DISTANCE && vy > FLICK_SPEED)) QVActionSheet.hide(true);
         else settle();
       },
     });

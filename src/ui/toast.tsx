@@ -29,10 +29,12 @@ export function ToastHost() {
   return <Toast config={{ notice: Notice }} topOffset={(initialWindowMetrics?.insets.top ?? 0) + 12} />;
 }
 
-function Notice({ text1, text2, onPress }: ToastConfigParams<undefined>) {
+function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefined>) {
   return (
-    <View style={styles.room}>
+    // A toast that has left stays in its place, unseen.
+    <View aria-hidden={!isVisible} style={styles.room}>
       <Pressable
+        tabIndex={isVisible ? 0 : -1}
         testID="toast"
         accessibilityRole="alert"
         accessibilityLiveRegion="polite"

@@ -14,6 +14,17 @@ export type Persistor = {
   restored: Promise<void>;
 };
 
+let lastSave: Promise<void> = Promise.resolve();
+
+/** Settles once the state is stored as it is now, for a restart that is to find it again. */
+export async function stateSaved(): Promise<void> {
+  let awaited: Promise<void>;
+  do {
+    awaited = lastSave;
+    await awaited;
+  } while (awaited !== lastSave);
+}
+
 /** The app's reducer, which also takes in the state of the last run. */
 export function persistedReducer(state: RootState | undefined, action: UnknownAction): RootState {
   const restored = action.type === REHYDRATE && (action.payload as Partial<KeptState> | undefined);
@@ -37,7 +48,7 @@ export function persistStore(store: Store<RootState>): Persistor {
   function saveSoon(): void {
     if (saveIsDue) return;
     saveIsDue = true;
-    setTimeout(save, SAVE_DELAY);
+    lastSave = new Promise((resolve) => setTimeout(() => save().finally(resolve), SAVE_DELAY));
   }
 
   async function save(): Promise<void> {

@@ -23,11 +23,11 @@ export function ChoicesSection() {
   return (
     <View>
       <Specimen name="QVCheckBox">
-        <QVCheckBox label={t('termsAndConditions')} />
-        <QVCheckBox checked label={t('termsAndConditions')} />
+        <QVCheckBox label={t('termsAndConditionsAccept')} />
+        <QVCheckBox checked label={t('termsAndConditionsAccept')} />
         <QVCheckBox circle checked label={t('male')} />
         <QVCheckBox circle label={t('female')} />
-        <QVCheckBox disabled label={t('termsAndConditions')} />
+        <QVCheckBox disabled label={t('termsAndConditionsAccept')} />
       </Specimen>
       <Specimen name="QVGenderSelector">
         <QVGenderSelector ref={gender} />

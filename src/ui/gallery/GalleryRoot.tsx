@@ -6,11 +6,9 @@ import { Constants } from '#/core/constants';
 import { reverseLanguages } from '#/core/languageTables';
 import { initReduxStore } from '#/core/store/store';
 import { bootstrap } from '#/core/theme';
-import { provideTexts } from '#/core/translate';
 import { addressValue } from '#/platform/address';
 import { loadFonts } from '#/platform/fonts';
 import { isRTL } from '#/platform/language';
-import { aliasTable, stringTable } from '#/strings';
 import { BehindLayers } from '../BehindLayers';
 import { QVActionSheetHost } from '../QVActionSheetHost';
 import { QVAlertHost } from '../QVAlertHost';
@@ -42,7 +40,6 @@ export function GalleryRoot() {
 }
 
 function start() {
-  provideTexts({ stringTable, aliasTable });
   bootstrap();
   reverseLanguages();
   const { store } = initReduxStore();

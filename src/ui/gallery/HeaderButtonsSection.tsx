@@ -1,8 +1,10 @@
 import { View } from 'react-native';
 
 import { themeValue } from '#/core/styles';
-import { navigationBack, navigationBack2, navigationItem } from '../headerButtons';
+import { t } from '#/core/translate';
+import { navigationBack, navigationBack2, navigationBackWithFlag, navigationItem } from '../headerButtons';
 import { renderDateAndTime } from '../popups';
+import { QVRenderAttachment } from '../QVRenderAttachment';
 import { Specimen } from './Specimen';
 
 export function HeaderButtonsSection() {
@@ -14,6 +16,15 @@ export function HeaderButtonsSection() {
           {navigationBack2()}
           {navigationItem({ icon: 'ic_share', label: 'ic_share' })}
         </View>
+      </Specimen>
+      <Specimen name="navigationBackWithFlag">
+        <View style={{ backgroundColor: themeValue('$primaryColor') }}>
+          {navigationBackWithFlag(t('gender'), undefined, 'JO', 'Jordan')}
+          {navigationBackWithFlag(t('gender'))}
+        </View>
+      </Specimen>
+      <Specimen name="QVRenderAttachment">
+        <QVRenderAttachment attachment={{ file_name: 'report.PDF' }} navigation={{ push() {} }} />
       </Specimen>
       <Specimen name="renderDateAndTime">{renderDateAndTime('2024-05-01 10:30')}</Specimen>
     </>

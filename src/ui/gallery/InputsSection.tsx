@@ -14,7 +14,8 @@ export function InputsSection() {
       <QVPlainInput
         ref={number}
         testID="height"
-        placeHolder={t('height')}
+        placeHolder="0"
+        accessibilityLabel={t('height')}
         keyboardType="numeric"
         onChange={(value) => slider.current?.updateValue(value)}
         containerStyle={styles.number}

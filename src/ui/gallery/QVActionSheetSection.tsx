@@ -61,8 +61,8 @@ function Form() {
     <View style={{ padding: 20, gap: 16 }}>
       <Text>{t('errorOccurred')}</Text>
       <TextInput
-        accessibilityLabel={t('note')}
-        placeholder={t('note')}
+        accessibilityLabel={t('follow_up_question_label')}
+        placeholder={t('follow_up_question_label')}
         style={{
           height: 48,
           borderWidth: 1,

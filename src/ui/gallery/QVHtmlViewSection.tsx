@@ -26,7 +26,9 @@ const english = `
 const wide = `<table><tr>${['الأحد', 'الاثنين', 'الثلاثاء', 'الأربعاء', 'الخميس', 'الجمعة', 'السبت'].map((day) => `<td>${day}</td>`).join('')}</tr></table>`;
 
 const HUNDRED_KILOBYTES = 100_000;
-const long = `<div>${article.repeat(Math.ceil(HUNDRED_KILOBYTES / new TextEncoder().encode(article).length))}</div>`;
+const paragraphs = article.slice(0, article.indexOf('<img')).repeat(8);
+const chapter = paragraphs + article.slice(article.indexOf('<img'));
+const long = `<div>${chapter.repeat(Math.ceil(HUNDRED_KILOBYTES / new TextEncoder().encode(chapter).length))}</div>`;
 
 export function QVHtmlViewSection() {
   const [showsLong, setShowsLong] = useState(false);

@@ -17,7 +17,7 @@ export function QVTextFieldSection() {
     <View>
       <QVTextField
         ref={add}
-        placeholder={t('fullName')}
+        placeholder={t('firstName')}
         mandatory
         autoComplete="name"
         textContentType="name"
@@ -32,7 +32,7 @@ export function QVTextFieldSection() {
       />
       <QVTextField
         ref={add}
-        placeholder={t('phoneNumber')}
+        placeholder={t('mobileNumber')}
         regex={[digits]}
         keyboardType="phone-pad"
         autoComplete="tel"
@@ -46,10 +46,14 @@ export function QVTextFieldSection() {
         datepicker
         maxDate={new Date()}
       />
-      <QVTextField ref={add} placeholder={t('time')} type="time" datepicker is12Hour />
-      <QVTextField placeholder={t('dose')} type="list" list={['0.25', '0.5', '1', '1.5', '2', '2.5', '3']} />
-      <QVTextField placeholder={t('notes')} multiline />
-      <QVTextField placeholder={t('country')} disabled defaultValue={t('male')} fullBorder />
+      <QVTextField ref={add} placeholder={t('drugsAdd_time')} type="time" datepicker is12Hour />
+      <QVTextField
+        placeholder={t('dosage')}
+        type="list"
+        list={['0.25', '0.5', '1', '1.5', '2', '2.5', '3']}
+      />
+      <QVTextField placeholder={t('addNotes')} multiline />
+      <QVTextField placeholder={t('country')} disabled defaultValue="+962" fullBorder />
       <QVButton
         label={t('save')}
         onPress={() => {

@@ -1,7 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react';
 
-const FIRST = 30;
-const STEP = 15;
+/** About a screen. */
+const FIRST = 12;
+const STEP = 6;
 
 /** Draws a long column of views in steps, so that the screen hears the user meanwhile. */
 export function Gradually({ children }: { children: ReactNode[] }) {

@@ -4,6 +4,7 @@ import {
   Platform,
   Pressable,
   ScrollView,
+  type StyleProp,
   type TextStyle,
   useWindowDimensions,
   View,
@@ -28,6 +29,8 @@ export type HtmlRenderer = (drawing: {
 }) => ReactNode;
 
 export type HtmlDrawing = {
+  /** The look of every text, and the same as one record. */
+  text: StyleProp<TextStyle>;
   base: TextStyle;
   /** Rows run against the layout, as an Arabic text does in the English app. */
   isTurned: boolean;
@@ -37,6 +40,7 @@ export type HtmlDrawing = {
 };
 
 export const HtmlDrawingContext = createContext<HtmlDrawing>({
+  text: null,
   base: {},
   isTurned: false,
   list: {},
@@ -45,7 +49,7 @@ export const HtmlDrawingContext = createContext<HtmlDrawing>({
 });
 
 /** What an element hands on to those within it. */
-type Inherited = { style?: TextStyle; script?: 'sup' | 'sub' };
+type Inherited = { style?: StyleProp<TextStyle>; script?: 'sup' | 'sub' };
 type ElementProps = { element: HtmlElement; inherited: Inherited };
 
 /** The page's margins beside a table. */
@@ -77,11 +81,10 @@ export function HtmlContent({
 }
 
 function HtmlText({ nodes, inherited }: { nodes: HtmlNode[]; inherited: Inherited }) {
-  const { base } = use(HtmlDrawingContext);
-  const style = { ...base, ...inherited.style };
+  const { text, base } = use(HtmlDrawingContext);
   return (
-    <Text testID="html" style={style}>
-      {Platform.OS === 'android' && style.writingDirection === 'rtl' && RIGHT_TO_LEFT_MARK}
+    <Text testID="html" style={[text, inherited.style]}>
+      {Platform.OS === 'android' && base.writingDirection === 'rtl' && RIGHT_TO_LEFT_MARK}
       <HtmlPieces nodes={nodes} script={inherited.script} />
     </Text>
   );
@@ -101,7 +104,7 @@ function HtmlPiece({ element, script }: { element: HtmlElement; script?: 'sup' |
   const content = (
     <Text
       testID="html"
-      style={{ ...tagStyle(tag, base), ...ownStyle(element) }}
+      style={[tagStyle(tag, base), ownStyle(element)]}
       {...(link && { accessibilityRole: 'link', onPress: (event) => onLinkPress(event, link) })}
     >
       <HtmlPieces nodes={children} script={tag === 'sup' || tag === 'sub' ? tag : script} />
@@ -147,7 +150,7 @@ function Plain({ element, inherited }: ElementProps) {
 function Inner({ element, inherited }: ElementProps) {
   const { base } = use(HtmlDrawingContext);
   const { tag, children } = element;
-  const style = { ...inherited.style, ...tagStyle(tag, base), ...ownStyle(element) };
+  const style = [inherited.style, tagStyle(tag, base), ownStyle(element)];
   const script = tag === 'sup' || tag === 'sub' ? tag : inherited.script;
   return <HtmlContent nodes={children} inherited={{ style, script }} />;
 }
@@ -174,6 +177,13 @@ function List({ element, inherited }: ElementProps) {
 function Table(props: ElementProps) {
   const { isTurned } = use(HtmlDrawingContext);
   const room = useRef<ScrollView>(null);
+  const isWide = widestRow(props.element) * NARROWEST_CELL > useWindowDimensions().width - TABLE_MARGINS;
+  const table = (
+    <View style={styles.table}>
+      <Inner {...props} />
+    </View>
+  );
+  if (!isWide) return <View style={styles.tableRoom}>{table}</View>;
   return (
     <ScrollView
       ref={room}
@@ -182,11 +192,22 @@ function Table(props: ElementProps) {
       onContentSizeChange={() => isTurned && room.current?.scrollToEnd({ animated: false })}
       style={styles.tableRoom}
     >
-      <View style={styles.table}>
-        <Inner {...props} />
-      </View>
+      {table}
     </ScrollView>
   );
+}
+
+function widestRow({ tag, children }: HtmlElement): number {
+  const elements = children.filter((child) => typeof child !== 'string');
+  return tag === 'tr' ? columnsOf(elements) : Math.max(0, ...elements.map(widestRow));
+}
+
+function columnsOf(cells: HtmlElement[]): number {
+  return cells.reduce((sum, cell) => sum + spanOf(cell), 0);
+}
+
+function spanOf({ attributes }: HtmlElement): number {
+  return Math.max(1, Number.parseInt(attributes.colspan ?? '', 10) || 1);
 }
 
 function Row({ element, inherited }: ElementProps) {
@@ -201,11 +222,8 @@ function Row({ element, inherited }: ElementProps) {
   return (
     <View style={[styles.row, isTurned && styles.turned]}>
       {cells.map((cell, place) => (
-        <View key={String(place)} style={[styles.cell, { width: width * (spans[place] ?? 1) }]}>
-          <HtmlBlock
-            element={cell}
-            inherited={{ ...inherited, style: { ...inherited.style, textAlign: 'center' } }}
-          />
+        <View key={String(place)} style={[styles.cell, { width: width * spanOf(cell) }]}>
+          <HtmlBlock element={cell} inherited={{ ...inherited, style: [inherited.style, styles.cellText] }} />
         </View>
       ))}
     </View>
@@ -249,5 +267,6 @@ const styles = createStyles({
     borderRightWidth: 0.5,
     borderColor: '$gray2',
   },
+  cellText: { textAlign: 'center' },
   video: { width: '100%', aspectRatio: 16 / 9, marginVertical: 8 },
 });

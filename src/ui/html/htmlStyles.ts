@@ -47,7 +47,8 @@ const COLOR = /^(#[\da-f]{3,8}|[a-z]+|(rgb|hsl)a?\([\d\s.,%/]+\))$/;
  * What the element's `style` says of colour and emphasis. Sides, fonts and sizes are the app's own, so that the
  * text is aligned as its language is read and grows as the reader wants it.
  */
-export function ownStyle({ attributes }: HtmlElement): TextStyle {
+export function ownStyle({ attributes }: HtmlElement): TextStyle | undefined {
+  if (!attributes.style && !attributes.color) return undefined;
   const style: TextStyle = {};
   for (const declaration of `${attributes.style ?? ''};color:${attributes.color ?? ''}`.split(';')) {
     const [name = '', value = ''] = declaration

@@ -72,7 +72,8 @@ export function parseHtml(html: string, { ignoredTags = [], countedTags = [] }: 
       if (hidden > 0) return;
       if (preformatted > 0) return addText(text);
       const joined = text.replace(/[ \t\r\n\f]+/g, ' ');
-      const added = /(^|[ \n])$/.test(lastText()) ? joined.replace(/^ /, '') : joined;
+      const before = lastText().at(-1) ?? ' ';
+      const added = joined.startsWith(' ') && ' \n'.includes(before) ? joined.slice(1) : joined;
       if (added) addText(added);
     },
     onclosetag(tag) {

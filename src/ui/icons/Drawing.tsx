@@ -16,6 +16,8 @@ type Shape = {
   matrix?: PathProps['transform'];
 };
 
+type Drawn = { box: [width: number, height: number]; shapes: Shape[] };
+
 export type DrawingProps = Omit<SvgProps, 'width' | 'height'> & {
   icon: Icon;
   tintColor?: ColorValue;
@@ -25,7 +27,7 @@ export type DrawingProps = Omit<SvgProps, 'width' | 'height'> & {
 
 /** An icon in a box of the given size, centred in it and never distorted. */
 export function Drawing({ icon, tintColor, width, height, style, ...others }: DrawingProps) {
-  const { box, shapes } = shapesOf(icon.glyph);
+  const { box, shapes } = drawnGlyph(icon.glyph);
   const color = icon.fixed || !tintColor ? ownColor(icon) : tintColor;
   const painted = (paint = 'none') => (paint === 'tint' ? color : paint);
   return (
@@ -36,9 +38,10 @@ export function Drawing({ icon, tintColor, width, height, style, ...others }: Dr
       viewBox={`0 0 ${box.join(' ')}`}
       style={[style, { width, height }]}
     >
-      {shapes.map((shape) => (
+      {shapes.map((shape, place) => (
         <Path
-          key={`${shape.d}${shape.matrix}`}
+          // biome-ignore lint/suspicious/noArrayIndexKey: the shapes of a glyph never change places.
+          key={place}
           d={shape.d}
           fill={painted(shape.fill)}
           fillRule={shape.evenOdd && 'evenodd'}
@@ -58,7 +61,13 @@ function ownColor({ color }: Icon): string {
   return color.startsWith('$') ? themeValue(color as ColorVariable) : color;
 }
 
-/** Read when the first icon is shown, so that the start of the app does not pay for it. */
-function shapesOf(glyph: Glyph): { box: [number, number]; shapes: Shape[] } {
-  return require('./generated/glyphs.json')[glyph];
+const shown = new Map<Glyph, Drawn>();
+
+/** Nothing is read before the first icon is shown, and each glyph only when it is: the start of the app waits for none. */
+function drawnGlyph(glyph: Glyph): Drawn {
+  const known = shown.get(glyph);
+  if (known) return known;
+  const drawn: Drawn = JSON.parse(require('./generated/glyphs.json')[glyph]);
+  shown.set(glyph, drawn);
+  return drawn;
 }

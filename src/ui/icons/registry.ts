@@ -876,6 +876,7 @@ export const svgList = {
     'mailbox-artwork': 'own:art-mail',
     'no-results-artwork': 'own:art-no-results',
     noLocation: 'own:art-no-location',
+    out_of_service: 'own:art-update',
     ic_big_shop_bag: 'own:art-bag',
     ic_calendar_no_data: 'own:art-calendar',
     ic_calendar_reskinTwo: 'own:art-calendar',

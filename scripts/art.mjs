@@ -1,0 +1,105 @@
+// Draws the app's pictures and videos out of src/assets/sources. Run by hand after a source or a logo has changed;
+// what it makes is kept with the code. Needs Chromium and ffmpeg.
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdirSync, readFileSync, statSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+
+import { chromium } from '@playwright/test';
+
+import { findChromium, root } from './tools.mjs';
+
+const assets = join(root, 'src/assets');
+const MAIN = '#00D1BD';
+const PREGNANCY = '#BE4C96';
+
+const pictures = [
+  { file: 'main/icon.png', source: 'icon', size: [1024, 1024], drawing: 'qelvora', color: MAIN },
+  { file: 'main/icon-foreground.png', source: 'icon-foreground', size: [1024, 1024], drawing: 'qelvora' },
+  { file: 'pregnancy/icon.png', source: 'icon', size: [1024, 1024], drawing: 'pemo', color: PREGNANCY },
+  { file: 'pregnancy/icon-foreground.png', source: 'icon-foreground', size: [1024, 1024], drawing: 'pemo' },
+  { file: 'pregSmallBG_new.png', source: 'header-pregnancy', size: [780, 200] },
+  { file: 'pregBGmed_new.png', source: 'header-pregnancy', size: [780, 400] },
+  { file: 'login_bg.png', source: 'login', size: [780, 600] },
+  { file: 'login_header_bg.png', source: 'login-header', size: [780, 520] },
+  { file: 'auth_thumb.png', source: 'welcome', size: [360, 780] },
+];
+
+const videos = [
+  { file: 'videos/auth_video.mp4', source: 'welcome', size: [360, 780], seconds: 8, frameRate: 15 },
+  { file: 'auth_background_main.webp', source: 'welcome', size: [360, 780], seconds: 8, frameRate: 10 },
+  ...[
+    { file: 'videos/splashScreenVideo.mp4', drawing: 'qelvora-ar', color: MAIN },
+    { file: 'videos/splashscreen_en.mp4', drawing: 'qelvora-en', color: MAIN },
+    { file: 'videos/splashScreenPregnancy.mp4', drawing: 'pemo-ar', color: PREGNANCY },
+  ].map((video) => ({ ...video, source: 'splash', size: [480, 960], seconds: 4, frameRate: 25 })),
+];
+
+/** What plays on every phone; the first part of the file holds all that a player needs to begin. */
+const MP4 = [
+  '-c:v',
+  'libx264',
+  '-preset',
+  'veryslow',
+  '-crf',
+  '24',
+  '-pix_fmt',
+  'yuv420p',
+  '-movflags',
+  '+faststart',
+];
+const WEBP = ['-c:v', 'libwebp_anim', '-quality', '95', '-loop', '0'];
+
+const browser = await chromium.launch({ executablePath: findChromium() });
+for (const { file, ...scene } of [...pictures, ...videos]) {
+  const target = join(assets, file);
+  mkdirSync(dirname(target), { recursive: true });
+  const page = await open(scene);
+  if (scene.seconds) await film(page, scene, target);
+  else await page.screenshot({ path: target, omitBackground: true });
+  await page.close();
+}
+await browser.close();
+
+/** A page that shows nothing but the source, with the drawing in the place that the source keeps for it. */
+async function open({ source, drawing, color, size: [width, height] }) {
+  const page = await browser.newPage({ viewport: { width, height } });
+  let svg = readFileSync(join(assets, 'sources', `${source}.svg`), 'utf8');
+  if (drawing) {
+    const [, box, shapes] = readFileSync(join(root, 'src/ui/icons/drawings', `${drawing}.svg`), 'utf8').match(
+      /viewBox="([^"]+)"[^>]*>([\s\S]*)<\/svg>/,
+    );
+    svg = svg.replace(
+      /<svg id="drawing"([^>]*)\/>/,
+      `<svg$1 viewBox="${box}" stroke-linecap="round" stroke-linejoin="round">${shapes}</svg>`,
+    );
+  }
+  await page.setContent(`<style>
+    body { margin: 0; color: ${color} }
+    body > svg { display: block; width: 100vw; height: 100vh }
+  </style>${svg}`);
+  return page;
+}
+
+/** Holds the source's own animation at one moment after the other. */
+async function film(page, { seconds, frameRate }, target) {
+  const format = target.endsWith('.mp4') ? MP4 : WEBP;
+  const encoder = spawn(
+    'ffmpeg',
+    ['-y', '-loglevel', 'error', '-f', 'image2pipe', '-framerate', frameRate, '-i', '-', ...format, target],
+    {
+      stdio: ['pipe', 'inherit', 'inherit'],
+    },
+  );
+  for (let frame = 0; frame < seconds * frameRate; frame++) {
+    await page.evaluate((moment) => {
+      const svg = document.querySelector('svg');
+      svg.pauseAnimations();
+      svg.setCurrentTime(moment);
+    }, frame / frameRate);
+    encoder.stdin.write(await page.screenshot());
+  }
+  encoder.stdin.end();
+  const [code] = await once(encoder, 'exit');
+  if (code !== 0) throw new Error(`ffmpeg could not make ${target}`);
+}

@@ -1,0 +1,22 @@
+import { GoogleSignin } from '@react-native-google-signin/google-signin';
+import { Platform } from 'react-native';
+
+import type { VendorAccount } from './vendorAccount';
+
+export type GoogleClients = { iosClientId: string; webClientId: string };
+
+/** Nothing when the user cancelled or the sign-in failed. */
+export async function googleSignIn(clients: GoogleClients): Promise<VendorAccount | null> {
+  try {
+    await GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: true });
+    GoogleSignin.configure({ ...clients, offlineAccess: true });
+    // Or iOS would take the account of the last time without asking.
+    if (Platform.OS === 'ios') await GoogleSignin.signOut();
+    const { data } = await GoogleSignin.signIn();
+    if (!data?.idToken) return null;
+    const { id, email, givenName, familyName } = data.user;
+    return { id, token: data.idToken, email, firstName: givenName ?? '', lastName: familyName ?? '' };
+  } catch {
+    return null;
+  }
+}

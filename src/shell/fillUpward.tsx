@@ -1,0 +1,17 @@
+import { QVBridge } from '#/bridge/QVBridge';
+import { upward } from '#/core/upward';
+import { getFCMToken } from '#/ui/pushToken';
+import { QVActionSheet } from '#/ui/QVActionSheet';
+import { showAllResponseMessage } from '#/ui/responses';
+import { QVForceUpdate } from './QVForceUpdate';
+
+/** Gives the core what it needs of the folders above it. */
+export function fillUpward(): void {
+  Object.assign(upward, {
+    hideActionSheet: QVActionSheet.hide,
+    showAllResponseMessage,
+    getFCMToken,
+    forceUpdateView: (link?: string) => <QVForceUpdate forceLink={link} />,
+    bridge: QVBridge,
+  } satisfies Partial<typeof upward>);
+}
