@@ -23,6 +23,10 @@ const editions = {
 
 const VERSION = '1.0.0';
 const BUILD_NUMBER = 1;
+const ADS_APP_ID = process.env.ADS_APP_ID ?? 'ca-app-pub-0000000000000000~0000000000';
+
+/** Links that the app asks about before it opens them. Phones answer only for these. */
+const askedSchemes = ['whatsapp', 'tel', editions.main.scheme, editions.pregnancy.scheme];
 
 const permissionTexts = {
   camera: 'Take a photo to show your doctor or to add to your health record.',
@@ -58,6 +62,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       adaptiveIcon: { foregroundImage: `${assets}/icon-foreground.png`, backgroundColor: edition.colour },
       permissions: [
         'android.permission.CAMERA',
+        'android.permission.READ_MEDIA_IMAGES',
         'android.permission.RECORD_AUDIO',
         'android.permission.MODIFY_AUDIO_SETTINGS',
         'android.permission.POST_NOTIFICATIONS',
@@ -90,15 +95,25 @@ export default ({ config }: ConfigContext): ExpoConfig => {
         NSFaceIDUsageDescription: permissionTexts.faceId,
         NSUserTrackingUsageDescription: permissionTexts.tracking,
         UIBackgroundModes: ['remote-notification', 'audio', 'voip'],
-        LSApplicationQueriesSchemes: ['whatsapp', 'qelvoraUser', 'pemoland'],
+        LSApplicationQueriesSchemes: askedSchemes,
         CFBundleLocalizations: ['ar', 'en'],
         ITSAppUsesNonExemptEncryption: false,
       },
     },
     web: { bundler: 'metro', output: 'single', name: edition.name, favicon: `${assets}/icon.png` },
     plugins: [
-      ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+      [
+        'expo-build-properties',
+        {
+          ios: { useFrameworks: 'static' },
+          android: {
+            manifestQueries: { intent: askedSchemes.map((scheme) => ({ action: 'VIEW', data: { scheme } })) },
+          },
+        },
+      ],
       ['expo-splash-screen', { image: `${assets}/icon-foreground.png`, backgroundColor: edition.colour }],
+      // Without an app id the ad network's code stops the app at its start.
+      ['react-native-google-mobile-ads', { androidAppId: ADS_APP_ID, iosAppId: ADS_APP_ID }],
       'expo-localization',
       'expo-secure-store',
       'expo-apple-authentication',

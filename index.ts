@@ -8,11 +8,14 @@ import { push } from '#/platform/push';
 import { hideFirstSplash } from '#/platform/splash';
 import { App } from '#/shell/App';
 import { showDrugReminder } from '#/shell/showDrugReminder';
+import { trackReceived } from '#/shell/trackReceived';
 import { aliasTable, stringTable } from '#/strings';
 
 LogBox.ignoreAllLogs();
 provideTexts({ stringTable, aliasTable });
-push.handleInBackground(showDrugReminder);
+push.handleInBackground(async (message) => {
+  await Promise.all([showDrugReminder(message), trackReceived(message.data)]);
+});
 
 registerRootComponent(root());
 AppRegistry.registerComponent('user_app', () => App);

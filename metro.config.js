@@ -8,4 +8,7 @@ config.cacheVersion = JSON.stringify(
     .sort(),
 );
 
+// A module runs when it is first used, so that a start runs only what its first screen needs.
+config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } });
+
 module.exports = config;

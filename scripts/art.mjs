@@ -2,7 +2,7 @@
 // what it makes is kept with the code. Needs Chromium and ffmpeg.
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdirSync, readFileSync, statSync } from 'node:fs';
+import { mkdirSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
 import { chromium } from '@playwright/test';
@@ -16,8 +16,10 @@ const PREGNANCY = '#BE4C96';
 const pictures = [
   { file: 'main/icon.png', source: 'icon', size: [1024, 1024], drawing: 'qelvora', color: MAIN },
   { file: 'main/icon-foreground.png', source: 'icon-foreground', size: [1024, 1024], drawing: 'qelvora' },
+  { file: 'main/splash.png', source: 'mark', size: [512, 512], drawing: 'qelvora', color: MAIN },
   { file: 'pregnancy/icon.png', source: 'icon', size: [1024, 1024], drawing: 'pemo', color: PREGNANCY },
   { file: 'pregnancy/icon-foreground.png', source: 'icon-foreground', size: [1024, 1024], drawing: 'pemo' },
+  { file: 'pregnancy/splash.png', source: 'mark', size: [512, 512], drawing: 'pemo', color: PREGNANCY },
   { file: 'pregSmallBG_new.png', source: 'header-pregnancy', size: [780, 200] },
   { file: 'pregBGmed_new.png', source: 'header-pregnancy', size: [780, 400] },
   { file: 'login_bg.png', source: 'login', size: [780, 600] },
@@ -29,24 +31,27 @@ const videos = [
   { file: 'videos/auth_video.mp4', source: 'welcome', size: [360, 780], seconds: 8, frameRate: 15 },
   { file: 'auth_background_main.webp', source: 'welcome', size: [360, 780], seconds: 8, frameRate: 10 },
   ...[
-    { file: 'videos/splashScreenVideo.mp4', drawing: 'qelvora-ar', color: MAIN },
-    { file: 'videos/splashscreen_en.mp4', drawing: 'qelvora-en', color: MAIN },
-    { file: 'videos/splashScreenPregnancy.mp4', drawing: 'pemo-ar', color: PREGNANCY },
-  ].map((video) => ({ ...video, source: 'splash', size: [480, 960], seconds: 4, frameRate: 25 })),
+    { file: 'splashScreenVideo', drawing: 'qelvora', name: ['qelvora-ar', '0 0 91 48'], color: MAIN },
+    { file: 'splashscreen_en', drawing: 'qelvora', name: ['qelvora-en', '53 0 110 48'], color: MAIN },
+    { file: 'splashScreenPregnancy', drawing: 'pemo', name: ['pemo-ar', '0 0 68 48'], color: PREGNANCY },
+  ].map(({ file, ...video }) => ({
+    ...video,
+    file: `videos/${file}.mp4`,
+    source: 'splash',
+    size: [480, 960],
+    seconds: 1.6,
+    frameRate: 25,
+  })),
 ];
 
-/** What plays on every phone; the first part of the file holds all that a player needs to begin. */
+/**
+ * What plays on every phone, in the colours of the source; the first part of the file holds all that a player needs
+ * to begin.
+ */
 const MP4 = [
-  '-c:v',
-  'libx264',
-  '-preset',
-  'veryslow',
-  '-crf',
-  '24',
-  '-pix_fmt',
-  'yuv420p',
-  '-movflags',
-  '+faststart',
+  ...['-vf', 'scale=out_color_matrix=bt709,format=yuv420p'],
+  ...['-colorspace', 'bt709', '-color_primaries', 'bt709', '-color_trc', 'bt709'],
+  ...['-c:v', 'libx264', '-preset', 'veryslow', '-crf', '24', '-movflags', '+faststart'],
 ];
 const WEBP = ['-c:v', 'libwebp_anim', '-quality', '95', '-loop', '0'];
 
@@ -61,24 +66,31 @@ for (const { file, ...scene } of [...pictures, ...videos]) {
 }
 await browser.close();
 
-/** A page that shows nothing but the source, with the drawing in the place that the source keeps for it. */
-async function open({ source, drawing, color, size: [width, height] }) {
+/**
+ * A page that shows nothing but the source, with the drawing in the place that the source keeps for it, and the
+ * name of the edition, which is one part of a wider drawing, in its own.
+ */
+async function open({ source, drawing, name, color, size: [width, height] }) {
   const page = await browser.newPage({ viewport: { width, height } });
   let svg = readFileSync(join(assets, 'sources', `${source}.svg`), 'utf8');
-  if (drawing) {
-    const [, box, shapes] = readFileSync(join(root, 'src/ui/icons/drawings', `${drawing}.svg`), 'utf8').match(
-      /viewBox="([^"]+)"[^>]*>([\s\S]*)<\/svg>/,
-    );
-    svg = svg.replace(
-      /<svg id="drawing"([^>]*)\/>/,
-      `<svg$1 viewBox="${box}" stroke-linecap="round" stroke-linejoin="round">${shapes}</svg>`,
-    );
-  }
+  if (drawing) svg = place(svg, 'drawing', drawing);
+  if (name) svg = place(svg, 'name', ...name);
   await page.setContent(`<style>
     body { margin: 0; color: ${color} }
     body > svg { display: block; width: 100vw; height: 100vh }
   </style>${svg}`);
   return page;
+}
+
+function place(svg, id, drawing, part) {
+  const [, box, attributes, shapes] = readFileSync(
+    join(root, 'src/ui/icons/drawings', `${drawing}.svg`),
+    'utf8',
+  ).match(/viewBox="([^"]*)"([^>]*)>([\s\S]*)<\/svg>/);
+  return svg.replace(
+    new RegExp(`<svg id="${id}"([^>]*)/>`),
+    `<svg$1 viewBox="${part ?? box}"${attributes}>${shapes}</svg>`,
+  );
 }
 
 /** Holds the source's own animation at one moment after the other. */

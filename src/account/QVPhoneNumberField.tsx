@@ -12,7 +12,6 @@ import {
 } from 'react-native';
 
 import type { Country } from '#/core/countries';
-import { arabicNum } from '#/core/numbers';
 import { createStyles, themeValue } from '#/core/styles';
 import { t } from '#/core/translate';
 import { CountryFlag } from '#/ui/CountryFlag';
@@ -28,6 +27,7 @@ import {
   type PhoneNumber,
   parsePhone,
   phoneText,
+  typedPhone,
 } from './phoneNumber';
 
 export type QVPhoneNumberFieldHandle = {
@@ -159,7 +159,7 @@ export function QVPhoneNumberField(props: Props) {
             accessibilityLabel={placeholder}
             placeholder={placeholder}
             value={number.mobileNumber}
-            onChangeText={(text) => change({ mobileNumber: typedNumber(text) })}
+            onChangeText={(text) => change(typedPhone(text))}
             keyboardType="numeric"
             autoComplete="tel-national"
             maxLength={LONGEST_NUMBER}
@@ -190,10 +190,6 @@ export function QVPhoneNumberField(props: Props) {
       )}
     </View>
   );
-}
-
-function typedNumber(text: string): string {
-  return arabicNum(text.length > 2 ? text.replaceAll(' ', '') : text);
 }
 
 type ListProps = { countries: Country[]; onChoose: (choice: ChosenCountry) => void };

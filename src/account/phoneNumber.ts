@@ -1,5 +1,5 @@
 import { type Country, countryCode, countryInfo, countryList, supportedCountries } from '#/core/countries';
-import { formatMobileNumber } from '#/core/numbers';
+import { arabicNum, formatMobileNumber } from '#/core/numbers';
 
 /** The country of a phone number. `iso2` is missing when its dialling code is nobody's. */
 export type PhoneCountry = { iso2?: string; countryCode: string };
@@ -34,6 +34,18 @@ export function parsePhone(text: string, forcedCode = ''): PhoneNumber {
   const country = forcedCode ? forced : countryOfNumber(text);
   if (!country) return { ...DEFAULT_COUNTRY, mobileNumber: text };
   return { ...country, mobileNumber: text.replace('+', '').slice(country.countryCode.length) };
+}
+
+/** Come along with numbers that are copied out of Arabic texts. Nobody could see what is wrong with the field. */
+const DIRECTION_MARKS = /[\u200E\u200F\u061C\u202A-\u202E\u2066-\u2069]/g;
+const SHORTEST_INTERNATIONAL = 11;
+
+/** What typing changes: the number, or also the country for one that is pasted with its "+" and dialling code. */
+export function typedPhone(text: string): Partial<PhoneNumber> {
+  const visible = text.replace(DIRECTION_MARKS, '');
+  const mobileNumber = arabicNum(visible.length > 2 ? visible.replaceAll(' ', '') : visible);
+  const isWhole = mobileNumber.startsWith('+') && mobileNumber.length >= SHORTEST_INTERNATIONAL;
+  return isWhole ? parsePhone(mobileNumber) : { mobileNumber };
 }
 
 /** The first country of the table with whose dialling code the number begins. */

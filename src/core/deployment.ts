@@ -26,15 +26,23 @@ export const deployment = {
   hostedChatAppId: env(process.env.EXPO_PUBLIC_HOSTED_CHAT_APP_ID, 'example-chat'),
   stagingHostedChatAppId: env(process.env.EXPO_PUBLIC_STAGING_HOSTED_CHAT_APP_ID, 'example-staging-chat'),
   currencyConversionHost: env(process.env.EXPO_PUBLIC_CURRENCY_CONVERSION_HOST, 'currency.example.com'),
+  newsletterHost: env(process.env.EXPO_PUBLIC_NEWSLETTER_HOST, 'newsletter.example.com'),
   videoStillsHost: env(process.env.EXPO_PUBLIC_VIDEO_STILLS_HOST, 'video-stills.example.com'),
 
   // Web pages and links
   webSiteHost: env(process.env.EXPO_PUBLIC_WEB_HOST, 'www.example.com'),
   stagingWebSiteHost: env(process.env.EXPO_PUBLIC_STAGING_WEB_HOST, 'staging.example.com'),
+  /**
+   * The page that checks whether a person asks for a code. It gets `sitekey`, `size` and `hl` in its query, and posts
+   * {"token": "…"} to the app once the check has passed, {"token": null} when it was closed or can't run.
+   */
+  challengePage: env(process.env.EXPO_PUBLIC_CHALLENGE_PAGE, 'https://www.example.com/challenge'),
   shortLinkHost: env(process.env.EXPO_PUBLIC_SHORT_LINK_HOST, 'go.example.com'),
   shareLink: env(process.env.EXPO_PUBLIC_SHARE_LINK, 'https://go.example.com/app'),
   pregnancyShareLink: env(process.env.EXPO_PUBLIC_PREGNANCY_SHARE_LINK, 'https://go.example.com/pregnancy'),
   downloadAppUrl: env(process.env.EXPO_PUBLIC_DOWNLOAD_APP_URL, 'https://go.example.com/download'),
+  /** The word of the pregnancy edition's page in the web site's addresses, as a browser writes it. */
+  pregnancyPagePath: encodeURIComponent(env(process.env.EXPO_PUBLIC_PREGNANCY_PAGE_PATH, 'تطبيق-الحمل')),
   labOfferLink: env(process.env.EXPO_PUBLIC_LAB_OFFER_LINK, 'https://go.example.com/lab-visit'),
   mentalHealthChatLink: env(
     process.env.EXPO_PUBLIC_MENTAL_HEALTH_CHAT_LINK,
@@ -93,8 +101,12 @@ export const deployment = {
     process.env.EXPO_PUBLIC_STAGING_COMMUNITY_GROUP_ID,
     '00000000-0000-4000-8000-000000000002',
   ),
+  newsletterList: env(process.env.EXPO_PUBLIC_NEWSLETTER_LIST, 'example-list'),
+  pregnancyNewsletterList: env(process.env.EXPO_PUBLIC_PREGNANCY_NEWSLETTER_LIST, 'example-pregnancy-list'),
   verifiedMemberId: Number(env(process.env.EXPO_PUBLIC_VERIFIED_MEMBER_ID, '1')),
   userAppType: env(process.env.EXPO_PUBLIC_USER_APP_TYPE, 'QV'),
+  adUnit: env(process.env.EXPO_PUBLIC_AD_UNIT, '/0/example-main'),
+  pregnancyAdUnit: env(process.env.EXPO_PUBLIC_PREGNANCY_AD_UNIT, '/0/example-pregnancy'),
   videoIdArabic: env(process.env.EXPO_PUBLIC_VIDEO_ID_ARABIC, 'example-ar1'),
   videoIdEnglish: env(process.env.EXPO_PUBLIC_VIDEO_ID_ENGLISH, 'example-en1'),
   pregnancyVideoId: env(process.env.EXPO_PUBLIC_PREGNANCY_VIDEO_ID, 'example-pr1'),
@@ -103,5 +115,6 @@ export const deployment = {
   supportEmail: env(process.env.EXPO_PUBLIC_SUPPORT_EMAIL, 'support@example.com'),
   emergencyNumber: env(process.env.EXPO_PUBLIC_EMERGENCY_NUMBER, '911'),
   payeeAlias: env(process.env.EXPO_PUBLIC_PAYEE_ALIAS, 'EXAMPLE'),
+  whatsAppHost: env(process.env.EXPO_PUBLIC_WHATSAPP_HOST, 'api.whatsapp.com'),
   mentalHealthWhatsApp: env(process.env.EXPO_PUBLIC_MENTAL_HEALTH_WHATSAPP, '15550100'),
 };

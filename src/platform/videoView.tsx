@@ -14,6 +14,8 @@ export type VideoViewProps = {
   label?: string;
   /** How the picture fills its box. */
   fit?: 'contain' | 'cover';
+  /** Called once there is a picture to see. */
+  onReady?: () => void;
   onEnd?: () => void;
   style?: StyleProp<ViewStyle>;
 };
@@ -39,6 +41,8 @@ export function VideoView({
       player={player}
       nativeControls={controls}
       contentFit={props.fit}
+      onFirstFrameRender={props.onReady}
+      playsInline
       accessibilityLabel={label}
       style={props.style}
     />

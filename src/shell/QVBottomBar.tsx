@@ -25,7 +25,7 @@ export function QVBottomBar() {
       }
     >
       {tabs.map(({ name, screen }) => (
-        <Tabs.Screen key={name} name={name} getComponent={screen} />
+        <Tabs.Screen key={name} name={name} getComponent={screen} initialParams={{}} />
       ))}
     </Tabs.Navigator>
   );

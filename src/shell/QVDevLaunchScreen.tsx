@@ -81,7 +81,13 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
   content: { paddingTop: ifIphoneX(70, 40), paddingHorizontal: 16, gap: 12 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  choice: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12 },
+  choice: {
+    minWidth: 44,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+  },
   chosen: { backgroundColor: 'green' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, paddingVertical: 12 },
   tile: {

@@ -22,7 +22,13 @@ export function QVForceUpdate({ forceLink }: { forceLink?: string }) {
 }
 
 const styles = createStyles({
-  screen: { flex: 1, alignItems: 'stretch', paddingTop: 150, paddingHorizontal: 24, backgroundColor: 'white' },
+  screen: {
+    flex: 1,
+    alignItems: 'stretch',
+    paddingTop: 150,
+    paddingHorizontal: 24,
+    backgroundColor: 'white',
+  },
   picture: { width: 130, height: 130, alignSelf: 'center' },
   title: {
     marginTop: 32,

@@ -13,20 +13,24 @@ import { MenuRow } from './MenuRow';
 import { openForMember } from './openForMember';
 import { TabScreen } from './TabScreen';
 
+const NOON = 12;
+
 /** The home tab: a greeting, how a doctor will be reached, and the family's health record. */
 export function QVHome() {
   const member = useAppSelector((state) => state.loggedUser);
   const mediums = useAppSelector((state) => state.general.tabBarMedium);
-  const name = member?.first_name;
+  const name = member?.first_name || null;
+  const hello = t(new Date().getHours() < NOON ? 'goodMorning' : 'goodEvening');
   // The English main edition has a tab for the notifications.
   const hasBell = isRTL() || isPregnancyApp();
 
   return (
     <TabScreen>
       <View style={styles.greeting}>
-        <Text accessibilityRole="header" style={styles.hello}>
-          {name ? `${t('hello')} ${name}` : t('WelcomeTxt')}
-        </Text>
+        <View accessibilityRole="header" accessible style={styles.hello}>
+          {name && <Text style={styles.small}>{hello}</Text>}
+          <Text style={styles.large}>{name ?? hello}</Text>
+        </View>
         {hasBell && (
           <IconButton
             icon="ic_tab_bar_notification"
@@ -59,7 +63,9 @@ export function QVHome() {
 
 const styles = createStyles({
   greeting: { minHeight: 44, flexDirection: 'row', alignItems: 'center', paddingStart: 4 },
-  hello: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 34 },
+  hello: { flex: 1 },
+  small: { color: '$gray3', fontSize: '$14n', lineHeight: 24 },
+  large: { fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 34 },
   doctor: { gap: 16, padding: 16, paddingTop: 20 },
   note: { color: '$gray2', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
 });

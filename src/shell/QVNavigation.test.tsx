@@ -45,8 +45,9 @@ type Route = { name: string; params?: object; state?: { index: number; routes: R
 function shown(): (string | object)[] {
   return (stackRoutes() as Route[]).flatMap(({ name, params, state }) => {
     const tab = state?.routes[state.index];
-    const [ownName, ownParams] = tab ? [tab.name, tab.params] : [name, params];
-    return ownParams && !('screen' in ownParams) ? [ownName, ownParams] : [ownName];
+    const shownRoute = tab ?? { name, params };
+    const hasParams = Object.keys(shownRoute.params ?? {}).length > 0;
+    return hasParams ? [shownRoute.name, shownRoute.params as object] : [shownRoute.name];
   });
 }
 

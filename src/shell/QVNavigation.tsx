@@ -1,6 +1,7 @@
 import {
   DefaultTheme,
   type InitialState,
+  type NavigationAction,
   NavigationContainer,
   type NavigationContainerRef,
   type ParamListBase,
@@ -9,9 +10,11 @@ import { useState } from 'react';
 
 import { Constants } from '#/core/constants';
 import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/translate';
 import { QVWaitingDoctorBanner } from '#/home/QVWaitingDoctorBanner';
 import { addressValue } from '#/platform/address';
 import { isRTL } from '#/platform/language';
+import { showToast } from '#/ui/toast';
 import { QVStack } from './QVStack';
 import { Service } from './Service';
 import { screenLog } from './screenLog';
@@ -31,6 +34,7 @@ export function QVNavigation() {
       direction={isRTL() ? 'rtl' : 'ltr'}
       documentTitle={{ enabled: false }}
       initialState={screenOfAddress()}
+      onUnhandledAction={announceMissingScreen}
       onStateChange={(state) => {
         if (!state) return;
         log(state);
@@ -46,6 +50,11 @@ export function QVNavigation() {
 
 function publishNavigator(container: NavigationContainerRef<ParamListBase> | null): void {
   Constants.navigator = container;
+}
+
+/** Some messages and links name a screen that does not exist yet. The user stays where they are, and is told. */
+function announceMissingScreen({ type }: NavigationAction): void {
+  if (/NAVIGATE|PUSH|RESET/.test(type)) showToast(t('notAvailableYet'));
 }
 
 /** In the browser `?open=QVPHRFamilyList` starts on that screen, above the tabs. */

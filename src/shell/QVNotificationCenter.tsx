@@ -14,6 +14,7 @@ import { QVNoResult } from '#/ui/QVNoResult';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/QVPaginatedList';
 import { Text } from '#/ui/Text';
 import { QVNotificationItem } from './QVNotificationItem';
+import { routes } from './routes';
 import type { StoredNotification } from './storedNotification';
 import { TitleBar } from './TitleBar';
 
@@ -61,7 +62,9 @@ export function QVNotificationCenter({
     return response;
   };
 
-  const offer = filter === 0 && !isSubscribed ? <QVNotificationItem item={subscribeOffer()} /> : null;
+  // The offer needs a screen to lead to.
+  const hasOffer = !isSubscribed && 'QVSubscriptionInfoVC' in routes;
+  const offer = filter === 0 && hasOffer ? <QVNotificationItem item={subscribeOffer()} /> : null;
 
   return (
     <View style={styles.screen}>
@@ -70,7 +73,7 @@ export function QVNotificationCenter({
         <View accessibilityRole="tablist" style={styles.tabs}>
           <FilterTab
             label={t('notification_filter_consultation')}
-            count={total + (isSubscribed ? 0 : 1)}
+            count={total + (hasOffer ? 1 : 0)}
             isSelected={filter === 0}
             onPress={() => choose(0)}
           />

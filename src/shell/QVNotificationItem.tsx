@@ -44,7 +44,7 @@ export function QVNotificationItem({ item, clevertapFilter }: Props) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={[title, body, action ? t(action) : age].filter(Boolean).join('. ')}
-      accessibilityHint={seen ? undefined : t('notificationNew')}
+      accessibilityHint={seen ? undefined : t('new')}
       onPress={open}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

@@ -8,14 +8,17 @@ import { QVAlertHost } from '#/ui/QVAlertHost';
 import { CheckMediumComponent } from './CheckMediumComponent';
 import { QVApiStartUp } from './QVApiStartUp';
 import { QVNavigation } from './QVNavigation';
+import { QVNotificationManager } from './QVNotificationManager';
 import { QVPopupManger } from './QVPopupManger';
 import { useBioLock } from './useBioLock';
+import { useOpenedLinks } from './useOpenedLinks';
 
 /** Stacks the app's layers, the later ones on top. It lives as long as the app. */
 export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
   const modalView = useModalView();
   const lock = useBioLock();
   const isLocked = lock.state !== 'open';
+  useOpenedLinks();
 
   return (
     <View style={styles.whole}>
@@ -24,16 +27,25 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
         <BehindLayers>
           <QVPopupManger />
           <QVApiStartUp />
+          <QVNotificationManager />
           <QVNavigation />
           <CheckMediumComponent />
         </BehindLayers>
         {modalView && <View style={styles.cover}>{modalView}</View>}
         <QVActionSheetHost />
       </View>
-      {isLocked && showOpenAuth && <View style={styles.cover} />}
+      {isLocked && showOpenAuth && (
+        <View style={styles.cover}>{lock.state === 'locked' && <BioCheck onPress={lock.open} />}</View>
+      )}
       <QVAlertHost />
     </View>
   );
+}
+
+/** Loaded only for who has set the lock. */
+function BioCheck(props: { onPress: () => void }) {
+  const { QVOpenAppAuth } = require('#/account/QVOpenAppAuth') as typeof import('#/account/QVOpenAppAuth');
+  return <QVOpenAppAuth {...props} />;
 }
 
 /** The view that the state lays over the screens. It comes and goes with a soft change of the layout. */

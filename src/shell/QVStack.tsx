@@ -16,6 +16,8 @@ export function QVStack() {
           name={name}
           getComponent={getComponent}
           options={() => optionsOfRoute(name)}
+          // A screen may be opened without any, and reads them all the same.
+          initialParams={{}}
         />
       ))}
     </Stack.Navigator>

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Modal, Pressable, View } from 'react-native';
 
 import { QVBridge } from '#/bridge/QVBridge';
+import { queryOf } from '#/core/addresses';
 import { extractInstallURL } from '#/core/analytics';
 import { pregnancyValue } from '#/core/edition';
 import { createStyles } from '#/core/styles';
@@ -84,7 +85,7 @@ async function askForTracking(): Promise<void> {
 
 function readInstallLink(): void {
   QVBridge.getInitialLink?.((installLink) => {
-    const link = new URLSearchParams((installLink ?? '').split(/[?#]/)[1]).get('deep_link_id');
+    const link = queryOf(installLink ?? '').get('deep_link_id');
     if (!link) return;
     keyValue.set('initialLink', originOf(link));
     extractInstallURL(link);

@@ -20,10 +20,13 @@ type Props = {
 /** The bar above a screen, in the colours of its edition. */
 export function TitleBar({ title, start, end, onSheet, style, titleStyle }: Props) {
   const insets = useSafeAreaInsets();
-  const { headerBackground } = navigationBarStyle();
+  const { headerBackground, headerStyle } = navigationBarStyle();
+  // The edition's picture belongs to the edition's colour: a screen with a bar of its own colour goes without.
+  const { backgroundColor = headerStyle.backgroundColor } = StyleSheet.flatten(style) ?? {};
+  const hasPicture = headerBackground && backgroundColor === headerStyle.backgroundColor;
   return (
     <View style={[styles.bar, style, { paddingTop: onSheet ? 0 : insets.top }]}>
-      {headerBackground && <View style={StyleSheet.absoluteFill}>{headerBackground()}</View>}
+      {hasPicture && <View style={StyleSheet.absoluteFill}>{headerBackground()}</View>}
       <View style={styles.row}>
         <View style={styles.side}>{start ?? <View style={styles.noButton} />}</View>
         {typeof title === 'string' ? (

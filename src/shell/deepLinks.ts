@@ -13,7 +13,7 @@ import { inAppBrowser } from '#/platform/inAppBrowser';
 import { links } from '#/platform/links';
 import { handleHashInfo } from './handleHashInfo';
 import { handleOpenSubscription } from './handleOpenSubscription';
-import { currentMember, signInFirst } from './signInFirst';
+import { AFTER_SIGN_IN, currentMember, signInFirst } from './signInFirst';
 
 type ContentLink = {
   /** The link holds one of these texts. */
@@ -92,7 +92,7 @@ export function handleDeepLinkingRedirect(
   } else if (action === 'askFreeQuestion') {
     const ask = () => openScreen('QVAskFreeQuestion');
     if (currentMember()) ask();
-    else signInFirst(ask);
+    else signInFirst(ask, AFTER_SIGN_IN);
   } else if (action === 'QVWebView' && url.includes('/r/')) {
     handleHashInfo(url, Constants.navigator);
   } else if (url.includes('member/referral')) {

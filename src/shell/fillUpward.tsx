@@ -3,6 +3,9 @@ import { upward } from '#/core/upward';
 import { getFCMToken } from '#/ui/pushToken';
 import { QVActionSheet } from '#/ui/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/responses';
+import { exportContentDeepLinking, handleDeepLinkingRedirect } from './deepLinks';
+import { handleHashInfo } from './handleHashInfo';
+import { handleNotification } from './handleNotification';
 import { QVForceUpdate } from './QVForceUpdate';
 
 /** Gives the core what it needs of the folders above it. */
@@ -10,6 +13,10 @@ export function fillUpward(): void {
   Object.assign(upward, {
     hideActionSheet: QVActionSheet.hide,
     showAllResponseMessage,
+    handleNotification,
+    exportContentDeepLinking,
+    handleDeepLinkingRedirect,
+    handleHashInfo,
     getFCMToken,
     forceUpdateView: (link?: string) => <QVForceUpdate forceLink={link} />,
     bridge: QVBridge,

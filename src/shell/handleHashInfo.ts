@@ -1,4 +1,5 @@
 import { memberLoginRedirect } from '#/account/memberLoginRedirect';
+import type { SignInNavigation } from '#/account/types';
 import { extractIdFromUrl, queryOf } from '#/core/addresses';
 import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/constants';
@@ -22,7 +23,7 @@ type MagicLink = {
  */
 export async function handleHashInfo(
   url: string,
-  navigation: unknown,
+  navigation: SignInNavigation | null | undefined,
   autoLoginRedirect = false,
 ): Promise<void> {
   if (!navigation || currentMember()) return;

@@ -30,8 +30,12 @@ jest.mock('#/core/startUpRequests', () => ({
 }));
 jest.mock('#/platform/device', () => ({ device: { os: 'android' } }));
 jest.mock('#/platform/language', () => ({ isRTL: () => true, languageCode: () => 'ar' }));
+// Nothing is remembered from one test to the next.
+jest.mock('#/platform/fastStore', () => ({
+  storage: { set() {}, getString() {}, getNumber() {}, getBoolean() {}, delete() {} },
+}));
 jest.mock('#/platform/secureStore', () => ({
-  secureStore: { get: async () => '{"password":"TOKEN"}', set: async () => {}, remove: async () => {} },
+  secureStore: { get: async () => null, set: async () => {}, remove: async () => {} },
 }));
 
 const myPhr = { phr_id: 7 };
@@ -45,7 +49,7 @@ function shown(): unknown[] {
   return (stackRoutes() as Route[]).flatMap(({ name, params, state }) => {
     const tab = state?.routes[state.index];
     const [ownName, ownParams] = tab ? [tab.name, tab.params] : [name, params];
-    return ownParams ? [ownName, ownParams] : [ownName];
+    return Object.keys(ownParams ?? {}).length > 0 ? [ownName, ownParams] : [ownName];
   });
 }
 
@@ -76,6 +80,7 @@ beforeEach(async () => {
 });
 afterEach(() => {
   Constants.forcePregnancy = false;
+  Constants.bearerToken = null;
 });
 
 const article = { contentId: '4001', contentType: 'article' };
@@ -167,7 +172,7 @@ describe.each<[string, Person, [object, unknown[]][]]>([
   [
     'another member of the pregnancy edition',
     { pregnancy: true, member: sara },
-    [[{ redirect_to: 'baby_size' }, ['QVMenuTab', 'QVPregnancyCalculator', {}]]],
+    [[{ redirect_to: 'baby_size' }, ['QVMenuTab', 'QVPregnancyCalculator']]],
   ],
 ])('%s', (_, person, cases) => {
   test.each(cases)('who opens %j is led to %j', async (message, screens) => {
@@ -255,7 +260,7 @@ describe('a guest signs in first', () => {
     await wait(2000);
     expect(shown()).toEqual([...home, 'QVAuthLandingPage']);
     signIn(store, sara);
-    await wait(2500);
+    await wait(5);
     expect(shown()).toEqual(['QVMenuTab', ...subscription]);
   });
 
@@ -281,6 +286,7 @@ describe('the main edition hands over what is meant for the pregnancy edition', 
 
   test('to the installed app, without the token', async () => {
     jest.spyOn(links, 'canOpen').mockResolvedValue(true);
+    Constants.bearerToken = 'TOKEN';
     await start({ member: sara });
     handleNotification(message);
     await wait(4000);
@@ -292,6 +298,7 @@ describe('the main edition hands over what is meant for the pregnancy edition', 
 
   test('through the store, whose install carries it', async () => {
     jest.spyOn(links, 'canOpen').mockResolvedValue(false);
+    Constants.bearerToken = 'TOKEN';
     await start({ member: sara });
     handleNotification({ ...message, skipTimeouts: true });
     await wait(105);

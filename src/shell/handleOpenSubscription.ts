@@ -1,7 +1,7 @@
 import { queryOf } from '#/core/addresses';
 import { Constants } from '#/core/constants';
 import { navigationNavigate } from '#/core/navigation';
-import { signInFirst } from './signInFirst';
+import { AFTER_SIGN_IN, signInFirst } from './signInFirst';
 
 /** Opens the subscription with the plan, the package and the coupon that its address names. */
 export function handleOpenSubscription(isLoggedIn: boolean, url: string, done?: () => void): void {
@@ -23,5 +23,5 @@ export function handleOpenSubscription(isLoggedIn: boolean, url: string, done?: 
     });
   };
   if (isLoggedIn) open();
-  else signInFirst(open);
+  else signInFirst(open, AFTER_SIGN_IN);
 }

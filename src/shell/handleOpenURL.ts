@@ -99,8 +99,13 @@ function openRecord(url: string): void {
 }
 
 function openHandOff(url: string): void {
-  // One phone hands the text over as it was written, the other with its letters escaped.
-  handleNotification(decodeHandOff(decodeURI(dataOf(url))));
+  const text = dataOf(url);
+  try {
+    // One phone hands the text over as it was written, the other with its letters escaped.
+    handleNotification(decodeHandOff(decodeURI(text)));
+  } catch {
+    handleNotification(decodeHandOff(text));
+  }
 }
 
 function openConsultation(url: string, isSignedIn: boolean): void {

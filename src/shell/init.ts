@@ -12,6 +12,7 @@ import { handleUpdateSubscriptionStatus } from '#/subscriptions/updateSubscripti
 import { QVAlert } from '#/ui/QVAlert';
 import { addMemberToCleverTap } from './addMemberToCleverTap';
 import { restorePregnancy } from './restorePregnancy';
+import { updateCounters } from './updateCounters';
 
 const DOCTOR = 2;
 const OWN_PERSON = 5;
@@ -38,6 +39,7 @@ export function init() {
     reportOwnPerson(member);
     addMemberToCleverTap(member);
     countNotifications(dispatch);
+    if (member.myPhr?.phr_id) dispatch(updateCounters(member.myPhr.phr_id));
   };
 }
 

@@ -1,3 +1,4 @@
+import { queryOf } from '#/core/addresses';
 import { extractInstallURL, trackEvent } from '#/core/analytics';
 import { deployment } from '#/core/deployment';
 import { isPregnancyApp } from '#/core/edition';
@@ -12,7 +13,7 @@ export async function takeInitialLink(): Promise<void> {
   if (!url || (await keyValue.get('initialLink'))) return;
   setTimeout(() => {
     keyValue.set('initialLink', originOf(url));
-    const referralCode = isPregnancyApp() && new URLSearchParams(url.split(/[?#]/)[1]).get('referral_code');
+    const referralCode = isPregnancyApp() && queryOf(url).get('referral_code');
     if (!referralCode) return extractInstallURL(url);
     trackEvent('Referral Code Detected', { referral_code: referralCode });
     keyValue.set('referral_code', referralCode);

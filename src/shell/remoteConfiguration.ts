@@ -87,7 +87,9 @@ export function bootstrap(): Promise<void> {
 
   engagement.resumeInAppMessages();
   checkGoogleServices();
-  setTimeout(() => startFacebook(pregnancyValue(deployment.pregnancyFacebookAppId, deployment.facebookAppId)));
+  setTimeout(() =>
+    startFacebook(pregnancyValue(deployment.pregnancyFacebookAppId, deployment.facebookAppId)),
+  );
   return cached;
 }
 
@@ -100,7 +102,9 @@ export function loadExperimentData({ colors, ...record }: ExperimentData): void 
   const settings = Object.fromEntries(fields.map((field) => [field, record[field] ?? builtIn[field]]));
   Object.assign(Constants, settings);
 
-  const kept = Object.entries({ ...record, colors }).filter(([field]) => !credentials.includes(field as Field));
+  const kept = Object.entries({ ...record, colors }).filter(
+    ([field]) => !credentials.includes(field as Field),
+  );
   keyValue.set(CACHE, JSON.stringify(Object.fromEntries(kept)));
 }
 

@@ -10,7 +10,7 @@ export async function trackReceived(data: Record<string, string>): Promise<void>
     const fields = withNestedFields(unwrapped(data));
     const { notification_target_name, notification_target, notification_source } = fields;
     if (notification_target_name) {
-      trackEvent('Notification Did Receive', {
+      await trackEvent('Notification Did Receive', {
         ...(notification_target ? { Target: notification_target } : {}),
         ...(notification_source ? { Source: notification_source } : {}),
         Type: notification_target_name,

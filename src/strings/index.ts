@@ -4,11 +4,11 @@ import { isRTL } from '#/platform/language';
 
 export type TextTable = Readonly<Record<string, string>>;
 
-/** Required on first use, so that a run only evaluates the table of its own edition and language. */
+/** Required on first use, so that a run only evaluates what its own edition and language need. */
 const TEXTS = {
   'main.en': once(() => withDeploymentValues(require('./main.en.json'))),
   'main.ar': once(() => withDeploymentValues(require('./main.ar.json'))),
-  'pregnancy.ar': once(() => withDeploymentValues(require('./pregnancy.ar.json'))),
+  'pregnancy.ar': once(() => withDeploymentValues(pregnancyTexts())),
   /** The pregnancy edition is Arabic only. */
   'pregnancy.en': once(() => ({})),
 };
@@ -21,6 +21,18 @@ export function stringTable(): TextTable {
 /** The running edition's other names of keys: alias to key. */
 export function aliasTable(): TextTable {
   return isPregnancyApp() ? require('./aliases.pregnancy.json') : require('./aliases.main.json');
+}
+
+/**
+ * The main edition's texts with the pregnancy edition's own over them. What this edition shows under another
+ * key is left out, since a text of its own would come before the alias.
+ */
+function pregnancyTexts(): TextTable {
+  const main: TextTable = require('./main.ar.json');
+  const aliases: TextTable = require('./aliases.pregnancy.json');
+  const texts: Record<string, string> = {};
+  for (const [key, text] of Object.entries(main)) if (!Object.hasOwn(aliases, key)) texts[key] = text;
+  return Object.assign(texts, require('./pregnancy.ar.json'));
 }
 
 /** Fills {{supportEmail}} and the like from the deployment's settings. */

@@ -10,27 +10,18 @@ import {
   useRef,
   useState,
 } from 'react';
-import {
-  FlatList,
-  type FlatListProps,
-  RefreshControl,
-  type StyleProp,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { RefreshControl, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import type { ApiResponse } from '#/core/serviceClient';
 import { createStyles, themeValue } from '#/core/styles';
 import { LoadFailed } from './LoadFailed';
 import { type PageSource, pagedRows } from './pagedRows';
 import { QVPlaceholder } from './QVPlaceholder';
+import { type ListOptions, ScrollingRows, type ScrollingRowsHandle } from './ScrollingRows';
 import { useTinyStore } from './tinyStore';
 
 /** Part of the visible length. */
 const END_DISTANCE = 0.3;
-/** Few rows at a time, so that a cheap phone draws them between two frames. */
-const BATCH = 4;
-const WINDOW = 7;
 
 export type QVPaginatedListHandle<Row> = {
   /** Loads the next page, or the newest rows. */
@@ -46,41 +37,9 @@ export type QVPaginatedListHandle<Row> = {
   /** The same by the value of the rows' `idField`. */
   updateItemById(id: unknown, change: Partial<Row>): void;
   deleteItemById(id: unknown): void;
-  scrollToIndex: FlatList<Row>['scrollToIndex'];
-  scrollToItem: FlatList<Row>['scrollToItem'];
-  scrollToEnd: FlatList<Row>['scrollToEnd'];
-  readonly flatList: FlatList<Row> | null;
-};
-
-/** What goes to the platform's list as it stands. */
-type ListOptions<Row> = Pick<
-  FlatListProps<Row>,
-  | 'numColumns'
-  | 'columnWrapperStyle'
-  | 'ItemSeparatorComponent'
-  | 'removeClippedSubviews'
-  | 'contentInset'
-  | 'decelerationRate'
-  | 'extraData'
-  | 'getItemLayout'
-  | 'initialScrollIndex'
-  | 'inverted'
-  | 'pagingEnabled'
-  | 'scrollEnabled'
-  | 'snapToInterval'
-  | 'snapToAlignment'
-  | 'scrollEventThrottle'
-  | 'onScroll'
-  | 'onScrollBeginDrag'
-  | 'onScrollEndDrag'
-  | 'onMomentumScrollBegin'
-  | 'onMomentumScrollEnd'
-  | 'onViewableItemsChanged'
-  | 'viewabilityConfig'
-  | 'windowSize'
-  | 'maxToRenderPerBatch'
-  | 'updateCellsBatchingPeriod'
->;
+  /** The platform's list. */
+  readonly flatList: ScrollingRowsHandle<Row> | null;
+} & ScrollingRowsHandle<Row>;
 
 type ViewOrComponent = ReactElement | ComponentType | null;
 
@@ -148,7 +107,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   contentContainerStyle,
   ...listOptions
 }: Props<Row, Reply>) {
-  const list = useRef<FlatList<Row>>(null);
+  const list = useRef<ScrollingRowsHandle<Row>>(null);
   const [pager] = useState(() =>
     pagedRows<Row, Reply>({
       rows: staticMode ? (data ?? []) : data?.length ? data : undefined,
@@ -230,24 +189,19 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
 
   return (
     <View style={[styles.list, style]}>
-      <FlatList
+      <ScrollingRows
         // The platform's list can't change its columns.
         key={listOptions.numColumns}
-        maxToRenderPerBatch={BATCH}
-        windowSize={WINDOW}
         {...listOptions}
         ref={list}
         data={rows}
-        renderItem={({ item, index }) => (
-          <View testID={`${link}_${index}`}>{renderItem({ item, index })}</View>
+        renderRow={({ item, index }) => (
+          <Row item={item} index={index} renderItem={renderItem} testID={`${link}_${index}`} />
         )}
         keyExtractor={keyExtractor ?? ((_, index) => `${link}_${index}`)}
         initialNumToRender={requestCapacity}
         horizontal={horizontal}
         keyboardDismissMode={keyboardDismissMode}
-        keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={false}
-        showsHorizontalScrollIndicator={false}
         bounces={enablePullToRefresh}
         refreshControl={
           enablePullToRefresh && refreshID && !staticMode ? (
@@ -261,15 +215,20 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
         }
         onEndReached={reachEnd}
         onEndReachedThreshold={END_DISTANCE}
-        onScrollToIndexFailed={() => {}}
-        ListHeaderComponent={header}
-        ListEmptyComponent={<View style={styles.fill}>{emptyContent}</View>}
-        ListFooterComponent={pageState ? (isEmpty ? null : pageState) : ListFooterComponent}
-        style={styles.list}
+        header={drawn(header)}
+        empty={emptyContent}
+        footer={pageState ? !isEmpty && pageState : drawn(ListFooterComponent)}
         contentContainerStyle={[isEmpty && styles.fill, contentContainerStyle]}
       />
     </View>
   );
+}
+
+type RowProps<Row> = Pick<Props<Row, unknown>, 'renderItem'> & { item: Row; index: number; testID: string };
+
+/** A component of its own, so that a row is drawn again only when it has changed. */
+function Row<Item>({ item, index, renderItem, testID }: RowProps<Item>) {
+  return <View testID={testID}>{renderItem({ item, index })}</View>;
 }
 
 function drawn(view: ViewOrComponent | undefined): ReactNode {

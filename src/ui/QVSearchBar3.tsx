@@ -72,6 +72,7 @@ export function QVSearchBar3(props: Props) {
             props.onFocus?.();
           }}
           onBlur={() => setFocused(false)}
+          style={styles.input}
           {...props.extraProps}
         />
         {onCloseClick && <IconButton icon="ic_close" label={t('close')} size={14} onPress={onCloseClick} />}
@@ -102,5 +103,6 @@ const styles = createStyles({
     boxShadow: '0 2px 8px rgba(23, 23, 37, 0.1)',
   },
   focused: { borderColor: '$primaryColor' },
+  input: { paddingHorizontal: 10 },
   iconAtLeft: { flexDirection: 'row-reverse' },
 });

@@ -32,11 +32,11 @@ function search(text: string) {
 }
 
 test.each([
-  { country: 'JO', first: ['useMyCurrentLocation'], params: {} },
-  { country: 'FR', first: [], params: {} },
-])('offers the current location in a supported country: $country', async ({ country, first, params }) => {
+  { country: 'JO', first: ['useMyCurrentLocation'] },
+  { country: 'FR', first: [] },
+])('offers the current location in a supported country: $country', async ({ country, first }) => {
   Constants.COUNTRY_CODE = country;
-  await draw(params);
+  await draw();
   expect(rows()).toEqual([...first, 'Egypt, +20', 'Jordan, +962', 'Saudi Arabia, +966']);
   fireEvent.press(screen.getByLabelText('Jordan, +962'));
   expect(onDone).toHaveBeenCalledWith({ iso2: 'JO', countryCode: '962', item: countryInfo('JO') });

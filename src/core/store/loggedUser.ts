@@ -1,4 +1,5 @@
 import { Constants } from '#/core/constants';
+import { shownPersons } from '#/core/shownPersons';
 import { analytics } from '#/platform/analytics';
 import { crashReports } from '#/platform/crashReports';
 import { keyValue } from '#/platform/keyValue';
@@ -11,10 +12,10 @@ export const loggedUser = slice(
   'loggedUser',
   null as Member | null,
   {
-    loginUser: (member, login: Member) => ({ ...member, ...login, loading: true }),
+    loginUser: (member, login: Member) => ({ ...member, ...ofEdition(login), loading: true }),
     updateUserInfo: (member, info: Member) => ({
       ...member,
-      ...info,
+      ...ofEdition(info),
       phr: info.myPhr,
       memberId: info.member_id,
       loading: false,
@@ -32,6 +33,10 @@ export const loggedUser = slice(
 );
 
 export const { loginUser, updateUserInfo, updateUserField, updatePhrs, resetLoggedUser } = loggedUser.actions;
+
+function ofEdition(record: Member): Member {
+  return record.phrs ? { ...record, phrs: shownPersons(record.phrs) } : record;
+}
 
 function rememberVerifiedPhone({ phone, phone_verified }: Member): void {
   if (Constants.memberMobile || !phone || !phone_verified) return;

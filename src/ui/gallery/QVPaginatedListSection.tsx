@@ -27,7 +27,7 @@ const answer = (data: unknown, code = 200) =>
 
 export function QVPaginatedListSection() {
   const list = useRef<QVPaginatedListHandle<Row>>(null);
-  const [thousand] = useState(() => rowsFrom(1, 1000));
+  const [cards] = useState(() => rowsFrom(1, 50));
   const [requests, setRequests] = useState(0);
   const failOnce = () => {
     setRequests(requests + 1);
@@ -35,11 +35,6 @@ export function QVPaginatedListSection() {
   };
   return (
     <View>
-      <Specimen name="a thousand rows">
-        <View testID="thousand" style={styles.tall}>
-          <QVPaginatedList staticMode data={thousand} renderItem={renderRow} />
-        </View>
-      </Specimen>
       <Specimen name="pages">
         <View testID="pages" style={styles.box}>
           <QVPaginatedList<Row>
@@ -70,7 +65,7 @@ export function QVPaginatedListSection() {
       </Specimen>
       <Specimen name="horizontal">
         <View style={styles.low}>
-          <QVPaginatedList horizontal staticMode data={thousand} renderItem={renderCard} />
+          <QVPaginatedList horizontal staticMode data={cards} renderItem={renderCard} />
         </View>
       </Specimen>
       <Specimen name="QVPlaceholder, horizontal">
@@ -78,6 +73,16 @@ export function QVPaginatedListSection() {
           <QVPlaceholder horizontal />
         </View>
       </Specimen>
+    </View>
+  );
+}
+
+/** Apart from the others, to measure how it scrolls. */
+export function LongListSection() {
+  const [thousand] = useState(() => rowsFrom(1, 1000));
+  return (
+    <View testID="thousand" style={styles.tall}>
+      <QVPaginatedList staticMode data={thousand} renderItem={renderRow} />
     </View>
   );
 }

@@ -3,6 +3,7 @@ import type { ComponentType } from 'react';
 /** The parts of the controls' page, by the name of their control. Each loads when it is shown. */
 export const sections: Record<string, () => ComponentType> = {
   QVButton: () => require('./QVButtonSection').QVButtonSection,
+  QVImage: () => require('./QVImageSection').QVImageSection,
   QVAlert: () => require('./QVAlertSection').QVAlertSection,
   QVActionSheet: () => require('./QVActionSheetSection').QVActionSheetSection,
   QVLoader: () => require('./QVLoaderSection').QVLoaderSection,
@@ -16,4 +17,9 @@ export const sections: Record<string, () => ComponentType> = {
   Countries: () => require('./CountriesSection').CountriesSection,
   QVPaginatedList: () => require('./QVPaginatedListSection').QVPaginatedListSection,
   QVHtmlView: () => require('./QVHtmlViewSection').QVHtmlViewSection,
+  LongList: () => require('./QVPaginatedListSection').LongListSection,
+  Attachments: () => require('./AttachmentsSection').AttachmentsSection,
+  QVWebView: () => require('./PagesSection').QVWebViewSection,
+  QVQelvoraMPU: () => require('./PagesSection').QVQelvoraMPUSection,
+  QVThanksPage: () => require('./PagesSection').QVThanksPageSection,
 };

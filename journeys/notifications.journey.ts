@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test';
+
+import { samplePassword, samples } from '../local/data/members';
+import { expect, test } from './fixture';
+
+/** By role, since the screens below stay in the page. */
+const signOut = (page: Page) => page.getByRole('button', { name: 'تسجيل الخروج' });
+const homeOfSara = (page: Page) => page.getByRole('heading', { name: 'سارة' });
+const mediums = (page: Page) => page.getByRole('dialog').getByText('محادثة');
+
+test('a guest who taps a message about their account signs in, and then sees what it named', async ({
+  page,
+  open,
+  service,
+}) => {
+  await open(page);
+  await service.phone.send('push-tap', { data: { redirect_to: 'QVProfileVC' } });
+  await page.getByTestId('btn_SignIn').click();
+  await page.getByTestId('tab_email').click();
+  await page.getByTestId('email_login_user_txt').fill(samples.sara.email);
+  await page.getByTestId('email_login_pass_txt').fill(samplePassword);
+  await page.getByTestId('btn_loginBtnCTA').click();
+  await expect(signOut(page)).toBeVisible();
+});
+
+test('a message, an in-app message and a link lead a member on, also into a closed app', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  await signInAs(page, 'sara');
+  await service.phone.send('in-app-message', { redirect_to: 'moreTab' });
+  await expect(signOut(page)).toBeVisible();
+
+  await service.phone.send('link', { url: 'https://www.example.com/consultation/ask-question' });
+  await expect(signOut(page)).toBeHidden();
+
+  service.phone.answers['opened-push'] = { title: 'مرحبًا', data: { redirect_to: 'moreTab' } };
+  await page.reload();
+  await expect(signOut(page)).toBeVisible();
+
+  service.phone.answers['opened-link'] = { url: 'https://www.example.com/consultation/now' };
+  await page.reload();
+  await expect(mediums(page)).toBeVisible();
+});
+
+test('a message in the open app is shown, and what does not exist yet says so', async ({
+  page,
+  open,
+  service,
+}) => {
+  await open(page, { lang: 'en' });
+  const data = { redirect_to: 'article', redirect_id: '4001' };
+  await service.phone.send('push', { title: 'Five habits', body: 'Small steps', data });
+  await page.getByRole('alert', { name: 'Five habits. Small steps' }).click();
+  await expect(page.getByText('This part of the app isn’t available yet.')).toBeVisible();
+  await expect(page.getByText('Good morning')).toBeVisible();
+});
+
+test('a magic link signs a guest in, and changes nothing for a member', async ({ page, open, service }) => {
+  service.phone.answers['opened-link'] = { url: 'https://www.example.com/r/plain' };
+  await open(page);
+  await expect(homeOfSara(page)).toBeVisible();
+
+  await service.phone.send('link', { url: 'https://www.example.com/r/subscribe' });
+  await service.phone.send('link', { url: 'https://www.example.com/consultation/now' });
+  await expect(mediums(page)).toBeVisible();
+  expect(service.sent('PUT members/take-short-link/subscribe')).toEqual([]);
+});

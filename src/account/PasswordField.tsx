@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { Keyboard, Pressable, View } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/styles';
+import { t } from '#/core/translate';
+import { QVImage } from '#/ui/QVImage';
+import { QVTextField, type QVTextFieldProps } from '#/ui/QVTextField';
+import { Text } from '#/ui/Text';
+
+/** A password, hidden until one asks to see it. */
+export function PasswordField({ placeholder = t('password'), onChangeText, ...props }: QVTextFieldProps) {
+  const [isHidden, setIsHidden] = useState(true);
+  const [isEmpty, setIsEmpty] = useState(true);
+
+  return (
+    <View>
+      <Text accessible={false} style={QVTextField.style.placeholder}>
+        {placeholder}
+      </Text>
+      <View>
+        <QVTextField
+          mandatory
+          regex={[{ regex: '(?=.{6,})', msg: t('passwordValidationError') }]}
+          onBlurValidate={false}
+          autoComplete="current-password"
+          textContentType="password"
+          {...props}
+          placeholder={placeholder}
+          removePlaceHolder
+          secureTextEntry={isHidden}
+          onChangeText={(text, field) => {
+            setIsEmpty(text === '');
+            onChangeText?.(text, field);
+          }}
+          textStyle={[styles.text, props.textStyle]}
+        />
+        {!isEmpty && (
+          <Pressable
+            testID="showPassword"
+            accessibilityRole="switch"
+            accessibilityLabel={`${t('show')} ${placeholder}`}
+            aria-checked={!isHidden}
+            onPress={() => {
+              Keyboard.dismiss();
+              setIsHidden(!isHidden);
+            }}
+            style={({ pressed }) => [styles.eye, pressed && styles.pressed]}
+          >
+            <QVImage
+              source={isHidden ? 'ic_eye_show_password' : 'ic_eye_open'}
+              tintColor={themeValue('$gray3')}
+              style={styles.icon}
+            />
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  text: { paddingEnd: 36 },
+  eye: {
+    position: 'absolute',
+    top: 4,
+    end: 4,
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pressed: { opacity: 0.6 },
+  icon: { width: 22, height: 22 },
+});

@@ -1,0 +1,313 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Keyboard, Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { trackEvent } from '#/core/analytics';
+import { Constants } from '#/core/constants';
+import { pregnancyValue } from '#/core/edition';
+import { events } from '#/core/events';
+import type { ScreenProps } from '#/core/routes';
+import { createStyles } from '#/core/styles';
+import { t } from '#/core/translate';
+import { device } from '#/platform/device';
+import { type LanguageCode, switchLanguage } from '#/platform/language';
+import { useBackButton } from '#/ui/backButton';
+import { navigationBack } from '#/ui/headerButtons';
+import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
+import { QVCheckBox } from '#/ui/QVCheckBox';
+import { QVImage } from '#/ui/QVImage';
+import { QVLoader, type QVLoaderHandle } from '#/ui/QVLoader';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/QVTextField';
+import { Text } from '#/ui/Text';
+import { AuthFrame } from './AuthFrame';
+import { followInstallLink } from './followInstallLink';
+import { LanguageSwitch } from './LanguageSwitch';
+import { LoginMethods } from './LoginMethods';
+import { loginNumber } from './loginNumber';
+import { memberLogin } from './memberLogin';
+import { PasswordField } from './PasswordField';
+import { QVLoginPhoneField, type QVLoginPhoneFieldHandle } from './QVLoginPhoneField';
+
+type Params = {
+  /** Offers to open the app by a biometric check from now on. */
+  showAuthFlag?: boolean;
+  activeFaceId?: boolean;
+};
+
+type Tab = 'mobile' | 'email';
+
+const INSTALL_LINK_DELAY = 2000;
+const LANGUAGE_DELAY = 1000;
+const EMAIL = '[A-Z0-9a-z\\._%+-]+@([A-Za-z0-9-]+\\.)+[A-Za-z]{2,20}';
+
+/** What the analytics call the screen that sent the user here. */
+const sources: Record<string, string | undefined> = {
+  QVSettingVC: 'Settings',
+  QVSubscriptionInfoVC: 'Subscription',
+  QVEditProfileVC: 'Edit Profile',
+  QVConsultationInbox: 'Consultations',
+  QVQuestionsInbox: 'Free Questions',
+};
+
+/** Signs in by phone number or e-mail with a password, or through a vendor's account. */
+export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefined>) {
+  const { showAuthFlag = false, activeFaceId = false } = route.params ?? {};
+  const { bottom } = useSafeAreaInsets();
+  const [tab, setTab] = useState<Tab>('mobile');
+  const [identifier, setIdentifier] = useState('');
+  const [password, setPassword] = useState('');
+  const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
+  const [failure, setFailure] = useState('');
+
+  const phoneField = useRef<QVLoginPhoneFieldHandle>(null);
+  const emailField = useRef<QVTextFieldHandle>(null);
+  const passwordField = useRef<QVTextFieldHandle>(null);
+  const button = useRef<QVButtonHandle>(null);
+  const loader = useRef<QVLoaderHandle>(null);
+  const isSigningIn = useRef(false);
+
+  const leave = () => {
+    navigation.goBack();
+    // The cart waits for the sign-in with a spinner.
+    events.emit('stopMergerLoader');
+  };
+  useBackButton(useIsFocused(), leave);
+
+  const open = useEffectEvent(() => {
+    const Source = sources[Constants.profilePendingView ?? ''] ?? 'Profile';
+    trackEvent('Login Presented', { Source, 'Login Method': 'Mobile' });
+  });
+  const followLink = useEffectEvent(() => followInstallLink(navigation));
+  useEffect(() => {
+    open();
+    const timer = setTimeout(() => followLink(), INSTALL_LINK_DELAY);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const signIn = async () => {
+    Keyboard.dismiss();
+    const field = tab === 'mobile' ? phoneField.current : emailField.current;
+    if (isSigningIn.current || !field?.validate() || !passwordField.current?.validate()) return;
+
+    const startLoading = () => {
+      isSigningIn.current = true;
+      button.current?.startLoading();
+    };
+    startLoading();
+    Constants.ACTIVE_FACE_ID = usesBiometrics;
+    const name = field.value();
+    await memberLogin({
+      startLoading,
+      stopLoading() {
+        isSigningIn.current = false;
+        button.current?.stopLoading();
+      },
+      navigation,
+      errorCallback: setFailure,
+      method: tab,
+      // Keyboards put a blank after an address that they complete.
+      credentials:
+        tab === 'mobile' ? { mobile: await loginNumber(name), password } : { email: name.trim(), password },
+      isSocial: false,
+    });
+  };
+
+  const changeLanguage = (language: LanguageCode) => {
+    loader.current?.show();
+    setTimeout(() => switchLanguage(language), LANGUAGE_DELAY);
+  };
+
+  return (
+    <View style={styles.screen}>
+      <AuthFrame
+        picture={pregnancyValue(require('#/assets/pregBGmed_new.png'), require('#/assets/login_bg.png'))}
+        pictureHeight={270}
+        roomBelowField={130}
+        panelStyle={{ paddingBottom: bottom + 16 }}
+        bar={
+          <>
+            {navigationBack(leave)}
+            <LanguageSwitch source="Auth Methods" onChange={changeLanguage} />
+          </>
+        }
+        heading={
+          <View style={styles.heading}>
+            <QVImage source="ic_logo1" style={{ size: 48 }} />
+            <Text accessibilityRole="header" style={styles.title}>{`${t('emailLoginTitle')} . .`}</Text>
+            <Text style={styles.subTitle}>{t('registerText_2')}</Text>
+          </View>
+        }
+      >
+        <Tabs selected={tab} onSelect={setTab} />
+        {/* Both stay, so that what was typed is still there when the user comes back to it. */}
+        <View style={tab !== 'mobile' && styles.hidden}>
+          <Text accessible={false} style={QVTextField.style.placeholder}>
+            {t('mobileNumber')}
+          </Text>
+          <QVLoginPhoneField
+            ref={phoneField}
+            navigation={navigation}
+            callBack={setIdentifier}
+            style={styles.phone}
+          />
+        </View>
+        <View style={tab !== 'email' && styles.hidden}>
+          <QVTextField
+            ref={emailField}
+            testID="email_login_user_txt"
+            placeholder={t('email')}
+            keyboardType="email-address"
+            autoComplete="off"
+            onBlurValidate={false}
+            fullBorder
+            regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
+            onChangeText={(text) => setIdentifier(text.length > 2 ? text.replaceAll(' ', '') : text)}
+            onSubmitEditing={() => passwordField.current?.focus()}
+          />
+        </View>
+        <PasswordField
+          ref={passwordField}
+          testID="email_login_pass_txt"
+          fullBorder
+          onChangeText={setPassword}
+          onSubmitEditing={signIn}
+        />
+        {failure !== '' && (
+          <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.failure}>
+            {failure}
+          </Text>
+        )}
+        {showAuthFlag && (
+          <QVCheckBox
+            checked={usesBiometrics}
+            label={t(device.os === 'ios' ? 'activeFaceID' : 'activeFingerprint')}
+            labelStyle={styles.optIn}
+            valueChanged={(checked) => {
+              setUsesBiometrics(checked);
+              if (checked) trackEvent('Biometric Activated', { source: 'login' });
+            }}
+          />
+        )}
+        <Link
+          testID="forgotPasswordText_1"
+          label={t('forgetPasswordByEmail')}
+          onPress={() => {
+            trackEvent('Reset password clicked');
+            navigation.navigate('QVForgetPassword', {});
+          }}
+        />
+        <QVButton
+          ref={button}
+          testID="loginBtnCTA"
+          label={t('emailLoginActionBtn')}
+          disabled={identifier === '' || password === ''}
+          onPress={signIn}
+        />
+        <LoginMethods
+          newDesign
+          startLoading={() => loader.current?.show()}
+          stopLoading={() => loader.current?.hide()}
+          navigation={navigation}
+          signUpMethods={[
+            device.os === 'android' && Constants.noGoogleServices ? '' : 'gmail',
+            pregnancyValue(Constants.DISABLE_FACEBOOK_LOGIN_PREGNANCY, false) ? '' : 'facebook',
+            device.os === 'ios' ? 'apple' : '',
+          ]}
+        />
+        <Link
+          testID="joinNow"
+          before={t('emailLoginRegister1')}
+          label={t('joinNow')}
+          onPress={() => navigation.navigate('QVMobilePassword', { activeFaceId: usesBiometrics })}
+          centred
+        />
+        <Text style={styles.disclaimer}>{t('registerText_4')}</Text>
+      </AuthFrame>
+      <QVLoader ref={loader} />
+    </View>
+  );
+}
+
+function Tabs({ selected, onSelect }: { selected: Tab; onSelect: (tab: Tab) => void }) {
+  return (
+    <View accessibilityRole="tablist" style={styles.tabs}>
+      {(['mobile', 'email'] as const).map((tab) => {
+        const label = t(tab === 'mobile' ? 'mobileNumber' : 'email');
+        return (
+          <Pressable
+            key={tab}
+            testID={`tab_${tab}`}
+            accessibilityRole="tab"
+            accessibilityLabel={label}
+            aria-selected={tab === selected}
+            onPress={() => onSelect(tab)}
+            style={({ pressed }) => [
+              styles.tab,
+              tab === selected && styles.selectedTab,
+              pressed && styles.pressed,
+            ]}
+          >
+            <Text accessible={false} style={[styles.tabLabel, tab === selected && styles.selectedLabel]}>
+              {label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+type LinkProps = { testID: string; before?: string; label: string; onPress: () => void; centred?: boolean };
+
+function Link({ testID, before, label, onPress, centred = false }: LinkProps) {
+  return (
+    <Pressable
+      testID={testID}
+      accessibilityRole="link"
+      accessibilityLabel={[before, label].filter(Boolean).join(' ')}
+      onPress={onPress}
+      style={({ pressed }) => [styles.link, centred && styles.centredLink, pressed && styles.pressed]}
+    >
+      <Text accessible={false} style={styles.beforeLink}>
+        {before && `${before} `}
+        <Text style={styles.linkLabel}>{label}</Text>
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1 },
+  heading: { alignItems: 'center', gap: 4 },
+  title: {
+    color: 'white',
+    fontFamily: '$fontBoldNew',
+    fontSize: '$18n',
+    lineHeight: 32,
+    textAlign: 'center',
+  },
+  subTitle: { maxWidth: 340, color: 'white', fontSize: '$12n', lineHeight: 23, textAlign: 'center' },
+  tabs: { flexDirection: 'row', marginBottom: 20 },
+  tab: {
+    flex: 1,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderBottomWidth: 2,
+    borderColor: '$gray6',
+  },
+  selectedTab: { borderColor: '$primaryColor' },
+  tabLabel: { color: '$gray3', fontSize: '$14n', textAlign: 'center' },
+  selectedLabel: { color: '$primaryColor', fontFamily: '$fontBoldNew' },
+  pressed: { opacity: 0.6 },
+  hidden: { display: 'none' },
+  phone: { marginBottom: 16 },
+  failure: { marginBottom: 8, color: '$red4', fontSize: '$12n', lineHeight: 22 },
+  optIn: { color: '$gray2', fontFamily: '$fontRegularNew', fontSize: '$12n' },
+  link: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
+  centredLink: { alignSelf: 'center', marginTop: 16 },
+  beforeLink: { color: '$gray2', fontSize: '$12n' },
+  linkLabel: { color: '$primaryColor', fontFamily: '$fontBoldNew' },
+  disclaimer: { color: '$gray3', fontSize: '$10n', lineHeight: 19, textAlign: 'center' },
+});

@@ -1,0 +1,167 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { Constants } from '#/core/constants';
+import { pregnancyValue } from '#/core/edition';
+import type { ScreenProps } from '#/core/routes';
+import { createStyles } from '#/core/styles';
+import { t } from '#/core/translate';
+import { device } from '#/platform/device';
+import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
+import { QVCheckBox } from '#/ui/QVCheckBox';
+import { QVLoader, type QVLoaderHandle } from '#/ui/QVLoader';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/QVTextField';
+import { showAllResponseMessage } from '#/ui/responses';
+import { Text } from '#/ui/Text';
+import { LoginMethods } from './LoginMethods';
+import { PasswordField } from './PasswordField';
+import { QVAuthHeaderContainer } from './QVAuthHeaderContainer';
+import { QVInlineError, type QVInlineErrorHandle } from './QVInlineError';
+import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from './QVPhoneNumberField';
+import { QVPlainButton } from './QVPlainButton';
+import { firstMessage, MOBILE_TAKEN, register } from './registration';
+import { TermsRow } from './TermsRow';
+
+type Params = {
+  /** Offers to open the app by a biometric check from now on. */
+  showAuthFlag?: boolean;
+  activeFaceId?: boolean;
+};
+
+/** Creates an account by a phone number and a password. */
+export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
+  const { showAuthFlag = false, activeFaceId = false } = route.params;
+  const [password, setPassword] = useState('');
+  const [repeated, setRepeated] = useState('');
+  const [hasAgreed, setHasAgreed] = useState(false);
+  const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
+
+  const phoneField = useRef<QVPhoneNumberFieldHandle>(null);
+  const phoneError = useRef<QVInlineErrorHandle>(null);
+  const passwordField = useRef<QVTextFieldHandle>(null);
+  const passwordError = useRef<QVInlineErrorHandle>(null);
+  const repeatedField = useRef<QVTextFieldHandle>(null);
+  const button = useRef<QVButtonHandle>(null);
+  const loader = useRef<QVLoaderHandle>(null);
+
+  useEffect(() => void trackEvent('Signup Presented'), []);
+
+  const signUp = async () => {
+    Keyboard.dismiss();
+    phoneError.current?.clear();
+    passwordError.current?.clear();
+    if (!phoneField.current?.validate()) return phoneField.current?.focus();
+    const wrong = [passwordField.current, repeatedField.current].filter((field) => !field?.validate());
+    if (wrong.length > 0) return wrong[0]?.focus();
+    if (password !== repeated) return passwordError.current?.set(t('profilePasswordShouldMatchError'));
+
+    trackEvent('SignUp Submitted');
+    button.current?.startLoading();
+    const { response, account } = await register({ mobile: phoneField.current.value(), password });
+    button.current?.stopLoading();
+    if (account) {
+      navigation.navigate('QVCompleteProfile', account);
+      Constants.ACTIVE_FACE_ID = usesBiometrics;
+    } else if (firstMessage(response) === `${MOBILE_TAKEN}.`) {
+      phoneError.current?.set(t('mobileAlreadyRegistered'));
+    } else {
+      showAllResponseMessage(response);
+    }
+  };
+
+  return (
+    <>
+      <QVAuthHeaderContainer
+        titleText={t('mobileLoginTitle')}
+        subTitleText={t('mobileLoginSubTitleInsertYourNumber')}
+        content={
+          <>
+            <Text accessible={false} style={QVTextField.style.placeholder}>
+              {t('mobileNumber')}
+            </Text>
+            <QVPhoneNumberField
+              ref={phoneField}
+              isBoxStyle
+              addBorder
+              twoBoxes
+              onPress={(supportedCountries, onDone) =>
+                navigation.navigate('QVSelectCountry', { supportedCountries, onDone })
+              }
+            />
+            <QVInlineError
+              ref={phoneError}
+              errorAction={
+                <QVPlainButton label={t('SignIn')} onPress={() => navigation.replace('QVAuthMethods')} />
+              }
+              height={16}
+            />
+            <PasswordField
+              ref={passwordField}
+              testID="email_login_pass_txt"
+              autoComplete="new-password"
+              textContentType="newPassword"
+              fullBorder
+              onChangeText={setPassword}
+              onSubmitEditing={() => repeatedField.current?.focus()}
+            />
+            <QVInlineError ref={passwordError} />
+            <PasswordField
+              ref={repeatedField}
+              testID="email_login_pass_txt"
+              placeholder={t('profileConfirmPasswordHint')}
+              autoComplete="new-password"
+              textContentType="newPassword"
+              fullBorder
+              onChangeText={setRepeated}
+            />
+            {showAuthFlag && (
+              <QVCheckBox
+                checked={usesBiometrics}
+                label={t(device.os === 'ios' ? 'activeFaceID' : 'activeFingerprint')}
+                labelStyle={styles.optIn}
+                valueChanged={(checked) => {
+                  setUsesBiometrics(checked);
+                  if (checked) trackEvent('Biometric Activated', { source: 'login' });
+                }}
+              />
+            )}
+            <TermsRow onChange={setHasAgreed} />
+            <QVButton
+              ref={button}
+              testID="email_login_submit_btn"
+              label={t('continue')}
+              disabled={!hasAgreed || password === '' || repeated === ''}
+              onPress={signUp}
+            />
+            <LoginMethods
+              newDesign
+              startLoading={() => loader.current?.show()}
+              stopLoading={() => loader.current?.hide()}
+              navigation={navigation}
+              signUpMethods={[
+                device.os === 'android' && Constants.noGoogleServices ? '' : 'gmail',
+                pregnancyValue(Constants.DISABLE_FACEBOOK_LOGIN_PREGNANCY, false) ? '' : 'facebook',
+                device.os === 'ios' ? 'apple' : '',
+              ]}
+            />
+            <QVPlainButton
+              preLabel={t('book_login_footer')}
+              label={t('emailLoginActionBtn')}
+              onPress={() => navigation.goBack()}
+              containerStyle={styles.signIn}
+            />
+            <Text style={styles.disclaimer}>{t('termsAndConditionsAccept')}</Text>
+          </>
+        }
+      />
+      <QVLoader ref={loader} />
+    </>
+  );
+}
+
+const styles = createStyles({
+  optIn: { color: '$gray2', fontFamily: '$fontRegularNew', fontSize: '$12n' },
+  signIn: { alignSelf: 'center', justifyContent: 'center', marginTop: 12 },
+  disclaimer: { color: '$gray3', fontSize: '$10n', lineHeight: 19, textAlign: 'center' },
+});

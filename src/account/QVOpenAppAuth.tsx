@@ -1,0 +1,37 @@
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { createStyles } from '#/core/styles';
+import { AnimatedPicture } from '#/platform/animatedPicture';
+import { QVBioAuth } from '#/settings/QVBioAuth';
+import { AuthWelcome } from './AuthWelcome';
+
+/** Covers a locked app until the phone has recognised its owner. */
+export function QVOpenAppAuth({ onPress }: { onPress: () => void }) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={styles.screen}>
+      <Image source={require('#/assets/auth_thumb.png')} resizeMode="cover" style={styles.picture} />
+      <AnimatedPicture source={require('#/assets/auth_background_main.webp')} style={styles.picture} />
+      <ScrollView contentContainerStyle={styles.content}>
+        <AuthWelcome />
+        <View style={[styles.panel, { paddingBottom: bottom + 16 }]}>
+          <QVBioAuth onSuceess={onPress} />
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: '#26417F' },
+  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  content: { flexGrow: 1 },
+  panel: {
+    minHeight: 380,
+    justifyContent: 'center',
+    borderTopStartRadius: 24,
+    borderTopEndRadius: 24,
+    backgroundColor: 'white',
+  },
+});

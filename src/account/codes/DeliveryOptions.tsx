@@ -1,0 +1,85 @@
+import { ActivityIndicator, Pressable, View } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/styles';
+import { t } from '#/core/translate';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { type DeliveryWay, type OfferedWays, useOfferedWays } from './deliveryWays';
+import { maskPhoneNumber } from './phones';
+
+export type CodeDeliveryOption = { id: DeliveryWay; label: string; description: string; icon: string };
+
+const options: CodeDeliveryOption[] = [
+  { id: 'sms', label: 'resendViaSMS', description: 'resendDescSMS', icon: 'ic_chat_new_1' },
+  { id: 'whatsapp', label: 'resendViaWhatsApp', description: 'resendDescWAP', icon: 'ic_whatsapp_2' },
+  { id: 'call', label: 'resendViaCall', description: 'resendDescCall', icon: 'ic_call_new_b' },
+];
+
+const isOffered = (ways: OfferedWays, { id }: CodeDeliveryOption) => id === 'sms' || ways[id];
+
+type Props = { phone?: string; onChoose: (way: DeliveryWay) => void };
+
+/** The ways in which the user's country lets a code be sent, each as a card to press. */
+export function DeliveryOptions({ phone, onChoose }: Props) {
+  const ways = useOfferedWays();
+  if (!ways) {
+    return <ActivityIndicator size="large" color={themeValue('$primaryColor')} style={styles.spinner} />;
+  }
+  return (
+    <View style={styles.list}>
+      {options
+        .filter((option) => isOffered(ways, option))
+        .map(({ id, label, description, icon }) => (
+          <Pressable
+            key={id}
+            testID={`delivery_${id}`}
+            accessibilityRole="button"
+            accessibilityLabel={`${t(label)}. ${t(description)} ${phone ?? ''}`}
+            onPress={() => onChoose(id)}
+            style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+          >
+            <View style={styles.badge}>
+              <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={styles.icon} />
+            </View>
+            <View style={styles.texts}>
+              <Text accessible={false} style={styles.label}>
+                {t(label)}
+              </Text>
+              <Text accessible={false} style={styles.description}>
+                {`${t(description)} ${maskPhoneNumber(phone)}`}
+              </Text>
+            </View>
+          </Pressable>
+        ))}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  spinner: { minHeight: 120 },
+  list: { gap: 12 },
+  card: {
+    minHeight: 72,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    padding: 14,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 14,
+    backgroundColor: 'white',
+  },
+  pressed: { borderColor: '$primaryColor', backgroundColor: '$componentBackground' },
+  badge: {
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 22,
+    backgroundColor: '$componentBackground',
+  },
+  icon: { width: 22, height: 22 },
+  texts: { flex: 1 },
+  label: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  description: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
+});

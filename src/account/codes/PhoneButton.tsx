@@ -1,0 +1,34 @@
+import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/styles';
+import { t } from '#/core/translate';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { maskPhoneNumber } from './phones';
+
+type Props = { phone?: string; onPress: () => void; style?: StyleProp<ViewStyle> };
+
+/** The number that a code goes to. A press changes it. */
+export function PhoneButton({ phone, onPress, style }: Props) {
+  return (
+    <Pressable
+      testID="change_phone"
+      accessibilityRole="button"
+      accessibilityLabel={`${t('changePhoneNumber')}, ${phone ?? ''}`}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}
+    >
+      <Text accessible={false} style={styles.number}>
+        {maskPhoneNumber(phone)}
+      </Text>
+      <QVImage source="ic_edit_login_flow" tintColor={themeValue('$primaryColor')} style={styles.icon} />
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  button: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  pressed: { opacity: 0.6 },
+  number: { fontFamily: '$fontBoldNew', fontSize: '$14n' },
+  icon: { width: 18, height: 18 },
+});

@@ -1,0 +1,53 @@
+import { useRef } from 'react';
+import { View } from 'react-native';
+
+import { createStyles } from '#/core/styles';
+import { t } from '#/core/translate';
+import { QVActionSheet } from '#/ui/QVActionSheet';
+import { QVButton } from '#/ui/QVButton';
+import { Text } from '#/ui/Text';
+import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '../QVPhoneNumberField';
+
+type Props = {
+  /** Gets the number as it was typed, without a dialling code. */
+  onConfirm: (number: string) => void;
+};
+
+/** Opens the sheet, and closes it with the confirmed number. */
+export function showChangePhonePopUp(onConfirm: Props['onConfirm']): void {
+  QVActionSheet.hide();
+  const confirm = (number: string) => {
+    QVActionSheet.hide();
+    onConfirm(number);
+  };
+  QVActionSheet.show({ customView: <QVChangePhonePopUp onConfirm={confirm} /> });
+}
+
+/** Asks for another number to send the code to. */
+export function QVChangePhonePopUp({ onConfirm }: Props) {
+  const field = useRef<QVPhoneNumberFieldHandle>(null);
+  const confirm = () => {
+    if (field.current?.validate()) onConfirm(field.current.get());
+  };
+
+  return (
+    <View style={styles.sheet}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('changePhoneNumberTitle')}
+      </Text>
+      <Text style={styles.text}>{t('changePhoneNumberSubTitleTitle')}</Text>
+      <QVPhoneNumberField ref={field} hideFlag autoFocus isBoxStyle addBorder />
+      <View style={styles.buttons}>
+        <QVButton label={t('ensureMobileNumber')} onPress={confirm} removeShadow />
+        <QVButton label={t('cancel')} secondary onPress={() => QVActionSheet.hide()} />
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  sheet: { paddingHorizontal: 20, paddingTop: 8, paddingBottom: 20 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  text: { marginTop: 4, marginBottom: 16, color: '$gray2', fontSize: '$12n', lineHeight: 23 },
+  buttons: { gap: 12, marginTop: 20 },
+});

@@ -1,0 +1,198 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Keyboard, View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { Constants } from '#/core/constants';
+import { arabicNum } from '#/core/numbers';
+import { useAppSelector } from '#/core/store/store';
+import { createStyles, themeValue } from '#/core/styles';
+import { t } from '#/core/translate';
+import { device } from '#/platform/device';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVActionSheet } from '#/ui/QVActionSheet';
+import { QVAlert } from '#/ui/QVAlert';
+import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
+import type { QVLoaderHandle } from '#/ui/QVLoader';
+import { Text } from '#/ui/Text';
+import { QVFormContainer, type QVFormContainerHandle } from '../QVFormContainer';
+import { QVInlineError, type QVInlineErrorHandle } from '../QVInlineError';
+import { QVPlainButton } from '../QVPlainButton';
+import { type DeliveryWay, hasChoice, sentLines, useOfferedWays } from './deliveryWays';
+import { QVConfirmationCode, type QVConfirmationCodeHandle } from './QVConfirmationCode';
+import { showHelp } from './QVHelp';
+import { QVResendCodePopup, type ResendOption } from './QVResendCodePopup';
+import { useCountdown } from './useCountdown';
+
+type Props = {
+  /** The number that the code went to, without "+". */
+  mobile?: string;
+  /** Seconds until another code can be asked for. */
+  resendTime?: number;
+  enableChangeNumber?: boolean;
+  onChangeNumber?: () => void;
+  /** Sends another code. `initResendTime` gets the new waiting time once it is on its way. */
+  onRequestPinCode?: (
+    loader: QVLoaderHandle | null,
+    method: DeliveryWay,
+    initResendTime: (seconds: number) => void,
+  ) => void;
+  /** Checks a code; `onError` gets what is wrong with it. Until it has settled, no other code is checked. */
+  onVerifyPinCode?: (
+    button: QVButtonHandle | null,
+    code: string,
+    onError: (text: string) => void,
+  ) => Promise<void> | void;
+  /** For a screen that has no header. */
+  consFlow?: boolean;
+};
+
+/** Takes a code back. The screen around it sends and checks the codes. */
+export function QVVerifyMobileFourDigits(props: Props) {
+  const { mobile = '', resendTime = 0, enableChangeNumber = false, consFlow = false } = props;
+  const support = useAppSelector((state) => state.general.whatsappContactNumber);
+  const ways = useOfferedWays();
+  const [digits, setDigits] = useState(Constants.VERIFICATION_DIGITS_COUNT);
+  const [way, setWay] = useState<DeliveryWay>('sms');
+  const [timeDown, initResendTime] = useCountdown();
+
+  const form = useRef<QVFormContainerHandle>(null);
+  const button = useRef<QVButtonHandle>(null);
+  const input = useRef<QVConfirmationCodeHandle>(null);
+  const error = useRef<QVInlineErrorHandle>(null);
+  const code = useRef('');
+  const isChecking = useRef(false);
+  const selectedResendOpt = useRef<ResendOption>(undefined);
+
+  const start = useEffectEvent(() => initResendTime(resendTime));
+  useEffect(() => start(), []);
+
+  const resend = (method: DeliveryWay) => {
+    trackEvent('Resend PIN Verification Requested', { Platform: device.os, method });
+    props.onRequestPinCode?.(form.current?.loader() ?? null, method, (seconds) => {
+      setWay(method);
+      initResendTime(seconds);
+    });
+    setDigits(Constants.VERIFICATION_DIGITS_COUNT);
+  };
+  const confirm = (option: ResendOption | '') => {
+    QVActionSheet.hide();
+    if (option) return resend(option.id);
+    QVAlert.show({ title: t('resendPopupTitle') });
+    chooseWay();
+  };
+  const chooseWay = () => {
+    QVActionSheet.show({
+      customView: (
+        <QVResendCodePopup
+          whatsappEnabled={Boolean(ways?.whatsapp)}
+          callOptionEnabled={Boolean(ways?.call)}
+          selected={selectedResendOpt.current}
+          onSelect={(option) => {
+            selectedResendOpt.current = option;
+          }}
+          onConfirm={confirm}
+          onCancel={() => {
+            selectedResendOpt.current = undefined;
+            QVActionSheet.hide();
+          }}
+        />
+      ),
+    });
+  };
+  const resendPinCode = () => (hasChoice(ways) ? chooseWay() : resend('sms'));
+
+  const verifyPinCode = async (typed: string) => {
+    if (isChecking.current) return;
+    if (!typed) {
+      error.current?.set(t('requiredField'));
+      return;
+    }
+    isChecking.current = true;
+    await props.onVerifyPinCode?.(button.current, arabicNum(typed), (text) => {
+      error.current?.set(text);
+      code.current = '';
+      input.current?.clear();
+    });
+    isChecking.current = false;
+  };
+
+  const fields = [
+    <View key="code">
+      <Text accessible={false} style={styles.label}>
+        {t('pinCodePlacehoder')}
+      </Text>
+      <QVConfirmationCode
+        key={digits}
+        ref={input}
+        codeLength={digits}
+        loginOrSignIn
+        autoFocus
+        textContentType="oneTimeCode"
+        autoComplete="one-time-code"
+        keyboardType="phone-pad"
+        activeColor={themeValue('$primaryColor')}
+        inactiveColor="#DCDDE2"
+        inputContainerStyle={styles.cell}
+        onCodeChange={(typed) => {
+          error.current?.clear();
+          code.current = typed;
+        }}
+        onFulfill={verifyPinCode}
+      />
+      <QVInlineError ref={error} height={34} />
+      {timeDown > 0 ? (
+        <Text style={styles.countdown}>{t('resendIn', timeDown)}</Text>
+      ) : (
+        <QVPlainButton label={t('resendPinCode')} onPress={resendPinCode} />
+      )}
+    </View>,
+  ];
+
+  const actions = [
+    <QVPlainButton
+      key="help"
+      label={t('do_you_need_help')}
+      onPress={() => {
+        trackEvent('otp_help_btn_clicked');
+        showHelp(support);
+      }}
+    />,
+    enableChangeNumber && (
+      <QVPlainButton
+        key="change"
+        label={t('changePhoneNumber')}
+        onPress={() => {
+          Keyboard.dismiss();
+          props.onChangeNumber?.();
+        }}
+      />
+    ),
+    <QVButton
+      key="done"
+      ref={button}
+      label={t('freeQuestionDoneBtn')}
+      oldStyle
+      onPress={() => verifyPinCode(code.current)}
+    />,
+  ];
+
+  return (
+    <QVFormContainer
+      ref={form}
+      newDesign
+      permenantKeyboard
+      title={t('mobileLoginVerifyNaviTitle')}
+      subTitle={`${t(sentLines[way])} \n${leftToRight(`+${mobile}`)}`}
+      fields={fields}
+      actions={actions}
+      containerStyle={consFlow && styles.ofConsultation}
+    />
+  );
+}
+
+const styles = createStyles({
+  label: { marginBottom: 8, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n' },
+  cell: { backgroundColor: 'white' },
+  countdown: { minHeight: 44, paddingTop: 10, color: '$gray2', fontSize: '$12n' },
+  ofConsultation: { marginTop: 50, marginHorizontal: -20, backgroundColor: 'white' },
+});

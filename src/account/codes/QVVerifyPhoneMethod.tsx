@@ -1,0 +1,134 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { QVConsultationTemplate } from '#/consultation/flow/QVConsultationTemplate';
+import type { ScreenProps } from '#/core/routes';
+import { postConsultation } from '#/core/store/actions';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { createStyles, themeValue } from '#/core/styles';
+import { t } from '#/core/translate';
+import { navigationBack } from '#/ui/headerButtons';
+import { QVActionSheet } from '#/ui/QVActionSheet';
+import { Text } from '#/ui/Text';
+import { QVPlainButton } from '../QVPlainButton';
+import { DeliveryOptions } from './DeliveryOptions';
+import type { DeliveryWay } from './deliveryWays';
+import { PhoneButton } from './PhoneButton';
+import { isSamePhone } from './phones';
+import { showChangePhonePopUp } from './QVChangePhonePopUp';
+import { showHelp } from './QVHelp';
+
+type InnerProps = {
+  phoneNumber?: string;
+  onComplete: (way: DeliveryWay) => void;
+  /** Adds the header of a sheet. */
+  resendMode?: boolean;
+  customInnerContainer?: StyleProp<ViewStyle>;
+};
+
+/** `openChangePopUp` asks for another number first. */
+type Params = { openChangePopUp?: boolean } | undefined;
+
+type Props = (InnerProps & { innerView: true }) | (ScreenProps<Params> & { innerView?: false });
+
+const POPUP_DELAY = 250;
+
+/** Asks in the action sheet how to send the next code. */
+export function showResendWays(phoneNumber: string, onComplete: (way: DeliveryWay) => void): void {
+  const choose = (way: DeliveryWay) => {
+    QVActionSheet.hide();
+    onComplete(way);
+  };
+  QVActionSheet.show({
+    customView: (
+      <QVVerifyPhoneMethod
+        innerView
+        resendMode
+        phoneNumber={phoneNumber}
+        onComplete={choose}
+        customInnerContainer={styles.sheet}
+      />
+    ),
+  });
+}
+
+/** Lets the user choose how a code is sent: a step of the consultation, or a view inside a sheet or a screen. */
+export function QVVerifyPhoneMethod(props: Props) {
+  return props.innerView ? <InnerView {...props} /> : <MethodScreen {...props} />;
+}
+
+function InnerView({ phoneNumber, onComplete, resendMode, customInnerContainer }: InnerProps) {
+  const memberPhone = useAppSelector((state) => state.loggedUser?.phone);
+  return (
+    <View style={customInnerContainer}>
+      {resendMode && (
+        <View style={styles.sheetHeader}>
+          {navigationBack(() => QVActionSheet.hide(), themeValue('$gray1'))}
+          <Text accessibilityRole="header" style={styles.sheetTitle}>
+            {t('resendPopupTitle')}
+          </Text>
+        </View>
+      )}
+      <DeliveryOptions phone={phoneNumber ?? memberPhone} onChoose={onComplete} />
+    </View>
+  );
+}
+
+function MethodScreen({ navigation, route }: ScreenProps<Params>) {
+  const dispatch = useAppDispatch();
+  const request = useAppSelector((state) => state.consultation);
+  const memberPhone = useAppSelector((state) => state.loggedUser?.phone);
+  const support = useAppSelector((state) => state.general.whatsappContactNumber);
+  // Where the last code went, when that was another number than the account's.
+  const updatedPhone = request?.updatedPhone as string | undefined;
+  const [phone, setPhone] = useState(updatedPhone || memberPhone);
+
+  const isStep = request !== null;
+  useLayoutEffect(() => navigation.setOptions({ headerShown: !isStep }), [navigation, isStep]);
+
+  const changePhone = () => showChangePhonePopUp(setPhone);
+  const start = useEffectEvent(() => {
+    if (!route.params?.openChangePopUp) return;
+    const timer = setTimeout(changePhone, POPUP_DELAY);
+    return () => clearTimeout(timer);
+  });
+  useEffect(() => start(), []);
+
+  const choose = (verifyMethod: DeliveryWay) => {
+    if (request) {
+      const isOwn = isSamePhone(phone, memberPhone);
+      dispatch(postConsultation({ ...request, verifyMethod, updatedPhone: isOwn ? undefined : phone }));
+    }
+    navigation.replace('QVMobileVerify');
+  };
+
+  const body = (
+    <ScrollView contentContainerStyle={styles.screen}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('verifyMethodTitle')}
+      </Text>
+      <Text style={styles.text}>{t('verifyMethodDesc')}</Text>
+      <PhoneButton phone={phone} onPress={changePhone} style={styles.phone} />
+      <DeliveryOptions phone={phone} onChoose={choose} />
+      <QVPlainButton
+        label={t('do_you_need_help')}
+        containerStyle={styles.help}
+        onPress={() => showHelp(support)}
+      />
+    </ScrollView>
+  );
+  if (!isStep) return <View style={styles.plain}>{body}</View>;
+  return <QVConsultationTemplate backAction={() => navigation.goBack()}>{body}</QVConsultationTemplate>;
+}
+
+const styles = createStyles({
+  sheet: { paddingHorizontal: 16, paddingBottom: 20 },
+  sheetHeader: { flexDirection: 'row', alignItems: 'center', marginBottom: 8 },
+  sheetTitle: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  plain: { flex: 1, paddingHorizontal: 20 },
+  screen: { flexGrow: 1, paddingTop: 24, paddingBottom: 24 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
+  text: { marginTop: 4, color: '$gray2', fontSize: '$12n', lineHeight: 23 },
+  phone: { alignSelf: 'flex-start', marginBottom: 12 },
+  help: { alignSelf: 'center', marginTop: 16 },
+});

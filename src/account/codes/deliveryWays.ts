@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react';
+
+import { Constants } from '#/core/constants';
+import { countryInfo } from '#/core/countries';
+import { getCountryById } from '#/core/endpoints';
+import type { Flag } from '#/core/store/types';
+
+/** How a code reaches the user. */
+export type DeliveryWay = 'sms' | 'whatsapp' | 'call';
+
+/** Says above the number how its code was sent. */
+export const sentLines: Record<DeliveryWay, string> = {
+  sms: 'verifyMobileSubTitleCodeSent',
+  whatsapp: 'verifyMobileSubTitleCodeSentWAP',
+  call: 'verifyMobileSubTitleCodeSentCall',
+};
+
+/** What the user's country offers beside SMS, which always is. */
+export type OfferedWays = { whatsapp: boolean; call: boolean };
+
+type CountryFlags = { is_whatsapp_enabled?: Flag; call_otp_enabled?: Flag };
+
+async function fetchCountryInfo(): Promise<OfferedWays> {
+  const { data } = await getCountryById<CountryFlags>({
+    id: countryInfo(Constants.COUNTRY_CODE)?.country_id ?? '',
+    fields: 'is_whatsapp_enabled,call_otp_enabled',
+  });
+  return { whatsapp: Boolean(data?.is_whatsapp_enabled), call: Boolean(data?.call_otp_enabled) };
+}
+
+/** Nothing until the country has answered; SMS alone when it could not. */
+export function useOfferedWays(): OfferedWays | undefined {
+  const [ways, setWays] = useState<OfferedWays>();
+  useEffect(() => {
+    fetchCountryInfo().then(setWays);
+  }, []);
+  return ways;
+}
+
+export const hasChoice = (ways?: OfferedWays): boolean => Boolean(ways?.whatsapp || ways?.call);

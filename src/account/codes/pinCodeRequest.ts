@@ -1,0 +1,46 @@
+import dayjs from 'dayjs';
+import utc from 'dayjs/plugin/utc';
+
+import { postConsultation } from '#/core/store/actions';
+import type { AppDispatch, RootState } from '#/core/store/store';
+import { keyValue } from '#/platform/keyValue';
+import type { DeliveryWay } from './deliveryWays';
+
+dayjs.extend(utc);
+
+/** The code that runs for the phone step of a consultation, which goes on with it after it was left. */
+export type PinCodeRequest = {
+  /** A moment in UTC, as the server writes it. */
+  expiry: string;
+  phone: string;
+  method: DeliveryWay;
+};
+
+const ENTRY = 'pin_code_request';
+
+export async function readPinCodeRequest(): Promise<PinCodeRequest | null> {
+  try {
+    return JSON.parse((await keyValue.get(ENTRY)) ?? 'null') as PinCodeRequest | null;
+  } catch {
+    return null;
+  }
+}
+
+export const savePinCodeRequest = (request: PinCodeRequest): Promise<void> =>
+  keyValue.set(ENTRY, JSON.stringify(request));
+
+export const removePinCodeRequest = (): Promise<void> => keyValue.remove(ENTRY);
+
+/** Below 0 once the code has expired. */
+export function secondsLeft({ expiry }: PinCodeRequest): number {
+  const seconds = dayjs.utc(expiry).diff(dayjs(), 'second', true);
+  return Number.isNaN(seconds) ? -1 : Math.floor(seconds);
+}
+
+/** Notes on the consultation's request how its code was sent; null once none is running. */
+export function setVerifyMethod(verifyMethod: DeliveryWay | null) {
+  return (dispatch: AppDispatch, getState: () => RootState): void => {
+    const { consultation } = getState();
+    if (consultation) dispatch(postConsultation({ ...consultation, verifyMethod }));
+  };
+}

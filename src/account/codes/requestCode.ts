@@ -1,0 +1,71 @@
+import { Keyboard } from 'react-native';
+
+import { Constants } from '#/core/constants';
+import { countryCode } from '#/core/countries';
+import { requestPincodeNew } from '#/core/endpoints';
+import type { ApiResponse } from '#/core/serviceClient';
+import { t } from '#/core/translate';
+import { getFCMToken } from '#/ui/pushToken';
+import type { DeliveryWay } from './deliveryWays';
+import type { QVRecaptchaHandle } from './QVRecaptcha';
+
+type Request = {
+  phone: string;
+  way?: DeliveryWay | null;
+  /** Leaves out who is signed in. */
+  forceAnonymous?: boolean;
+};
+
+type Answer = {
+  sent?: boolean;
+  remainingTime?: number | string;
+  expiryTime?: string;
+  mobile?: string;
+  via?: DeliveryWay | null;
+};
+
+export type CodeRequest =
+  /** `seconds` is how long to wait before another code can be asked for. */
+  | { sent: true; seconds: number; answer: Answer }
+  /** `reason` says why, in the form that `getErrorMsg` and `showAllResponseMessage` take. */
+  | { sent: false; reason: ApiResponse };
+
+const USUAL_WAIT = 120;
+
+/** Has a one-time code sent to a phone, after the check that a person asks for it. Always settles. */
+export async function requestCode(
+  challenge: QVRecaptchaHandle | null,
+  { phone, way, forceAnonymous }: Request,
+): Promise<CodeRequest> {
+  let challengeToken: string | null | undefined;
+  if (await needsChallenge()) {
+    Keyboard.dismiss();
+    challengeToken = await challenge?.open();
+    if (!challengeToken) return failed();
+  }
+
+  const response = await requestPincodeNew<Answer>({
+    phone,
+    fcmToken: challengeToken ?? (await getFCMToken()),
+    tokenType: challengeToken ? 'recaptcha' : 'fcm',
+    ...((way === 'whatsapp' || way === 'call') && { via: way }),
+    ...(forceAnonymous && { forceAnonymous }),
+  });
+  const { code, data } = response;
+  if (code === 200 && data?.sent) {
+    return {
+      sent: true,
+      seconds: Number.parseInt(String(data.remainingTime), 10) || USUAL_WAIT,
+      answer: data,
+    };
+  }
+  return code === 200 ? failed() : { sent: false, reason: response };
+}
+
+const failed = (): CodeRequest => ({ sent: false, reason: { message: t('wrongAlert') } });
+
+async function needsChallenge(): Promise<boolean> {
+  if (Constants.SHOW_DEV_MENU || !Constants.ProductionMode) return false;
+  const country = await countryCode();
+  return !(country && Constants.CAPTCHA_WHITE_LIST?.includes(country));
+}

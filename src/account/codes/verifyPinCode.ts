@@ -1,0 +1,70 @@
+import { trackEvent } from '#/core/analytics';
+import { Constants } from '#/core/constants';
+import { getMemberInfo, mergeAccount, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
+import type { ApiResponse } from '#/core/serviceClient';
+import { updateUserInfo } from '#/core/store/actions';
+import type { Member } from '#/core/store/types';
+import { saveJWT, type TokenPair } from '#/core/tokens';
+import { showAllResponseMessage } from '#/ui/responses';
+import { isSamePhone } from './phones';
+import { refusalDetails, refusalText } from './refusal';
+
+/** What the server says about a code that was typed back. `member` is missing for a number that it does not know. */
+export type PinCodeAnswer = {
+  validPinCode?: boolean;
+  jwt?: TokenPair;
+  member?: { id?: number; mobile?: string };
+};
+
+const POST_VERIFY_DELAY = 500;
+
+/** Has a phone proven by its code. The answer is why that failed, or nothing. */
+export async function verifyPinCode(
+  phone: string,
+  pinCode: string,
+  source: string,
+): Promise<string | undefined> {
+  const member = Constants.store?.getState().loggedUser;
+  if (member && !isSamePhone(phone, member.phone)) return updatePhrMobile(member, phone, pinCode);
+
+  const response = await verifyPincodeNew<PinCodeAnswer>({ phone, pinCode });
+  if (response.code !== 200 || !response.data?.validPinCode) {
+    trackEvent('PIN Verification Finished', { Status: 'Failed', ...refusalDetails(response), source });
+    return refusalText(response);
+  }
+  trackEvent('PIN Verification Finished', { Status: 'Success', source });
+  await saveJWT(response.data.jwt);
+  return undefined;
+}
+
+/** The number becomes that of the member's own person, for which the server checks the code itself. */
+async function updatePhrMobile(member: Member, phone: string, pincode: string): Promise<string | undefined> {
+  const response = await updatePhrPhone({ phone, pincode }, member.phr?.phr_id ?? '');
+  return response.code === 200 ? undefined : refusalText(response);
+}
+
+/** Reads the member whose phone has been proven, who is thereby signed in. True when that worked. */
+export async function updateMember(): Promise<boolean> {
+  const isRead = takeOver(await getMemberInfo<Member>({}));
+  setTimeout(() => {
+    const step = Constants.postVerifyAction;
+    Constants.postVerifyAction = null;
+    step?.();
+  }, POST_VERIFY_DELAY);
+  return isRead;
+}
+
+/** Puts the account of that token into the one whose phone has been proven. */
+export const mergeAccounts = async (accessToken?: string): Promise<boolean> =>
+  takeOver(await mergeAccount<Member>({ access_token: accessToken }));
+
+function takeOver(response: ApiResponse<Member>): boolean {
+  const { code, data } = response;
+  if (code !== 200 || !data) {
+    showAllResponseMessage(response);
+    return false;
+  }
+  // A member who has not come through the sign-in has no `userId` yet, by which the account is saved later.
+  Constants.store?.dispatch(updateUserInfo({ ...data, userId: data.userId ?? data.member_id }));
+  return true;
+}

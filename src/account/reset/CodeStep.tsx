@@ -1,0 +1,95 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { createStyles, themeValue } from '#/core/styles';
+import { t } from '#/core/translate';
+import { device } from '#/platform/device';
+import { Text } from '#/ui/Text';
+import { type DeliveryWay, hasChoice, useOfferedWays } from '../codes/deliveryWays';
+import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from '../codes/QVPinCodeBoxes';
+import { showResendWays } from '../codes/QVVerifyPhoneMethod';
+import { useCountdown } from '../codes/useCountdown';
+import { useWhatsAppCode } from '../codes/whatsAppCode';
+import { QVInlineError, type QVInlineErrorHandle } from '../QVInlineError';
+import { QVPlainButton } from '../QVPlainButton';
+import { source } from './checkProof';
+
+type Props = {
+  phone: string;
+  /** Seconds until another code can be asked for. */
+  wait: number;
+  /** Sends another code. The answer is the new waiting time, 0 when none was sent. */
+  onResend: (way: DeliveryWay) => Promise<number>;
+  /** Checks a code. The answer is why it was refused. */
+  onCode: (code: string) => Promise<string | undefined>;
+};
+
+const DIGITS = 6;
+
+/** Takes back the code that went to the phone of the account. */
+export function CodeStep({ phone, wait, onResend, onCode }: Props) {
+  const ways = useOfferedWays();
+  const [seconds, startCountdown] = useCountdown();
+  const [isAsking, setIsAsking] = useState(false);
+  const [isChecking, setIsChecking] = useState(false);
+  const boxes = useRef<QVPinCodeBoxesHandle>(null);
+  const error = useRef<QVInlineErrorHandle>(null);
+
+  const start = useEffectEvent(() => {
+    startCountdown(wait);
+    boxes.current?.focus();
+  });
+  useEffect(() => start(), []);
+
+  const clearError = () => {
+    error.current?.clear();
+    boxes.current?.removeError();
+  };
+
+  const resend = async (method: DeliveryWay) => {
+    clearError();
+    trackEvent('Resend PIN Verification Requested', { Platform: device.os, method, source });
+    setIsAsking(true);
+    startCountdown(await onResend(method));
+    setIsAsking(false);
+  };
+  const resendPinCode = () => (hasChoice(ways) ? showResendWays(phone, resend) : resend('sms'));
+
+  const check = async (digits: string[]) => {
+    if (isChecking) return;
+    clearError();
+    setIsChecking(true);
+    const refusal = await onCode(digits.join(''));
+    setIsChecking(false);
+    if (refusal === undefined) return;
+    boxes.current?.clear();
+    boxes.current?.showError();
+    error.current?.set(refusal);
+  };
+  useWhatsAppCode((code) => {
+    if (!isChecking) boxes.current?.fillBoxes(code, 0);
+  });
+
+  return (
+    <>
+      <QVPinCodeBoxes ref={boxes} digits={DIGITS} editable={!isChecking} onFilled={check} />
+      {/* Whoever has a wrong code may want a new one at once. */}
+      <QVInlineError ref={error} height={34} onError={(text) => text && startCountdown(0)} />
+      <View style={styles.resend}>
+        {isAsking || isChecking ? (
+          <ActivityIndicator color={themeValue('$primaryColor')} />
+        ) : seconds > 0 ? (
+          <Text style={styles.countdown}>{`${t('resendIn2')} ${seconds} ${t('second')}`}</Text>
+        ) : (
+          <QVPlainButton preLabel={t('forgotPasswordText_5')} label={t('send')} onPress={resendPinCode} />
+        )}
+      </View>
+    </>
+  );
+}
+
+const styles = createStyles({
+  resend: { minHeight: 48, alignItems: 'center', justifyContent: 'center' },
+  countdown: { color: '$gray2', fontSize: '$12n', textAlign: 'center' },
+});

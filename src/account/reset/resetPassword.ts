@@ -1,0 +1,25 @@
+import { Constants } from '#/core/constants';
+import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
+import type { ApiResponse } from '#/core/serviceClient';
+import type { Member } from '#/core/store/types';
+import { saveJWT } from '#/core/tokens';
+import type { Proven } from './checkProof';
+
+/** Gives a proven account its new password. The answer is its member, or the response that says what went wrong. */
+export async function resetPassword(
+  { jwt, member }: Proven,
+  password: string,
+): Promise<{ member: Member } | { failure: ApiResponse }> {
+  // Nobody is signed in yet, and each request uses the token up.
+  Constants.oneTimeToken = jwt.accessToken;
+  const read = await getMemberInfo<Member>({});
+  const id = read.data?.member_id;
+  if (read.code !== 200 || id === undefined) return { failure: read };
+
+  Constants.oneTimeToken = jwt.accessToken;
+  const saved = await updateMemberInfo({ password }, id);
+  if (saved.code !== 200) return { failure: saved };
+
+  await saveJWT(jwt);
+  return { member: { ...read.data, userId: member?.id ?? id, msisdn: member?.mobile ?? read.data?.phone } };
+}

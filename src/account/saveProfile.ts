@@ -1,0 +1,53 @@
+import { cleverTapProfileSet } from '#/core/analytics';
+import { Constants } from '#/core/constants';
+import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
+import type { ApiResponse } from '#/core/serviceClient';
+import { addPregnancy } from '#/core/store/actions';
+import type { Member } from '#/core/store/types';
+import { quietly } from '#/platform/quietly';
+import { takeMember } from './refreshMember';
+
+export type ProfileFields = {
+  first_name: string;
+  last_name: string;
+  gender: string;
+  date_of_birth: string;
+  nationality_id?: number;
+  national_id?: string;
+  address?: string;
+};
+
+const expand =
+  'subscription.subscriptionPlan.paymentType,myPhr,country,city,canAccessService,myPhr.phrPregnancy';
+
+/** Saves the member's own profile and reads it back. Answers with what went wrong, if anything did. */
+export async function saveProfile(
+  fields: ProfileFields,
+  userId: number | string,
+): Promise<ApiResponse | undefined> {
+  const saved = await updateMemberInfo(fields, userId);
+  if (saved.code !== 200) return saved;
+  const read = await getMemberInfo<Member>({ expand });
+  if (read.code !== 200 || !read.data) return read;
+
+  const member = read.data;
+  const pregnancy = member.myPhr?.phrPregnancy;
+  if (pregnancy) Constants.store?.dispatch(addPregnancy(pregnancy));
+  quietly(() => cleverTapProfileSet(engagementProfile(member)));
+  takeMember(member);
+  return undefined;
+}
+
+function engagementProfile(member: Member) {
+  return {
+    Name: member.name ?? '',
+    Phone: member.phone ?? '',
+    Gender: member.gender ?? '',
+    DOB: member.date_of_birth ?? '',
+    Age: member.age ?? '',
+    Country: member.country?.name ?? '',
+    City: member.city?.name ?? '',
+    RegistrationStartDate: member.registrationStatus ?? '',
+    Email: member.email ?? '',
+  };
+}

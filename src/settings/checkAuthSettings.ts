@@ -1,0 +1,8 @@
+import { biometrics } from '#/platform/biometrics';
+import { device } from '#/platform/device';
+
+/** Whether signing in by a biometric check is offered on this phone. On iPhones that is Face ID. */
+export async function checkAuthSettings(): Promise<boolean> {
+  const sensor = await biometrics.sensor();
+  return sensor !== null && !(device.os === 'ios' && sensor === 'fingerprint');
+}

@@ -1,0 +1,81 @@
+import { Pressable, View } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/styles';
+import { t } from '#/core/translate';
+import type { FileReaderAction, FileReaderOptions } from './attachments';
+import { IconButton } from './IconButton';
+import { QVActionSheet } from './QVActionSheet';
+import { QVImage } from './QVImage';
+import { Text } from './Text';
+
+type Props = Pick<FileReaderOptions, 'fullLines' | 'showUploadDisclaimer'> & { choices: FileReaderAction[] };
+
+/** The content of the sheet that asks where a file comes from. */
+export function FileChoices({ choices, fullLines = false, showUploadDisclaimer = false }: Props) {
+  const tileWidth = choices.length === 3 ? '33.3%' : '50%';
+  return (
+    <View style={styles.sheet}>
+      {!fullLines && (
+        <IconButton
+          icon="ic_close_popup"
+          label={t('close')}
+          size={16}
+          onPress={QVActionSheet.hide}
+          style={styles.close}
+        />
+      )}
+      <View style={!fullLines && styles.tiles}>
+        {choices.map(({ label, icon, action, iconTint, labelStyle }) => (
+          <Pressable
+            key={label}
+            accessibilityRole="button"
+            accessibilityLabel={label}
+            onPress={() => action()}
+            style={({ pressed }) => [
+              fullLines ? styles.line : [styles.tile, { width: tileWidth }],
+              pressed && styles.pressed,
+            ]}
+          >
+            <View style={styles.icon}>
+              <QVImage
+                source={icon}
+                tintColor={iconTint ?? themeValue('$primaryColor')}
+                style={{ width: 28, height: 28 }}
+              />
+            </View>
+            <Text accessible={false} style={[fullLines ? styles.lineLabel : styles.tileLabel, labelStyle]}>
+              {label}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+      {showUploadDisclaimer && (
+        <View style={styles.notice}>
+          <QVImage source="ic_warningTow" style={{ width: 20, height: 20 }} />
+          <Text style={styles.noticeText}>{t('uploadQADisclaimer')}</Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  sheet: { padding: 16, gap: 8 },
+  close: { alignSelf: 'flex-start' },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  tile: { alignItems: 'center', gap: 8, paddingVertical: 12, paddingHorizontal: 6 },
+  line: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 16 },
+  pressed: { opacity: 0.6 },
+  icon: {
+    width: 52,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 14,
+    backgroundColor: '$gray7',
+  },
+  tileLabel: { fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
+  lineLabel: { flex: 1, fontSize: '$14n', lineHeight: 26 },
+  notice: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 8 },
+  noticeText: { flex: 1, color: '$gray2', fontSize: '$12n', lineHeight: 22 },
+});

@@ -1,0 +1,90 @@
+import { useEffect, useState } from 'react';
+import { Image, ScrollView, View } from 'react-native';
+
+import type { ScreenProps } from '#/core/routes';
+import { createStyles } from '#/core/styles';
+import { t } from '#/core/translate';
+import { serviceUrl } from '#/platform/http';
+import { openPdf, PdfView } from '#/platform/pdfView';
+import { type Attachment, isPdf } from './attachmentRecords';
+import { useBackButton } from './backButton';
+import { LoadFailed } from './LoadFailed';
+import { QVButton } from './QVButton';
+import { QVImage } from './QVImage';
+import { Spinner } from './Spinner';
+import { Text } from './Text';
+
+const LARGEST_ZOOM = 4;
+
+/** Shows one photo or document on a page of its own. */
+export function QVAttachmentView({ navigation, route }: ScreenProps<{ item: Attachment }>) {
+  const { item } = route.params;
+  useBackButton(true, navigation.goBack);
+  return <View style={styles.page}>{isPdf(item) ? <Document item={item} /> : <Photo item={item} />}</View>;
+}
+
+function Document({ item: { fileUrl = '', orginal_file_name } }: { item: Attachment }) {
+  useEffect(() => {
+    if (!PdfView) openPdf(fileUrl);
+  }, [fileUrl]);
+
+  if (PdfView) return <PdfView url={fileUrl} title={orginal_file_name} />;
+  return (
+    <View style={styles.middle}>
+      <QVImage source="ic-pdf" style={{ width: 64, height: 72 }} />
+      <Text style={styles.name}>{orginal_file_name}</Text>
+      <QVButton label={t('show')} onPress={() => openPdf(fileUrl)} />
+    </View>
+  );
+}
+
+function Photo({ item: { fileUrl = '', orginal_file_name } }: { item: Attachment }) {
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
+  if (state === 'failed') {
+    return (
+      <View style={styles.middle}>
+        <LoadFailed onRetry={() => setState('loading')} />
+      </View>
+    );
+  }
+  return (
+    <ScrollView
+      maximumZoomScale={LARGEST_ZOOM}
+      centerContent
+      style={styles.page}
+      contentContainerStyle={styles.whole}
+    >
+      <Image
+        accessible
+        accessibilityRole="image"
+        accessibilityLabel={orginal_file_name}
+        source={{ uri: serviceUrl(fileUrl) }}
+        resizeMode="contain"
+        onLoad={() => setState('shown')}
+        onError={() => setState('failed')}
+        style={styles.whole}
+      />
+      {state === 'loading' && (
+        <View style={styles.loading}>
+          <Spinner />
+        </View>
+      )}
+    </ScrollView>
+  );
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: 'white' },
+  whole: { flex: 1 },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
+  loading: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    start: 0,
+    end: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  name: { fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+});

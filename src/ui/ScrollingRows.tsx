@@ -1,0 +1,94 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import type { ComponentType, ReactNode, Ref } from 'react';
+import { FlatList, type FlatListProps, View } from 'react-native';
+
+type Place = { animated?: boolean; viewPosition?: number };
+
+/** What both lists can do. */
+export type ScrollingRowsHandle<Row> = {
+  scrollToIndex(place: Place & { index: number; viewOffset?: number }): void;
+  scrollToItem(place: Place & { item: Row }): void;
+  scrollToEnd(options?: { animated?: boolean }): void;
+};
+
+/** What a screen may say to the platform's list. */
+export type ListOptions<Row> = Pick<
+  FlatListProps<Row>,
+  | 'numColumns'
+  | 'columnWrapperStyle'
+  | 'removeClippedSubviews'
+  | 'contentInset'
+  | 'decelerationRate'
+  | 'extraData'
+  | 'getItemLayout'
+  | 'initialScrollIndex'
+  | 'inverted'
+  | 'pagingEnabled'
+  | 'scrollEnabled'
+  | 'snapToInterval'
+  | 'snapToAlignment'
+  | 'scrollEventThrottle'
+  | 'onScroll'
+  | 'onScrollBeginDrag'
+  | 'onScrollEndDrag'
+  | 'onMomentumScrollBegin'
+  | 'onMomentumScrollEnd'
+  | 'windowSize'
+  | 'maxToRenderPerBatch'
+  | 'updateCellsBatchingPeriod'
+> & { ItemSeparatorComponent?: ComponentType | null };
+
+type Props<Row> = ListOptions<Row> &
+  Pick<
+    FlatListProps<Row>,
+    | 'horizontal'
+    | 'initialNumToRender'
+    | 'bounces'
+    | 'keyboardDismissMode'
+    | 'refreshControl'
+    | 'contentContainerStyle'
+    | 'onEndReachedThreshold'
+  > & {
+    ref: Ref<ScrollingRowsHandle<Row>>;
+    data: readonly Row[];
+    renderRow: (row: { item: Row; index: number }) => ReactNode;
+    keyExtractor: (row: Row, index: number) => string;
+    onEndReached: () => void;
+    header: ReactNode;
+    footer: ReactNode;
+    /** Shown in place of the rows when there are none. */
+    empty: ReactNode;
+  };
+
+/**
+ * The platform's scrolling list. One is much the faster for long columns; the other does what that one can't:
+ * rows side by side in an Arabic layout, turned lists, lists within a scrolling page, a styled row of a grid.
+ */
+export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...options }: Props<Row>) {
+  const { horizontal, inverted, columnWrapperStyle, scrollEnabled, data, extraData } = options;
+  const common = {
+    ...options,
+    renderItem: ({ item, index }: { item: Row; index: number }) => <>{renderRow({ item, index })}</>,
+    ListHeaderComponent: <>{header}</>,
+    ListFooterComponent: <>{footer}</>,
+    ListEmptyComponent: <View style={{ flexGrow: 1 }}>{empty}</View>,
+    keyboardShouldPersistTaps: 'handled',
+    showsVerticalScrollIndicator: false,
+    showsHorizontalScrollIndicator: false,
+  } as const;
+
+  if (horizontal || inverted || columnWrapperStyle || scrollEnabled === false) {
+    return <FlatList {...common} ref={ref as Ref<FlatList<Row>>} onScrollToIndexFailed={() => {}} />;
+  }
+  return (
+    <FlashList
+      {...common}
+      ref={ref as Ref<FlashListRef<Row>>}
+      // A row's position is no reason for this list to draw it anew, and rows may act on theirs.
+      extraData={[data, extraData]}
+      // It would hand a row's view, with the state in it, to another row.
+      maxItemsInRecyclePool={0}
+      maintainVisibleContentPosition={{ disabled: true }}
+    />
+  );
+}

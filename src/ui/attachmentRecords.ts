@@ -1,0 +1,35 @@
+import type { PickedFile } from './attachments';
+
+/** An attached file as the app shows it. */
+export type Attachment = {
+  attachment_file_id?: number | string;
+  /** The same id in records that a screen builds, and the name of a file that waits. */
+  fileId?: number | string;
+  fileUrl?: string;
+  extension?: string;
+  orginal_file_name?: string;
+  orginalFileName?: string;
+  /** In megabytes. */
+  size?: number | string;
+  /** A guest's file, which is uploaded after the sign-in. */
+  isPendingUpload?: boolean;
+  /** Chosen among the member's medical files. */
+  isFromMedicalFiles?: boolean;
+};
+
+/** A guest's file that waits for the sign-in. */
+export type PendingUpload = PickedFile & { active: string; sender: 'Mobile' };
+
+const PICTURE = /\.(jpe?g|png|gif|webp|bmp|svg|hei[cf])$/i;
+
+/** Records that name no extension are told by their address. */
+export function isPdf({ extension, fileUrl = '' }: Pick<Attachment, 'extension' | 'fileUrl'>): boolean {
+  if (extension) return extension.toLowerCase() === 'pdf';
+  const [path = ''] = fileUrl.split(/[?#]/);
+  // A signature in the query may hold any three letters.
+  return !PICTURE.test(path) && /pdf/i.test(fileUrl);
+}
+
+export function attachmentId({ attachment_file_id, fileId }: Attachment): number | string {
+  return attachment_file_id ?? fileId ?? '';
+}
