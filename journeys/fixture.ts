@@ -67,7 +67,9 @@ export const test = base.extend<Tools, { service: LocalService }>({
         const [, contents = ''] = Object.entries(localStorage).find(([key]) => key.endsWith('\\root')) ?? [];
         return /"loggedUser":\{"version":\d,"pieces":([2-9]|\d\d)/.test(contents);
       });
-      await page.reload();
+      const address = new URL(page.url());
+      address.searchParams.delete('open');
+      await page.goto(String(address));
       await ready(page);
     });
   },

@@ -53,7 +53,7 @@ test('a message in the open app is shown, and what does not exist yet says so', 
   const data = { redirect_to: 'article', redirect_id: '4001' };
   await service.phone.send('push', { title: 'Five habits', body: 'Small steps', data });
   await page.getByRole('alert', { name: 'Five habits. Small steps' }).click();
-  await expect(page.getByText('This part of the app isn’t available yet.')).toBeVisible();
+  await expect(page.getByText("This part of the app isn't available yet.")).toBeVisible();
   await expect(page.getByText('Good morning')).toBeVisible();
 });
 

@@ -9,3 +9,12 @@ jest.mock('@react-native-firebase/analytics', () => mockVendor());
 jest.mock('@react-native-firebase/crashlytics', () => mockVendor());
 jest.mock('clevertap-react-native', () => mockVendor());
 jest.mock('react-native-nitro-modules', () => mockVendor());
+
+// A list measures itself. Without a screen, it and its rows take these sizes.
+const mockSize = (width, height) => () => ({ x: 0, y: 0, width, height });
+jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => ({
+  ...jest.requireActual('@shopify/flash-list/dist/recyclerview/utils/measureLayout'),
+  measureParentSize: mockSize(400, 900),
+  measureFirstChildLayout: mockSize(400, 900),
+  measureItemLayout: mockSize(400, 100),
+}));

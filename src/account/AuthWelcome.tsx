@@ -27,5 +27,5 @@ const styles = createStyles({
     lineHeight: 36,
     textAlign: 'center',
   },
-  text: { maxWidth: 340, color: 'white', fontSize: '$14n', lineHeight: 25, textAlign: 'center' },
+  text: { maxWidth: 280, color: 'white', fontSize: '$14n', lineHeight: 25, textAlign: 'center' },
 });

@@ -32,7 +32,8 @@ export function PasswordField({ placeholder = t('password'), onChangeText, ...pr
             setIsEmpty(text === '');
             onChangeText?.(text, field);
           }}
-          textStyle={[styles.text, props.textStyle]}
+          // Keeps the place of the eye free, whatever the direction of the text.
+          rightIcon="none"
         />
         {!isEmpty && (
           <Pressable
@@ -59,7 +60,6 @@ export function PasswordField({ placeholder = t('password'), onChangeText, ...pr
 }
 
 const styles = createStyles({
-  text: { paddingEnd: 36 },
   eye: {
     position: 'absolute',
     top: 4,

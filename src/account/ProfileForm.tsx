@@ -160,10 +160,20 @@ export function ProfileForm({ member, navigation, params }: Props) {
           />
         )}
         <View {...placeOf('firstName')}>
-          <NameField ref={firstName} placeholder={t('firstName')} defaultValue={member.first_name} />
+          <NameField
+            ref={firstName}
+            testID="firstName"
+            placeholder={t('firstName')}
+            defaultValue={member.first_name}
+          />
         </View>
         <View {...placeOf('lastName')}>
-          <NameField ref={lastName} placeholder={t('lastName')} defaultValue={member.last_name} />
+          <NameField
+            ref={lastName}
+            testID="lastName"
+            placeholder={t('lastName')}
+            defaultValue={member.last_name}
+          />
         </View>
         <View {...placeOf('birthDate')}>
           <QVTextField
@@ -236,7 +246,12 @@ export function ProfileForm({ member, navigation, params }: Props) {
           />
         </View>
         {!isBooking && <PasswordLink />}
-        <QVButton label={t('profile_save_btn')} onPress={save} containerStyle={styles.save} />
+        <QVButton
+          testID="profile_save_btn"
+          label={t('profile_save_btn')}
+          onPress={save}
+          containerStyle={styles.save}
+        />
       </KeyboardScrollView>
       <QVLoader ref={loader} />
     </View>

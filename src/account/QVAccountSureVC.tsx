@@ -149,7 +149,13 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
           </>
         }
       />
-      <BottomButton ref={button} label={t('continue')} disabled={!isMember && !hasAgreed} onPress={save} />
+      <BottomButton
+        ref={button}
+        testID="continue"
+        label={t('continue')}
+        disabled={!isMember && !hasAgreed}
+        onPress={save}
+      />
     </View>
   );
 }

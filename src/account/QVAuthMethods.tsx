@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, Pressable, View } from 'react-native';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { trackEvent } from '#/core/analytics';
@@ -21,7 +21,9 @@ import { QVLoader, type QVLoaderHandle } from '#/ui/QVLoader';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/QVTextField';
 import { Text } from '#/ui/Text';
 import { AuthFrame } from './AuthFrame';
+import { EMAIL } from './emailRule';
 import { followInstallLink } from './followInstallLink';
+import { type Identifier, IdentifierTabs } from './IdentifierTabs';
 import { LanguageSwitch } from './LanguageSwitch';
 import { LoginMethods } from './LoginMethods';
 import { loginNumber } from './loginNumber';
@@ -35,11 +37,8 @@ type Params = {
   activeFaceId?: boolean;
 };
 
-type Tab = 'mobile' | 'email';
-
 const INSTALL_LINK_DELAY = 2000;
 const LANGUAGE_DELAY = 1000;
-const EMAIL = '[A-Z0-9a-z\\._%+-]+@([A-Za-z0-9-]+\\.)+[A-Za-z]{2,20}';
 
 /** What the analytics call the screen that sent the user here. */
 const sources: Record<string, string | undefined> = {
@@ -54,7 +53,7 @@ const sources: Record<string, string | undefined> = {
 export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefined>) {
   const { showAuthFlag = false, activeFaceId = false } = route.params ?? {};
   const { bottom } = useSafeAreaInsets();
-  const [tab, setTab] = useState<Tab>('mobile');
+  const [tab, setTab] = useState<Identifier>('mobile');
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
   const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
@@ -122,24 +121,26 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
     <View style={styles.screen}>
       <AuthFrame
         picture={pregnancyValue(require('#/assets/pregBGmed_new.png'), require('#/assets/login_bg.png'))}
-        pictureHeight={270}
+        pictureHeight={220}
         roomBelowField={130}
         panelStyle={{ paddingBottom: bottom + 16 }}
         bar={
           <>
+            <View pointerEvents="none" style={styles.logo}>
+              <QVImage source="ic_logo1" style={{ size: 40 }} />
+            </View>
             {navigationBack(leave)}
             <LanguageSwitch source="Auth Methods" onChange={changeLanguage} />
           </>
         }
         heading={
           <View style={styles.heading}>
-            <QVImage source="ic_logo1" style={{ size: 48 }} />
             <Text accessibilityRole="header" style={styles.title}>{`${t('emailLoginTitle')} . .`}</Text>
             <Text style={styles.subTitle}>{t('registerText_2')}</Text>
           </View>
         }
       >
-        <Tabs selected={tab} onSelect={setTab} />
+        <IdentifierTabs selected={tab} onSelect={setTab} />
         {/* Both stay, so that what was typed is still there when the user comes back to it. */}
         <View style={tab !== 'mobile' && styles.hidden}>
           <Text accessible={false} style={QVTextField.style.placeholder}>
@@ -229,35 +230,6 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
   );
 }
 
-function Tabs({ selected, onSelect }: { selected: Tab; onSelect: (tab: Tab) => void }) {
-  return (
-    <View accessibilityRole="tablist" style={styles.tabs}>
-      {(['mobile', 'email'] as const).map((tab) => {
-        const label = t(tab === 'mobile' ? 'mobileNumber' : 'email');
-        return (
-          <Pressable
-            key={tab}
-            testID={`tab_${tab}`}
-            accessibilityRole="tab"
-            accessibilityLabel={label}
-            aria-selected={tab === selected}
-            onPress={() => onSelect(tab)}
-            style={({ pressed }) => [
-              styles.tab,
-              tab === selected && styles.selectedTab,
-              pressed && styles.pressed,
-            ]}
-          >
-            <Text accessible={false} style={[styles.tabLabel, tab === selected && styles.selectedLabel]}>
-              {label}
-            </Text>
-          </Pressable>
-        );
-      })}
-    </View>
-  );
-}
-
 type LinkProps = { testID: string; before?: string; label: string; onPress: () => void; centred?: boolean };
 
 function Link({ testID, before, label, onPress, centred = false }: LinkProps) {
@@ -279,7 +251,8 @@ function Link({ testID, before, label, onPress, centred = false }: LinkProps) {
 
 const styles = createStyles({
   screen: { flex: 1 },
-  heading: { alignItems: 'center', gap: 4 },
+  logo: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'flex-end' },
+  heading: { alignItems: 'center', gap: 4, paddingTop: 8 },
   title: {
     color: 'white',
     fontFamily: '$fontBoldNew',
@@ -287,24 +260,12 @@ const styles = createStyles({
     lineHeight: 32,
     textAlign: 'center',
   },
-  subTitle: { maxWidth: 340, color: 'white', fontSize: '$12n', lineHeight: 23, textAlign: 'center' },
-  tabs: { flexDirection: 'row', marginBottom: 20 },
-  tab: {
-    flex: 1,
-    minHeight: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderBottomWidth: 2,
-    borderColor: '$gray6',
-  },
-  selectedTab: { borderColor: '$primaryColor' },
-  tabLabel: { color: '$gray3', fontSize: '$14n', textAlign: 'center' },
-  selectedLabel: { color: '$primaryColor', fontFamily: '$fontBoldNew' },
+  subTitle: { maxWidth: 280, color: 'white', fontSize: '$12n', lineHeight: 23, textAlign: 'center' },
   pressed: { opacity: 0.6 },
   hidden: { display: 'none' },
   phone: { marginBottom: 16 },
   failure: { marginBottom: 8, color: '$red4', fontSize: '$12n', lineHeight: 22 },
-  optIn: { color: '$gray2', fontFamily: '$fontRegularNew', fontSize: '$12n' },
+  optIn: { color: '$gray2', fontFamily: '$fontRegularNew', fontSize: '$12n', lineHeight: 22 },
   link: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
   centredLink: { alignSelf: 'center', marginTop: 16 },
   beforeLink: { color: '$gray2', fontSize: '$12n' },

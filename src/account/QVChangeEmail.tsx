@@ -77,7 +77,13 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
           valueChanged={setWantsNews}
         />
       )}
-      <QVButton ref={button} label={t('completeProfileBtn')} onPress={save} containerStyle={styles.button} />
+      <QVButton
+        ref={button}
+        testID="completeProfileBtn"
+        label={t('completeProfileBtn')}
+        onPress={save}
+        containerStyle={styles.button}
+      />
     </KeyboardScrollView>
   );
 }

@@ -96,7 +96,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
           </>
         }
       />
-      <BottomButton ref={button} label={t('next')} disabled={!isComplete} onPress={save} />
+      <BottomButton ref={button} testID="next" label={t('next')} disabled={!isComplete} onPress={save} />
     </View>
   );
 }

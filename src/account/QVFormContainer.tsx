@@ -76,6 +76,9 @@ type Props = {
   children?: ReactNode;
 };
 
+/** Between the floating actions and the keyboard. */
+const AIR = 16;
+
 /** Where, in points scrolled, a header begins to appear and is there. */
 const HEADER_RANGE = [45, 55];
 
@@ -91,7 +94,7 @@ export function QVFormContainer(props: Props) {
   const [containerHeight, setContainerHeight] = useState(0);
   const [contentHeight, setContentHeight] = useState(0);
   const [floatingHeight, setFloatingHeight] = useState(0);
-  const keyboardHeight = useReservedHeight((newDesign ? 16 : 20) - (props.keyboardOffset ?? 0));
+  const keyboardHeight = useReservedHeight((newDesign ? AIR : 20) - (props.keyboardOffset ?? 0));
 
   const isUnmeasured = containerHeight === 0 || contentHeight === 0;
   const scrollMode =
@@ -154,7 +157,7 @@ export function QVFormContainer(props: Props) {
         <KeyboardScrollView
           ref={scrollView}
           scrollEnabled={scrollMode}
-          floating={floats ? floatingHeight + 16 : 0}
+          floating={floats ? floatingHeight : 0}
           keyboardShouldPersistTaps={takesTaps || permenantKeyboard ? 'always' : 'handled'}
           scrollEventThrottle={props.scrollEventThrottle ?? 160}
           onScroll={(event) => {
@@ -175,7 +178,7 @@ export function QVFormContainer(props: Props) {
       {floats && (
         <View
           onLayout={(event) => setFloatingHeight(event.nativeEvent.layout.height)}
-          style={[styles.floating, { bottom: keyboardHeight }]}
+          style={[styles.floating, { bottom: keyboardHeight - AIR }]}
         >
           {actions}
         </View>
@@ -242,5 +245,13 @@ const styles = createStyles({
   reversed: { flexDirection: 'row-reverse' },
   inFlow: { marginTop: 16, marginBottom: 80 },
   links: { flex: 1 },
-  floating: { position: 'absolute', start: 16, end: 16 },
+  floating: {
+    position: 'absolute',
+    start: 0,
+    end: 0,
+    paddingTop: 8,
+    paddingBottom: AIR,
+    paddingHorizontal: 16,
+    backgroundColor: 'white',
+  },
 });

@@ -95,6 +95,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
                 <QVPlainButton label={t('SignIn')} onPress={() => navigation.replace('QVAuthMethods')} />
               }
               height={16}
+              style={styles.phoneError}
             />
             <PasswordField
               ref={passwordField}
@@ -105,7 +106,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
               onChangeText={setPassword}
               onSubmitEditing={() => repeatedField.current?.focus()}
             />
-            <QVInlineError ref={passwordError} />
+            <QVInlineError ref={passwordError} style={styles.passwordError} />
             <PasswordField
               ref={repeatedField}
               testID="email_login_pass_txt"
@@ -161,6 +162,9 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
 }
 
 const styles = createStyles({
+  phoneError: { marginTop: 0, lineHeight: 22 },
+  // The field above keeps room for an error of its own.
+  passwordError: { marginTop: -10, marginBottom: 12, lineHeight: 22 },
   optIn: { color: '$gray2', fontFamily: '$fontRegularNew', fontSize: '$12n' },
   signIn: { alignSelf: 'center', justifyContent: 'center', marginTop: 12 },
   disclaimer: { color: '$gray3', fontSize: '$10n', lineHeight: 19, textAlign: 'center' },

@@ -63,7 +63,7 @@ const styles = createStyles({
   pressed: { opacity: 0.6 },
   muted: { color: '#A2A2A8', fontSize: '$12n' },
   oldMuted: { color: '$gray1', fontFamily: '$fontRegularNew', fontSize: '$12n' },
-  link: { marginStart: 4, color: '$primaryColor', fontSize: '$12n' },
+  link: { color: '$primaryColor', fontSize: '$12n' },
   oldLink: { fontFamily: '$fontBoldNew', lineHeight: 23 },
   ownColor: { color: '$primaryColor' },
 });

@@ -14,3 +14,22 @@ export async function switchToPhr(
   await keyValue.set('childSelected', JSON.stringify(child));
   navigationReset('QVChildPersonaTab', { index: 0, routes: [] });
 }
+
+/** Turns it back to the pregnancy. */
+export function switchToPregnancyPage(navigation: { popToTop(): void }, dispatch: AppDispatch): void {
+  leaveChild(dispatch);
+  navigation.popToTop();
+  navigationReset('QVPregnancyLifeTab', { index: 0, routes: [] });
+}
+
+/** The pages of a child who has been deleted must not go on showing. */
+export async function leaveDeletedChild({ phr_id }: PhrPerson, dispatch: AppDispatch): Promise<void> {
+  const chosen = await keyValue.get('childSelected');
+  if (chosen && (JSON.parse(chosen) as PhrPerson | null)?.phr_id === phr_id) leaveChild(dispatch);
+}
+
+function leaveChild(dispatch: AppDispatch): void {
+  dispatch(updatePregnancyHomePage({ payload: false }));
+  keyValue.set('childSelected', 'null');
+  keyValue.set('childSelectedIndex', 'null');
+}

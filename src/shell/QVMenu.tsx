@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, View } from 'react-native';
 
-import { isPregnancyApp } from '#/core/edition';
+import { isPregnancyApp, pregnancyValue } from '#/core/edition';
 import { navigate } from '#/core/navigation';
 import { openAuthFlow } from '#/core/session';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -74,6 +74,13 @@ export function QVMenu() {
             label={t('my_profile_navi_title')}
             onPress={() => openForMember('QVEditProfileVC')}
           />
+          {member?.myPhr && (
+            <MenuRow
+              icon={pregnancyValue('ic_report_new', 'ic_report')}
+              label={t('Phr')}
+              onPress={() => navigate('QVPHRHome', { phr: member.myPhr, phrId: member.myPhr?.phr_id })}
+            />
+          )}
           <MenuRow
             icon="ic_new_family_member"
             label={t('consAddPhrSubtitle')}

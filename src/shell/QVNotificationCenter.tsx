@@ -5,6 +5,7 @@ import { Pressable, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { getNotification } from '#/core/endpoints';
+import { openAuthFlow } from '#/core/session';
 import { updateNotificationCenterCount } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/styles';
@@ -32,6 +33,7 @@ export function QVNotificationCenter({
 }) {
   const dispatch = useAppDispatch();
   const isSubscribed = useAppSelector((state) => Boolean(state.loggedUser?.subscription));
+  const isGuest = useAppSelector((state) => state.loggedUser === null);
   const list = useRef<QVPaginatedListHandle<StoredNotification>>(null);
   const [filter, setFilter] = useState<Filter>(0);
   const [total, setTotal] = useState(0);
@@ -93,7 +95,16 @@ export function QVNotificationCenter({
         keyExtractor={({ _id }) => _id}
         renderItem={({ item }) => <QVNotificationItem item={item} clevertapFilter={filter} />}
         ListHeaderComponent={offer}
-        emptyView={offer ? null : <QVNoResult source="ic_newNotification" title={t('emptyNotification')} />}
+        emptyView={
+          offer ? null : (
+            <QVNoResult
+              source="ic_newNotification"
+              title={t('emptyNotification')}
+              action1Label={t('emailLoginActionBtn')}
+              onPressAction1={isGuest ? () => openAuthFlow() : undefined}
+            />
+          )
+        }
         contentContainerStyle={styles.content}
       />
     </View>

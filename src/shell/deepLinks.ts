@@ -164,7 +164,10 @@ function isOwnSite(url: string): boolean {
 
 function paramsOf({ action, numbered, contentType }: ContentLink, url: string, numbers: string[]) {
   // Of equal numbers the first stays.
-  const contentId = numbers.reduce((most, next) => (Number(next) > Number(most) ? next : most), '');
+  const contentId = numbers.reduce(
+    (most, next) => (Number(next) > Number(most) ? next : most),
+    numbers[0] ?? '',
+  );
   if (action === 'QVWebView') return numbered ? { contentId, url } : { url };
   return numbered ? { contentId, ...(contentType && { contentType }) } : {};
 }

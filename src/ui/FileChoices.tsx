@@ -60,7 +60,7 @@ export function FileChoices({ choices, fullLines = false, showUploadDisclaimer =
 }
 
 const styles = createStyles({
-  sheet: { padding: 16, gap: 8 },
+  sheet: { paddingHorizontal: 16, paddingBottom: 16, gap: 8 },
   close: { alignSelf: 'flex-start' },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   tile: { alignItems: 'center', gap: 8, paddingVertical: 12, paddingHorizontal: 6 },

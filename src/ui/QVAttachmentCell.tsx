@@ -5,7 +5,7 @@ import { pregnancyValue } from '#/core/edition';
 import { createStyles, themeValue } from '#/core/styles';
 import { t } from '#/core/translate';
 import { serviceUrl } from '#/platform/http';
-import { type Attachment, attachmentId, isPdf } from './attachmentRecords';
+import { type Attachment, attachmentId, attachmentName, isPdf } from './attachmentRecords';
 import { IconButton } from './IconButton';
 import { QVAlert } from './QVAlert';
 import { QVImage } from './QVImage';
@@ -30,7 +30,7 @@ type Props = {
 export function QVAttachmentCell({ item: first, theme = 'default', ...props }: Props) {
   const [item] = useState(first);
   const { onOpen, onDelete, width = 200, height = 80 } = props;
-  const name = item.orginal_file_name ?? '';
+  const name = attachmentName(item);
   const open = {
     testID: `open_attachment_${attachmentId(item)}`,
     accessibilityRole: 'button',
@@ -163,7 +163,7 @@ const styles = createStyles({
     backgroundColor: 'white',
   },
   size: { color: '$gray3', fontSize: '$10n' },
-  row: { minHeight: 70, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  row: { minHeight: 70, flexDirection: 'row', alignItems: 'center', gap: 4, marginVertical: 6 },
   rowContent: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   preview: {
     width: 70,

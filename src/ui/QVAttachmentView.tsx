@@ -6,7 +6,7 @@ import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
 import { serviceUrl } from '#/platform/http';
 import { openPdf, PdfView } from '#/platform/pdfView';
-import { type Attachment, isPdf } from './attachmentRecords';
+import { type Attachment, attachmentName, isPdf } from './attachmentRecords';
 import { useBackButton } from './backButton';
 import { LoadFailed } from './LoadFailed';
 import { QVButton } from './QVButton';
@@ -23,22 +23,23 @@ export function QVAttachmentView({ navigation, route }: ScreenProps<{ item: Atta
   return <View style={styles.page}>{isPdf(item) ? <Document item={item} /> : <Photo item={item} />}</View>;
 }
 
-function Document({ item: { fileUrl = '', orginal_file_name } }: { item: Attachment }) {
+function Document({ item }: { item: Attachment }) {
+  const { fileUrl = '' } = item;
   useEffect(() => {
     if (!PdfView) openPdf(fileUrl);
   }, [fileUrl]);
 
-  if (PdfView) return <PdfView url={fileUrl} title={orginal_file_name} />;
+  if (PdfView) return <PdfView url={fileUrl} title={attachmentName(item)} />;
   return (
     <View style={styles.middle}>
       <QVImage source="ic-pdf" style={{ width: 64, height: 72 }} />
-      <Text style={styles.name}>{orginal_file_name}</Text>
+      <Text style={styles.name}>{attachmentName(item)}</Text>
       <QVButton label={t('show')} onPress={() => openPdf(fileUrl)} />
     </View>
   );
 }
 
-function Photo({ item: { fileUrl = '', orginal_file_name } }: { item: Attachment }) {
+function Photo({ item }: { item: Attachment }) {
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
   if (state === 'failed') {
     return (
@@ -57,8 +58,8 @@ function Photo({ item: { fileUrl = '', orginal_file_name } }: { item: Attachment
       <Image
         accessible
         accessibilityRole="image"
-        accessibilityLabel={orginal_file_name}
-        source={{ uri: serviceUrl(fileUrl) }}
+        accessibilityLabel={attachmentName(item) || t('attachmentTitle')}
+        source={{ uri: serviceUrl(item.fileUrl ?? '') }}
         resizeMode="contain"
         onLoad={() => setState('shown')}
         onError={() => setState('failed')}

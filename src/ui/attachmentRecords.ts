@@ -33,3 +33,12 @@ export function isPdf({ extension, fileUrl = '' }: Pick<Attachment, 'extension' 
 export function attachmentId({ attachment_file_id, fileId }: Attachment): number | string {
   return attachment_file_id ?? fileId ?? '';
 }
+
+/** A picked photo carries its name as it stands in an address. */
+export function attachmentName({ orginal_file_name = '' }: Attachment): string {
+  try {
+    return decodeURIComponent(orginal_file_name);
+  } catch {
+    return orginal_file_name;
+  }
+}

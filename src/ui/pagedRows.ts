@@ -21,7 +21,7 @@ export type PagedState<Row> = {
   refreshing: boolean;
   hasMore: boolean;
   /** Present after a failed request, which it repeats. */
-  retry?: () => void;
+  retry?: () => Promise<void>;
   /** The path of the last page. */
   link: string;
 };

@@ -32,7 +32,26 @@ export type PhrPerson = FreeRecord & {
   date_of_birth?: string;
   age?: number | string;
   imageLink?: string;
+  /** Other addresses of the photo. */
+  imageUrl?: string | null;
+  image?: string | null;
+  phone?: string | null;
+  nationality_id?: number | null;
+  national_no?: string | null;
+  address?: string | null;
+  /** How a child was born: "normal" or "caesarean". */
+  delivery_method?: string | null;
+  /** In centimetres and kilograms. */
+  height?: number | string | null;
+  weight?: number | string | null;
+  blood_type?: string | null;
+  smoker?: string | null;
+  alchoholic?: string | null;
+  marital_status?: string | null;
+  enable_pregnancy?: Flag;
   phrPregnancy?: Pregnancy | null;
+  /** Whether the person has any record of a kind: "yes", "no", or nothing while never asked. */
+  [answer: `having_${string}`]: string | null | undefined;
 };
 
 export type PhrRelationType = { phr_relation_type_id: number; name: string };

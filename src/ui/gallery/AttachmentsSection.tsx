@@ -63,7 +63,9 @@ export function AttachmentsSection() {
             onOpen={setOpened}
           />
         ))}
-        {!isMember && <QVButton secondary label="sign in" onPress={signIn} />}
+        {!isMember && (
+          <QVButton secondary label="sign in" onPress={signIn} containerStyle={{ marginTop: 12 }} />
+        )}
       </Specimen>
       <Specimen name="openFileReader">
         <QVButton

@@ -1,19 +1,26 @@
 import { type ReactNode, useEffect, useState } from 'react';
+import { View } from 'react-native';
 
-/** About a screen. */
-const FIRST = 12;
-const STEP = 6;
+/** About a screen of paragraphs. */
+const STEP = 10;
 
-/** Draws a long column of views in steps, so that the screen hears the user meanwhile. */
+/**
+ * Draws a long column of views in steps, so that the screen hears the user meanwhile. Each step stands in a view of
+ * its own, which need not be measured again for the next.
+ */
 export function Gradually({ children }: { children: ReactNode[] }) {
-  const [count, setCount] = useState(FIRST);
-  const isWhole = count >= children.length;
+  const [count, setCount] = useState(1);
+  const steps = Math.ceil(children.length / STEP);
+  const isWhole = count >= steps;
 
   useEffect(() => {
     if (isWhole) return;
-    const frame = requestAnimationFrame(() => setCount(count + STEP));
+    const frame = requestAnimationFrame(() => setCount(count + 1));
     return () => cancelAnimationFrame(frame);
   }, [isWhole, count]);
 
-  return isWhole ? children : children.slice(0, count);
+  if (steps <= 1) return children;
+  return Array.from({ length: Math.min(count, steps) }, (_, step) => (
+    <View key={String(step)}>{children.slice(step * STEP, (step + 1) * STEP)}</View>
+  ));
 }

@@ -1,4 +1,4 @@
-import { blocksOf, type HtmlNode, parseHtml, scriptText } from './htmlTree';
+import { type HtmlNode, parseHtml, scriptText } from './htmlTree';
 
 /** The content as nested text: blocks in brackets. */
 const shape = (nodes: readonly HtmlNode[]): string =>
@@ -23,4 +23,21 @@ test.each([
   ['written text', '<pre>a\n  b</pre>', '[pre a\n  b]'],
 ])('reads %s', (_, html, expected) => {
   expect(shape(parseHtml(html))).toBe(expected);
+});
+
+test('raised and lowered digits stay apart from the number before them', () => {
+  expect(['9/L', '-12', '٩', '131'].map((text) => scriptText(text, 'sup'))).toEqual([
+    '⁹/L',
+    '⁻¹²',
+    '⁹',
+    '¹³¹',
+  ]);
+  expect(scriptText('2', 'sub')).toBe('₂');
+});
+
+test('reads a thousand nested elements and keeps their text', () => {
+  const depth = 1000;
+  expect(shape(parseHtml(`${'<div>'.repeat(depth)}deep${'</div>'.repeat(depth)}after`))).toMatch(
+    /deep.*after$/,
+  );
 });

@@ -1,0 +1,128 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import type { PhrPerson } from '#/core/store/types';
+import { createStyles, themeValue } from '#/core/styles';
+import { t } from '#/core/translate';
+import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
+import { Text } from '#/ui/Text';
+import { deletePhrItem } from './deletePhrItem';
+import { PersonPicture } from './PersonPicture';
+import { PersonsAwaited } from './PersonsAwaited';
+import { personHeader } from './personHeader';
+import { isOwnPerson, phrSections } from './phrSections';
+import { SectionRow } from './SectionRow';
+import type { PhrId } from './types';
+import { updateTheCurrentPhr } from './updateTheCurrentPhr';
+
+type Params = { phr?: PhrPerson; phrId?: PhrId; onDelete?: () => void };
+
+/** The health record of one person: the way to each of its parts. */
+export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
+  const { phr, onDelete } = route.params;
+  const phrId = route.params.phrId ?? phr?.phr_id;
+  const isMe = phr !== undefined && isOwnPerson(phr);
+  const hasPersons = useAppSelector((state) => Boolean(state.loggedUser?.phrs?.length));
+  const [isReading, setIsReading] = useState(false);
+  const [isDeleting, setIsDeleting] = useState(false);
+  const deleteButton = useRef<QVButtonHandle>(null);
+  const isOpen = useRef(false);
+
+  const ownName = isMe ? phr.name : undefined;
+  useLayoutEffect(() => navigation.setOptions(personHeader(t('phr'), ownName)), [navigation, ownName]);
+
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  const reloadData = () => {
+    // A change that comes through after this person was left must not take the place of the next one's records.
+    if (!hasPersons || !isOpen.current) return;
+    setIsReading(true);
+    updateTheCurrentPhr({ phrId, isMe, isInProgress: true, callback: () => setIsReading(false) });
+  };
+  const read = useEffectEvent(reloadData);
+  // Sections open as soon as the member's persons are there, and show what this reads.
+  useEffect(() => {
+    if (hasPersons) read();
+  }, [hasPersons]);
+
+  useEffect(() => {
+    if (isReading || isDeleting) deleteButton.current?.startLoading();
+    else deleteButton.current?.stopLoading();
+  }, [isReading, isDeleting]);
+
+  if (!phr?.phr_id) return null;
+  if (!hasPersons) return <PersonsAwaited />;
+
+  const remove = () => {
+    setIsDeleting(true);
+    const onDone = () => {
+      navigation.goBack();
+      onDelete?.();
+    };
+    deletePhrItem(phr, null, onDone, true, undefined, () => setIsDeleting(false));
+  };
+
+  return (
+    <ScrollView style={styles.screen} contentContainerStyle={styles.content}>
+      {!isMe && <PersonHead person={phr} />}
+      <View>
+        {phrSections(phr).map(({ title, ...section }, index) => (
+          <SectionRow
+            key={section.key}
+            isFirst={index === 0}
+            icon={section.icon}
+            title={t(title)}
+            onPress={() => {
+              // Nothing is opened of a person who is about to be gone.
+              if (!isDeleting) navigation.navigate(section.view, { phr, phrId, reloadData, ...section });
+            }}
+          />
+        ))}
+      </View>
+      {!isMe && (
+        <QVButton
+          ref={deleteButton}
+          secondary
+          disablePressedEffect
+          label={t('deletePhr')}
+          onPress={remove}
+          containerStyle={{ borderColor: themeValue('$red4') }}
+          labelStyle={{ color: themeValue('$red4') }}
+        />
+      )}
+    </ScrollView>
+  );
+}
+
+function PersonHead({ person }: { person: PhrPerson }) {
+  const { gender, image, imageUrl, imageLink } = person;
+  // Numbers come too, and nobody has said yet of some.
+  const isMale = !gender || ['male', 'ذكر', '0'].includes(String(gender));
+  return (
+    <View style={styles.head}>
+      <PersonPicture person={person} size={64} source={image || imageUrl || imageLink} />
+      <View style={styles.names}>
+        <Text accessibilityRole="header" style={styles.name}>
+          {person.name}
+        </Text>
+        <Text style={styles.gender}>{t(isMale ? 'male' : 'female')}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  content: { gap: 16, padding: 16, paddingBottom: 32 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  names: { flex: 1 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
+  gender: { color: '$gray3', fontSize: '$13n', lineHeight: 24 },
+});

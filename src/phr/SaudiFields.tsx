@@ -1,0 +1,88 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+
+import { type Country, countryList } from '#/core/countries';
+import type { ScreenProps } from '#/core/routes';
+import { saudiIdProblem } from '#/core/saudiId';
+import type { PhrPerson } from '#/core/store/types';
+import { t } from '#/core/translate';
+import { countryName } from '#/ui/CountryRow';
+import { QVCheckBox } from '#/ui/QVCheckBox';
+import type { CountryChoice } from '#/ui/QVSelectCountry';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/QVTextField';
+import type { PersonForm } from './personFields';
+
+export type SaudiFieldsHandle = {
+  validate(): boolean;
+  value(): Pick<PersonForm, 'nationality' | 'nationalId' | 'address'>;
+};
+
+type Props = {
+  ref: Ref<SaudiFieldsHandle>;
+  phr: PhrPerson;
+  navigation: ScreenProps['navigation'];
+};
+
+/** What is asked of persons in Saudi Arabia alone. */
+export function SaudiFields({ ref, phr, navigation }: Props) {
+  const [nationality, setNationality] = useState<Country | undefined>(() =>
+    countryList.find(({ country_id }) => country_id === Number(phr.nationality_id ?? Number.NaN)),
+  );
+  const [livesWithMember, setLivesWithMember] = useState(!phr.address);
+  const [address, setAddress] = useState(phr.address ?? '');
+  const nationalityField = useRef<QVTextFieldHandle>(null);
+  const idField = useRef<QVTextFieldHandle>(null);
+
+  useImperativeHandle(ref, () => ({
+    validate() {
+      const problem = saudiIdProblem(idField.current?.value() ?? '', nationality);
+      idField.current?.showErrorMsg(problem ? t(problem) : '');
+      return nationalityField.current?.validate() !== false && !problem;
+    },
+    value: () => ({
+      nationality,
+      nationalId: idField.current?.value() ?? '',
+      address: livesWithMember ? '' : address,
+    }),
+  }));
+
+  return (
+    <>
+      <QVTextField
+        ref={nationalityField}
+        editable={false}
+        mandatory
+        fullBorder
+        placeholder={t('edit_profile_nationality')}
+        value={nationality && countryName(nationality)}
+        onPress={() =>
+          navigation.navigate('QVSelectCountry', {
+            nationalitySelection: true,
+            onDone: ({ item }: CountryChoice) => setNationality(item),
+          })
+        }
+      />
+      <QVTextField
+        ref={idField}
+        fullBorder
+        placeholder={t('edit_profile_nationality_id')}
+        defaultValue={phr.national_no ?? ''}
+        keyboardType="number-pad"
+        maxLength={10}
+      />
+      <QVCheckBox
+        label={t('add_edit_phr_use_parent_address')}
+        checked={livesWithMember}
+        disableCheckProps
+        valueChanged={setLivesWithMember}
+      />
+      {!livesWithMember && (
+        <QVTextField
+          fullBorder
+          placeholder={t('edit_profile_address')}
+          defaultValue={address}
+          onChangeText={setAddress}
+        />
+      )}
+    </>
+  );
+}

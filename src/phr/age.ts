@@ -1,0 +1,47 @@
+import dayjs from 'dayjs';
+
+import { languageCode } from '#/platform/language';
+
+type Age = { unit: 'day' | 'month' | 'year'; count: number };
+
+/** Arabic counts one, two, three to ten, and more, each in a form of its own. */
+const arabicForms = {
+  day: ['يوم', 'يومان', 'أيام', 'يومًا'],
+  month: ['شهر', 'شهران', 'أشهر', 'شهرًا'],
+  year: ['سنة', 'سنتان', 'سنوات', 'سنة'],
+} as const;
+
+/** "3 years" in the app's language; nothing without a birth date ("2001-03-09"). */
+export function ageText(birthDate?: string | null): string {
+  const age = ageOf(birthDate);
+  if (!age) return '';
+  return languageCode() === 'ar' ? inArabic(age) : inEnglish(age);
+}
+
+/** The same in English always, by which tables name ages. */
+export function englishAge(birthDate?: string | null): string {
+  const age = ageOf(birthDate);
+  return age ? inEnglish(age) : '';
+}
+
+/** In days up to 25, in months up to 10, then in years, each rounded. */
+function ageOf(birthDate?: string | null): Age | undefined {
+  const birth = dayjs(birthDate ?? '');
+  if (!birth.isValid()) return undefined;
+  const elapsed = (unit: Age['unit']) => Math.round(dayjs().diff(birth, unit, true));
+  const age = (unit: Age['unit']): Age => ({ unit, count: Math.max(elapsed(unit), 1) });
+  if (elapsed('day') < 26) return age('day');
+  return elapsed('month') < 11 ? age('month') : age('year');
+}
+
+function inEnglish({ unit, count }: Age): string {
+  return count === 1 ? `a ${unit}` : `${count} ${unit}s`;
+}
+
+function inArabic({ unit, count }: Age): string {
+  const [one, two, few, many] = arabicForms[unit];
+  if (count === 1) return one;
+  if (count === 2) return two;
+  const isFew = count % 100 >= 3 && count % 100 <= 10;
+  return `${count} ${isFew ? few : many}`;
+}

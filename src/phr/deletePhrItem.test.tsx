@@ -1,0 +1,41 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { deletePhrProfile } from '#/core/endpoints';
+import { QVActionSheet } from '#/ui/QVActionSheet';
+import { QVActionSheetHost } from '#/ui/QVActionSheetHost';
+import { showAllResponseMessage } from '#/ui/responses';
+import { deletePhrItem } from './deletePhrItem';
+import { getUpdateThePhrList } from './getUpdateThePhrList';
+
+jest.mock('#/core/endpoints', () => ({ deletePhrProfile: jest.fn() }));
+jest.mock('#/ui/responses', () => ({ showAllResponseMessage: jest.fn() }));
+jest.mock('./getUpdateThePhrList', () => ({ getUpdateThePhrList: jest.fn() }));
+jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
+
+const press = (id: string) => () => fireEvent.press(screen.getByTestId(id));
+const replace = () => QVActionSheet.show({ title: 'Something else' });
+
+test.each([
+  ['deleted', press('btn_delete'), 204, ['show', 'refresh', 'done', 'hide', 'end']],
+  ['refused by the server', press('btn_delete'), 200, ['show', 'message', 'hide', 'end']],
+  ['cancelled', press('btn_cancel'), 0, ['refuse', 'end']],
+  ['tapped away', press('hide_action'), 0, ['end']],
+  ['replaced by another sheet', replace, 0, ['end']],
+])('%s', async (_, answer, code, expected) => {
+  jest.useFakeTimers();
+  const calls: string[] = [];
+  const note = (name: string) => () => void calls.push(name);
+  jest.mocked(deletePhrProfile).mockResolvedValue({ code });
+  jest.mocked(showAllResponseMessage).mockImplementation(note('message'));
+  jest.mocked(getUpdateThePhrList).mockImplementation(async () => void note('refresh')());
+  const loader = { show: note('show'), hide: note('hide'), showReload() {} };
+
+  render(<QVActionSheetHost />);
+  const person = { phr_id: 3, name: 'Ali' };
+  act(() => deletePhrItem(person, loader, note('done'), true, note('refuse'), note('end')));
+  act(answer);
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+
+  expect(calls).toEqual(expected);
+  expect(jest.mocked(deletePhrProfile).mock.calls).toEqual(code ? [[3]] : []);
+});

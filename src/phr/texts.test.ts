@@ -1,0 +1,40 @@
+import { Constants } from '#/core/constants';
+import { provideTexts, t } from '#/core/translate';
+import { aliasTable, stringTable } from '#/strings';
+import { phrRecordForms } from './phrRecordForms';
+import { phrRecordKinds } from './phrRecordKinds';
+import { phrQuestionKeys } from './QVPhrQuestionPopUp';
+
+let mockIsRTL = true;
+jest.mock('#/platform/language', () => ({
+  isRTL: () => mockIsRTL,
+  languageCode: () => (mockIsRTL ? 'ar' : 'en'),
+}));
+
+const people = [{ isMe: true, gender: 'male' }, { gender: 'male' }, { gender: 'female' }, {}];
+
+const keys = phrRecordKinds.flatMap((kind) => {
+  const { key, api_key: phrType, addEditTitle, addEditSubTitle } = kind;
+  return [
+    `phr_${key}`,
+    `phr_empty_${phrType}_title`,
+    `phr_empty_${phrType}_sub_title`,
+    `phr_add_${phrType}_name`,
+    `pre_question_${phrType}_placeholder`,
+    ...people.flatMap((person) => Object.values(phrQuestionKeys({ phrType, ...person }))),
+    ...phrRecordForms[phrType].fields.map(({ placeholder }) => placeholder),
+    ...[addEditTitle, addEditSubTitle].filter((text) => text !== undefined),
+  ];
+});
+
+test.each([
+  ['main', 'ar'],
+  ['main', 'en'],
+  ['pregnancy', 'ar'],
+])('every text that is named after a kind of record exists (%s, %s)', (edition, language) => {
+  mockIsRTL = language === 'ar';
+  Constants.forcePregnancy = edition === 'pregnancy';
+  provideTexts({ stringTable, aliasTable });
+  const missing = keys.filter((key) => t(key) === key || t(key) === '');
+  expect(missing).toEqual([]);
+});
