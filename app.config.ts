@@ -11,6 +11,9 @@ const editions = {
     packageId: 'com.qelvora.patient',
     scheme: 'qelvoraUser',
     colour: '#00D1BD',
+    googleClientId:
+      process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID ?? '100000000001-example.apps.googleusercontent.com',
+    facebookAppId: process.env.EXPO_PUBLIC_FACEBOOK_APP_ID ?? '100000000000001',
   },
   pregnancy: {
     name: 'Pemo',
@@ -18,6 +21,10 @@ const editions = {
     packageId: 'com.qelvora.pregnancy',
     scheme: 'pemoland',
     colour: '#BE4C96',
+    googleClientId:
+      process.env.EXPO_PUBLIC_PREGNANCY_GOOGLE_IOS_CLIENT_ID ??
+      '100000000002-example.apps.googleusercontent.com',
+    facebookAppId: process.env.EXPO_PUBLIC_PREGNANCY_FACEBOOK_APP_ID ?? '100000000000002',
   },
 } as const;
 
@@ -117,6 +124,21 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       'expo-localization',
       'expo-secure-store',
       'expo-apple-authentication',
+      // Google and Facebook lead back to the app by an address of its own.
+      [
+        '@react-native-google-signin/google-signin',
+        { iosUrlScheme: edition.googleClientId.split('.').reverse().join('.') },
+      ],
+      [
+        'react-native-fbsdk-next',
+        {
+          appID: edition.facebookAppId,
+          clientToken: process.env.FACEBOOK_CLIENT_TOKEN ?? 'example',
+          displayName: edition.name,
+          scheme: `fb${edition.facebookAppId}`,
+          iosUserTrackingPermission: false,
+        },
+      ],
       'expo-video',
       'expo-audio',
     ],

@@ -22,10 +22,13 @@ AppRegistry.registerComponent('user_app', () => App);
 
 /** `?gallery` shows every control instead of the app, in builds that are made for it. */
 function root(): ComponentType {
-  if (process.env.EXPO_PUBLIC_GALLERY !== '1' || addressValue('gallery') === null) return App;
-  return lazy(async () => {
-    const { GalleryRoot } = await import('#/ui/gallery/GalleryRoot');
-    hideFirstSplash();
-    return { default: GalleryRoot };
-  });
+  if (process.env.EXPO_PUBLIC_GALLERY === '1') {
+    const Gallery = lazy(async () => {
+      const { GalleryRoot } = await import('#/ui/gallery/GalleryRoot');
+      hideFirstSplash();
+      return { default: GalleryRoot };
+    });
+    if (addressValue('gallery') !== null) return Gallery;
+  }
+  return App;
 }

@@ -11,4 +11,7 @@ config.cacheVersion = JSON.stringify(
 // A module runs when it is first used, so that a start runs only what its first screen needs.
 config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } });
 
+// Arabic letters as they are take a third of the room of their escapes.
+config.transformer.minifierConfig.output.ascii_only = false;
+
 module.exports = config;

@@ -9,6 +9,9 @@ jest.mock('@react-native-firebase/analytics', () => mockVendor());
 jest.mock('@react-native-firebase/crashlytics', () => mockVendor());
 jest.mock('clevertap-react-native', () => mockVendor());
 jest.mock('react-native-nitro-modules', () => mockVendor());
+jest.mock('expo-video', () => mockVendor());
+jest.mock('react-native-google-mobile-ads', () => mockVendor());
+jest.mock('react-native-webview', () => mockVendor());
 
 // A list measures itself. Without a screen, it and its rows take these sizes.
 const mockSize = (width, height) => () => ({ x: 0, y: 0, width, height });

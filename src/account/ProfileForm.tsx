@@ -137,7 +137,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
         ...(id && { national_id: id }),
         ...(home && { address: home }),
       },
-      member.userId ?? '',
+      member.userId ?? member.member_id ?? '',
     );
     loader.current?.hide();
     if (refusal) return showAllResponseMessage(refusal);
@@ -164,7 +164,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
             ref={firstName}
             testID="firstName"
             placeholder={t('firstName')}
-            defaultValue={member.first_name}
+            defaultValue={member.first_name ?? ''}
           />
         </View>
         <View {...placeOf('lastName')}>
@@ -172,7 +172,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
             ref={lastName}
             testID="lastName"
             placeholder={t('lastName')}
-            defaultValue={member.last_name}
+            defaultValue={member.last_name ?? ''}
           />
         </View>
         <View {...placeOf('birthDate')}>
@@ -183,7 +183,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
             mandatory
             fullBorder
             placeholder={t('birthday')}
-            defaultValue={member.date_of_birth}
+            defaultValue={member.date_of_birth ?? ''}
             maxDate={dayjs().subtract(LEAST_AGE, 'year').toDate()}
           />
         </View>
@@ -215,6 +215,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
             <View {...placeOf('nationalId')}>
               <QVTextField
                 ref={nationalId}
+                testID="profile_national_id"
                 fullBorder
                 placeholder={t('edit_profile_nationality_id')}
                 defaultValue={saudi.nationalId}
@@ -228,6 +229,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
         {saudi && (
           <QVTextField
             ref={address}
+            testID="profile_address"
             fullBorder
             placeholder={t('edit_profile_address')}
             defaultValue={saudi.address}

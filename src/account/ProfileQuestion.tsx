@@ -3,7 +3,6 @@ import { Pressable, View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/styles';
 import { t } from '#/core/translate';
-import { IconButton } from '#/ui/IconButton';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -29,12 +28,17 @@ export function DateQuestion({ icon, label, hint, date, error, onPress, onClear 
       error={error}
       end={
         date !== '' && (
-          <IconButton
-            icon="ic_minus"
-            label={`${t('delete')}, ${label}`}
+          <Pressable
+            testID={`clear_${icon}`}
+            accessibilityRole="button"
+            accessibilityLabel={`${t('delete')}, ${label}`}
             onPress={onClear}
-            style={styles.clear}
-          />
+            style={({ pressed }) => [styles.clear, pressed && styles.pressed]}
+          >
+            <View style={styles.clearMark}>
+              <QVImage source="ic_minus" tintColor={themeValue('$gray2')} style={styles.minus} />
+            </View>
+          </Pressable>
         )
       }
     >
@@ -147,7 +151,16 @@ const styles = createStyles({
   pressed: { opacity: 0.6 },
   value: { fontSize: '$14n' },
   hint: { color: '$gray3', fontSize: '$12n', lineHeight: 22 },
-  clear: { marginEnd: -12 },
+  clear: { width: 44, height: 44, marginEnd: -10, alignItems: 'center', justifyContent: 'center' },
+  clearMark: {
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: '$gray6',
+  },
+  minus: { width: 14, height: 14 },
   choices: { flexDirection: 'row', gap: 12 },
   choice: {
     flex: 1,

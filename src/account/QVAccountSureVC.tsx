@@ -116,7 +116,7 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
                   <QVTextField
                     ref={email}
                     placeholder={t('email')}
-                    defaultValue={route.params.email}
+                    defaultValue={route.params.email ?? ''}
                     keyboardType="email-address"
                     autoCapitalize="none"
                     autoCorrect={false}
@@ -130,7 +130,7 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
                 <QVTextField
                   ref={firstName}
                   placeholder={t('name')}
-                  defaultValue={route.params.firstName}
+                  defaultValue={route.params.firstName ?? ''}
                   autoComplete="given-name"
                   mandatory
                   fullBorder
@@ -138,7 +138,7 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
                 <QVTextField
                   ref={lastName}
                   placeholder={t('last_Name')}
-                  defaultValue={route.params.lastName}
+                  defaultValue={route.params.lastName ?? ''}
                   autoComplete="family-name"
                   mandatory
                   fullBorder

@@ -31,7 +31,7 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
   useEffect(() => void keyValue.get('addEmail').then((marker) => setIsSubscribed(Boolean(marker))), []);
 
   const change = async (email: string) => {
-    const response = await updateMemberInfo({ email }, member?.userId ?? '');
+    const response = await updateMemberInfo({ email }, member?.userId ?? member?.member_id ?? '');
     return response.code === 200 ? refreshMember() : response;
   };
 
@@ -43,7 +43,7 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
     const email = text.trim();
     isSaving.current = true;
     button.current?.startLoading();
-    if (wantsNews) setEmail(email);
+    if (wantsNews && !isSubscribed) setEmail(email);
     const response = await change(email);
     button.current?.stopLoading();
     isSaving.current = false;
@@ -58,7 +58,7 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
         ref={field}
         testID="change_email_txt"
         placeholder={t('emailAddress')}
-        defaultValue={member?.email}
+        defaultValue={member?.email ?? ''}
         keyboardType="email-address"
         autoCapitalize="none"
         autoComplete="email"

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { ActivityIndicator, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { ConsultationRequest } from '#/consultation/flow/types';
@@ -12,6 +12,7 @@ import { createStyles, themeValue } from '#/core/styles';
 import { t } from '#/core/translate';
 import { navigationBack } from '#/ui/headerButtons';
 import { KeyboardScrollView } from '#/ui/KeyboardScrollView';
+import { useKeyboard } from '#/ui/keyboard';
 import { QVActionSheet } from '#/ui/QVActionSheet';
 import { QVAlert } from '#/ui/QVAlert';
 import { QVButton } from '#/ui/QVButton';
@@ -50,6 +51,8 @@ type Params =
 
 const DIGITS = 6;
 const UNLOCK_DELAY = 1000;
+/** On less, the picture makes way for the resend button. */
+const HEIGHT_WITH_PICTURE = 520;
 
 /** Sends a code to a phone and takes it back: for a consultation, a taken number, or a member's other number. */
 export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
@@ -80,7 +83,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
     removePinCodeRequest();
     dispatch(setVerifyMethod(null));
   };
-  const [seconds, startCountdown] = useCountdown(0, forgetRunningCode);
+  const [seconds, startCountdown] = useCountdown(forgetRunningCode);
 
   /** A consultation that comes back to this step goes on with the code that it has. */
   const handleCodeRequest = async (): Promise<boolean> => {
@@ -184,6 +187,8 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
     if (!isVerifying) boxes.current?.fillBoxes(code, 0);
   });
 
+  const [, keyboardHeight] = useKeyboard();
+  const hasRoom = useWindowDimensions().height - keyboardHeight > HEIGHT_WITH_PICTURE;
   const isWaiting = isAsking || seconds > 0;
   return (
     <View style={[styles.screen, { paddingTop: insets.top }]}>
@@ -192,7 +197,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
         roomBelowField={150}
         contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 16 }]}
       >
-        <QVImage source="ic_pin_code_lock" style={styles.picture} />
+        {hasRoom && <QVImage source="ic_pin_code_lock" style={styles.picture} />}
         <Text accessibilityRole="header" style={styles.title}>
           {t('mobileLoginVerifyNaviTitle')}
         </Text>
@@ -206,10 +211,9 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
           style={styles.boxes}
         />
         <QVInlineError ref={error} height={34} style={styles.error} />
-        {isVerifying && <ActivityIndicator size="large" color={themeValue('$primaryColor')} />}
         <View style={styles.countdown}>
-          {isAsking ? (
-            <ActivityIndicator color={themeValue('$primaryColor')} />
+          {isAsking || isVerifying ? (
+            <ActivityIndicator size="large" color={themeValue('$primaryColor')} />
           ) : (
             <Text style={styles.time}>
               {`${twoDigit(Math.floor(seconds / 60))}:${twoDigit(seconds % 60)}`}
@@ -251,8 +255,8 @@ const styles = createStyles({
   line: { marginTop: 4, color: '$gray2', fontSize: '$12n', lineHeight: 23, textAlign: 'center' },
   phone: { alignSelf: 'center' },
   boxes: { marginTop: 12 },
-  error: { textAlign: 'center' },
-  countdown: { minHeight: 40, alignItems: 'center', justifyContent: 'center' },
+  error: { flexGrow: 1, textAlign: 'center' },
+  countdown: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   time: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
   resendIcon: { width: 20, height: 20 },
   help: { alignSelf: 'center', marginTop: 8 },

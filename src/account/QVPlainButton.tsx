@@ -36,7 +36,7 @@ export function QVPlainButton(props: Props) {
       accessibilityRole="link"
       accessibilityLabel={`${preLabel} ${label}`.trim()}
       {...disabledState(disabled)}
-      onPress={disabled ? undefined : () => onPress?.()}
+      onPress={() => !disabled && onPress?.()}
       style={({ pressed }) => [styles.button, pressed && !disabled && styles.pressed, props.containerStyle]}
     >
       <Text testID="plainButton_preLabel" accessible={false} style={[muted, labelStyle]}>
@@ -58,6 +58,8 @@ const styles = createStyles({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
+    // A row that wraps would keep its one line at the top.
+    alignContent: 'center',
     paddingVertical: 5,
   },
   pressed: { opacity: 0.6 },

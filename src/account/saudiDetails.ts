@@ -7,7 +7,7 @@ export type SaudiDetails = { nationality?: Country; nationalId: string; address:
 type Answer = {
   myPhr?: {
     phrAddress?: { address?: string | null } | null;
-    national_no?: string | null;
+    national_no?: string | number | null;
     nationality_id?: number | string | null;
   } | null;
 };
@@ -19,7 +19,7 @@ export async function readSaudiDetails(): Promise<SaudiDetails | null> {
   const { phrAddress, national_no, nationality_id } = data?.myPhr ?? {};
   return {
     nationality: countryList.find(({ country_id }) => country_id === Number(nationality_id ?? Number.NaN)),
-    nationalId: national_no ?? '',
+    nationalId: String(national_no ?? ''),
     address: phrAddress?.address ?? '',
   };
 }

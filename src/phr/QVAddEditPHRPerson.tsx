@@ -182,6 +182,7 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
             fullBorder
             placeholder={t('birthdayPlaceholder')}
             defaultValue={phr.date_of_birth}
+            defaultDate={phr.date_of_birth ? dayjs(phr.date_of_birth).toDate() : undefined}
             maxDate={new Date()}
             minDate={isPregnancy ? dayjs().subtract(LAST_AGE_OF_CHILD, 'year').toDate() : undefined}
           />

@@ -1,9 +1,9 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
-import type { PhrRelationType } from '#/core/store/types';
 import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
 import { navigationBack2 } from '#/ui/headerButtons';
@@ -15,26 +15,30 @@ import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/QVTextField';
 import { showAllResponseMessage } from '#/ui/responses';
 import { Text } from '#/ui/Text';
+import { closeScreen } from './closeScreen';
 import { PhrRecordEngines } from './PhrRecordEngines';
 import { personHeader } from './personHeader';
 import { type PhrFormField, phrRecordBody, phrRecordForms } from './phrRecordForms';
 import { phrRecordKinds } from './phrRecordKinds';
+import { RelationField } from './RelationField';
 import type { PhrEditorParams } from './types';
 
 /** Adds one record to a person's health record. */
 export function QVPHRAddEdit({ navigation, route }: ScreenProps<PhrEditorParams>) {
-  const { key, api_key, addEditTitle, addEditSubTitle, relationTypes = [], reloadData } = route.params;
+  const { key, api_key, addEditTitle, addEditSubTitle, reloadData } = route.params;
+  const { bottom } = useSafeAreaInsets();
   const own = useAppSelector((state) => state.loggedUser?.myPhr);
-  const phr = route.params.phr?.phr_id || !route.params.isMe ? route.params.phr : own;
+  // A message can open the editor before it knows the member's own person.
+  const phr = route.params.isMe && !route.params.phr?.phr_id ? own : route.params.phr;
   const phrId = route.params.phrId ?? phr?.phr_id;
   const { search, fields } = phrRecordForms[api_key];
 
   const [chosen, setChosen] = useState<AutoCompleteRow>();
-  const [relation, setRelation] = useState<PhrRelationType>();
+  const [relation, setRelation] = useState<number>();
   const nameField = useRef<QVTextFieldHandle>(null);
   const entries = useRef<Record<string, QVTextFieldHandle | null>>({});
   const button = useRef<QVButtonHandle>(null);
-  const isSaving = useRef(false);
+  const [isSaving, setIsSaving] = useState(false);
 
   const personName = phr?.name;
   useLayoutEffect(() => {
@@ -60,76 +64,75 @@ export function QVPHRAddEdit({ navigation, route }: ScreenProps<PhrEditorParams>
       ),
     });
 
-  const chooseRelation = () =>
-    QVActionSheet.show({
-      showCancel: true,
-      buttons: relationTypes.map((type) => ({
-        label: type.name,
-        action(close) {
-          setRelation(type);
-          close();
-        },
-      })),
-    });
-
   const readEntry = ({ name, type, sent = String }: PhrFormField) =>
-    type === 'relation' ? relation?.phr_relation_type_id : sent(entries.current[name]?.value() ?? '');
+    type === 'relation' ? relation : sent(entries.current[name]?.value() ?? '');
 
   const save = async () => {
     Keyboard.dismiss();
-    if (isSaving.current) return;
+    if (isSaving) return;
     const areValid = fields.map(({ name }) => entries.current[name]?.validate() ?? true);
     if (!chosen) nameField.current?.showErrorMsg(t('phr_add_error'));
     if (!chosen || areValid.includes(false)) return;
 
-    isSaving.current = true;
+    setIsSaving(true);
     button.current?.startLoading();
     const addRequest =
       route.params.addRequest ?? phrRecordKinds.find((kind) => kind.api_key === api_key)?.addRequest;
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     const response = await addRequest?.(phrRecordBody(route.params, phrId, chosen, entered));
     button.current?.stopLoading();
-    isSaving.current = false;
+    setIsSaving(false);
     if (response?.code !== 200) return showAllResponseMessage(response);
     reloadData?.();
     QVAlert.show({ title: t('phrSuccessAlert') });
-    navigation.goBack();
+    closeScreen({ navigation, route });
   };
 
   return (
-    <KeyboardScrollView roomBelowField={100} style={styles.screen} contentContainerStyle={styles.content}>
+    <KeyboardScrollView
+      roomBelowField={100}
+      style={styles.screen}
+      contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+    >
       {addEditTitle && (
         <Text accessibilityRole="header" style={styles.title}>
           {t(addEditTitle)}
         </Text>
       )}
       {addEditSubTitle && <Text style={styles.subTitle}>{t(addEditSubTitle)}</Text>}
-      <QVTextField
-        ref={nameField}
-        editable={false}
-        fullBorder
-        placeholder={t(`phr_add_${api_key}_name`)}
-        value={chosen?.title}
-        onFocus={searchName}
-      />
-      {fields.map((field) => (
+      {/* What is typed while the record is being saved would be lost. */}
+      <View pointerEvents={isSaving ? 'none' : 'auto'}>
         <QVTextField
-          key={field.name}
-          ref={(handle) => {
-            entries.current[field.name] = handle;
-          }}
+          ref={nameField}
+          editable={false}
           fullBorder
-          placeholder={t(field.placeholder)}
-          mandatory={field.mandatory}
-          {...(field.type === 'note' && { multiline: true, expandable: true })}
-          {...(field.type === 'date' && { type: 'date', maxDate: new Date() })}
-          {...(field.type === 'relation' && {
-            editable: false,
-            value: relation?.name,
-            onPress: chooseRelation,
-          })}
+          rightIcon="ic_search_reskin"
+          placeholder={t(`phr_add_${api_key}_name`)}
+          value={chosen?.title}
+          onFocus={searchName}
         />
-      ))}
+        {fields.map(({ name, type, placeholder, mandatory }) => {
+          const ref = (field: QVTextFieldHandle | null) => {
+            entries.current[name] = field;
+          };
+          if (type === 'relation') {
+            return <RelationField key={name} ref={ref} relation={relation} onChoose={setRelation} />;
+          }
+          return (
+            <QVTextField
+              key={name}
+              ref={ref}
+              type={type === 'date' ? 'date' : 'text'}
+              maxDate={new Date()}
+              multiline={type === 'note'}
+              mandatory={mandatory}
+              regex={mandatory && [{ regex: /\S/, msg: t('requiredField') }]}
+              fullBorder
+              placeholder={t(placeholder)}
+            />
+          );
+        })}
+      </View>
       <QVButton ref={button} label={t('save')} onPress={save} containerStyle={styles.save} />
     </KeyboardScrollView>
   );
@@ -137,7 +140,7 @@ export function QVPHRAddEdit({ navigation, route }: ScreenProps<PhrEditorParams>
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
-  content: { padding: 16, paddingBottom: 32 },
+  content: { padding: 16 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   subTitle: { marginBottom: 16, color: '$gray2', fontSize: '$14n', lineHeight: 26 },
   save: { marginTop: 16 },

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
@@ -8,6 +9,7 @@ import { createStyles, themeValue } from '#/core/styles';
 import { t } from '#/core/translate';
 import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
 import { Text } from '#/ui/Text';
+import { closeScreen } from './closeScreen';
 import { deletePhrItem } from './deletePhrItem';
 import { PersonPicture } from './PersonPicture';
 import { PersonsAwaited } from './PersonsAwaited';
@@ -22,6 +24,7 @@ type Params = { phr?: PhrPerson; phrId?: PhrId; onDelete?: () => void };
 /** The health record of one person: the way to each of its parts. */
 export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
   const { phr, onDelete } = route.params;
+  const { bottom } = useSafeAreaInsets();
   const phrId = route.params.phrId ?? phr?.phr_id;
   const isMe = phr !== undefined && isOwnPerson(phr);
   const hasPersons = useAppSelector((state) => Boolean(state.loggedUser?.phrs?.length));
@@ -63,14 +66,17 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
   const remove = () => {
     setIsDeleting(true);
     const onDone = () => {
-      navigation.goBack();
+      closeScreen({ navigation, route });
       onDelete?.();
     };
     deletePhrItem(phr, null, onDone, true, undefined, () => setIsDeleting(false));
   };
 
   return (
-    <ScrollView style={styles.screen} contentContainerStyle={styles.content}>
+    <ScrollView
+      style={styles.screen}
+      contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+    >
       {!isMe && <PersonHead person={phr} />}
       <View>
         {phrSections(phr).map(({ title, ...section }, index) => (
@@ -120,7 +126,7 @@ function PersonHead({ person }: { person: PhrPerson }) {
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
-  content: { gap: 16, padding: 16, paddingBottom: 32 },
+  content: { gap: 16, padding: 16 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   names: { flex: 1 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },

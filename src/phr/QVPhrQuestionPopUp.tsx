@@ -3,14 +3,13 @@ import { View } from 'react-native';
 
 import { setPhrData } from '#/core/endpoints';
 import { getGenderKey } from '#/core/people';
-import type { PhrRelationType } from '#/core/store/types';
 import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
 import { QVActionSheet } from '#/ui/QVActionSheet';
 import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
 import { showAllResponseMessage } from '#/ui/responses';
 import { Text } from '#/ui/Text';
-import type { PhrApiKey, PhrId, PhrListParams } from './types';
+import type { PhrApiKey, PhrId } from './types';
 
 type Props = {
   phrType: PhrApiKey;
@@ -20,12 +19,9 @@ type Props = {
   phrName?: string;
   gender?: string;
   isMe?: boolean;
-  relationTypes?: PhrRelationType[];
-  /** Go to the editor with the relation types. */
-  params: PhrListParams;
   /** Follows a stored answer. */
   update?: () => void;
-  navigation: { navigate(name: string, params?: object): void };
+  openEditor: () => void;
 };
 
 /** Asks whether a person has any records of a kind. "Yes" leads on to the first one. */
@@ -44,7 +40,7 @@ export function QVPhrQuestionPopUp(props: Props) {
 
   const sayYes = () => {
     QVActionSheet.hide();
-    props.navigation.navigate('QVPHRAddEdit', { ...props.params, relationTypes: props.relationTypes });
+    props.openEditor();
     save('yes');
   };
 

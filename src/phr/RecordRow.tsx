@@ -38,12 +38,7 @@ export function RecordRow({ record, info, relation, onDelete }: Props) {
           <IconLine icon="ic_reskinLocation">{description}</IconLine>
         ) : null}
       </View>
-      <IconButton
-        icon="ic_delete_reskin"
-        label={`${t('delete')}, ${name}`}
-        tintColor={themeValue('$red4')}
-        onPress={onDelete}
-      />
+      <IconButton icon="ic_delete_reskin" label={`${t('delete')}, ${name}`} onPress={onDelete} />
     </View>
   );
 }

@@ -64,6 +64,5 @@ function offer(types: PhrRelationType[], onChoose: Props['onChoose']): void {
 
 async function readRelationTypes() {
   const response = await getMemberInfo<Member>({ expand: 'phrRelationTypes' });
-  const types = response.code === 200 ? response.data?.phrRelationTypes : undefined;
-  return types?.length ? { data: types } : { refusal: response };
+  return response.code === 200 ? { data: response.data?.phrRelationTypes ?? [] } : { refusal: response };
 }

@@ -11,10 +11,12 @@ type Props = {
   onPress: () => void;
   /** A line above it parts it from the row before. */
   isFirst: boolean;
+  /** Behind the icon. */
+  tileColor?: string;
 };
 
 /** Leads to one part of a person's health record. */
-export function SectionRow({ icon, title, onPress, isFirst }: Props) {
+export function SectionRow({ icon, title, onPress, isFirst, tileColor }: Props) {
   return (
     <Pressable
       accessibilityRole="button"
@@ -22,7 +24,7 @@ export function SectionRow({ icon, title, onPress, isFirst }: Props) {
       onPress={onPress}
       style={({ pressed }) => [styles.row, !isFirst && styles.line, pressed && styles.pressed]}
     >
-      <View style={styles.tile}>
+      <View style={[styles.tile, tileColor !== undefined && { backgroundColor: tileColor }]}>
         <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={styles.icon} />
       </View>
       <Text accessible={false} style={styles.title}>

@@ -1,5 +1,5 @@
 import type { ApiResponse } from '#/core/serviceClient';
-import type { FreeRecord, PhrPerson, PhrRelationType } from '#/core/store/types';
+import type { FreeRecord, PhrPerson } from '#/core/store/types';
 
 /** A person's id in the health record. Links and messages carry it as text. */
 export type PhrId = number | string;
@@ -63,5 +63,4 @@ export type PhrSectionParams = {
 
 export type PhrListParams = PhrRecordKind & PhrSectionParams & { isMe?: boolean };
 
-export type PhrEditorParams = Partial<PhrListParams> &
-  Pick<PhrRecordKind, 'key' | 'api_key' | 'api_key2'> & { relationTypes?: PhrRelationType[] };
+export type PhrEditorParams = Partial<PhrListParams> & Pick<PhrRecordKind, 'key' | 'api_key' | 'api_key2'>;

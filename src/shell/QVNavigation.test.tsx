@@ -23,14 +23,14 @@ function mockText(text: string) {
   return <Text>{text}</Text>;
 }
 jest.mock('./routes', () => ({
-  routes: {
+  routes: require('#/ui/tinyStore').tinyStore({
     HomePage: () => require('./QVBottomBar').QVBottomBar,
     QVProfileVC: mockScreen,
     QVSubscriptionOverview: mockScreen,
     QVPostDetails: mockScreen,
     QVNewChat: mockScreen,
     QVVoIPPage: mockScreen,
-  },
+  }),
 }));
 jest.mock('./Service', () => ({ Service: () => null }));
 jest.mock('./QVHome', () => ({ QVHome: () => null }));

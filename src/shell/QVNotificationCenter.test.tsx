@@ -16,7 +16,9 @@ jest.mock('#/platform/http', () => ({ httpFetch: jest.fn(), serviceUrl: (url: st
 jest.mock('#/platform/language', () => ({ isRTL: jest.fn(), languageCode: () => 'en' }));
 jest.mock('#/platform/badge', () => ({ setBadge: jest.fn() }));
 jest.mock('#/core/analytics', () => ({ trackEvent: jest.fn() }));
-jest.mock('./routes', () => ({ routes: { QVSubscriptionInfoVC: jest.fn() } }));
+jest.mock('./routes', () => ({
+  routes: require('#/ui/tinyStore').tinyStore({ QVSubscriptionInfoVC: jest.fn() }),
+}));
 jest.mock('#/core/navigation', () => ({ navigate: jest.fn() }));
 
 const OFFER = 'notification_center_fake_subscribe_item_title';

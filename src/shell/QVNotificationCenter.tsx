@@ -65,7 +65,7 @@ export function QVNotificationCenter({
   };
 
   // The offer needs a screen to lead to.
-  const hasOffer = !isSubscribed && 'QVSubscriptionInfoVC' in routes;
+  const hasOffer = !isSubscribed && 'QVSubscriptionInfoVC' in routes.get();
   const offer = filter === 0 && hasOffer ? <QVNotificationItem item={subscribeOffer()} /> : null;
 
   return (

@@ -1,6 +1,7 @@
 import type { ParamListBase } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useTinyStore } from '#/ui/tinyStore';
 import { routes } from './routes';
 import { optionsOfRoute, screenOptions } from './screenOptions';
 
@@ -8,9 +9,10 @@ const Stack = createNativeStackNavigator<ParamListBase>();
 
 /** Every screen of the app. The first holds the tabs; the others open above it. */
 export function QVStack() {
+  const screens = useTinyStore(routes);
   return (
     <Stack.Navigator initialRouteName="HomePage" screenOptions={screenOptions}>
-      {Object.entries(routes).map(([name, getComponent]) => (
+      {Object.entries(screens).map(([name, getComponent]) => (
         <Stack.Screen
           key={name}
           name={name}

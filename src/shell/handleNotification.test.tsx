@@ -18,7 +18,8 @@ import { QVNavigation } from './QVNavigation';
 jest.mock('./routes', () => {
   const names = Object.keys(require('./routeOptions').routeOptions);
   const screens = Object.fromEntries(names.map((name) => [name, () => () => null]));
-  return { routes: { ...screens, HomePage: () => require('./QVBottomBar').QVBottomBar } };
+  const home = { HomePage: () => require('./QVBottomBar').QVBottomBar };
+  return { routes: require('#/ui/tinyStore').tinyStore({ ...screens, ...home }) };
 });
 jest.mock('./Service', () => ({ Service: () => null }));
 jest.mock('./QVHome', () => ({ QVHome: () => null }));

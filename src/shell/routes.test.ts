@@ -1,10 +1,11 @@
 import { Constants } from '#/core/constants';
 import { routeOptions } from './routeOptions';
-import { routes } from './routes';
+import { loadFeatureRoutes, routes } from './routes';
 import { optionsOfRoute } from './screenOptions';
 
-test('every screen that a feature lists has its options', () => {
-  expect(Object.keys(routeOptions)).toEqual(expect.arrayContaining(Object.keys(routes)));
+test('every screen that a feature lists has its options', async () => {
+  await loadFeatureRoutes();
+  expect(Object.keys(routeOptions)).toEqual(expect.arrayContaining(Object.keys(routes.get())));
 });
 
 test('a title follows the edition', () => {

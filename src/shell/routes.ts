@@ -1,14 +1,16 @@
-import { accountRoutes } from '#/account/routes';
 import type { RouteScreens } from '#/core/routes';
-import { phrRoutes } from '#/phr/routes';
-import { uiRoutes } from '#/ui/routes';
+import { tinyStore } from '#/ui/tinyStore';
 
-const shellRoutes: RouteScreens = {
+/** The screens that can be opened by now: at first those of the shell. */
+export const routes = tinyStore<RouteScreens>({
   HomePage: () => require('./QVBottomBar').QVBottomBar,
   QVNotificationCenter: () => require('./QVNotificationCenter').QVNotificationCenter,
   // The menu until its feature exists.
   QVProfileVC: () => require('./QVMenu').QVMenu,
-};
+});
 
-/** The screens that can be opened. Each feature lists its own. */
-export const routes: RouteScreens = { ...shellRoutes, ...uiRoutes, ...accountRoutes, ...phrRoutes };
+/** Adds the features' screens. A browser loads them as a file of their own, behind the first screen. */
+export async function loadFeatureRoutes(): Promise<void> {
+  const { featureRoutes } = await import('./featureRoutes');
+  routes.set({ ...routes.get(), ...featureRoutes });
+}

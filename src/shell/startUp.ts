@@ -5,7 +5,6 @@ import { bootstrapLogs } from '#/core/logger';
 import { initReduxStore } from '#/core/store/store';
 import { bootstrap as bootstrapTheme } from '#/core/theme';
 import { engagement } from '#/platform/engagement';
-import { loadFonts } from '#/platform/fonts';
 import { keyValue } from '#/platform/keyValue';
 import { push } from '#/platform/push';
 import { fillUpward } from './fillUpward';
@@ -14,7 +13,7 @@ import { bootstrap as bootstrapConfiguration } from './remoteConfiguration';
 
 export type StartedStore = ReturnType<typeof initReduxStore>['store'];
 
-/** Reads what the phone remembers, and settles when texts can be shown in their final words and letters. */
+/** Reads what the phone remembers, and settles when texts can be shown in their final words. */
 export async function prepare(): Promise<void> {
   reverseLanguages();
   engagement.setDebugLevel(Constants.ProductionMode ? 0 : 3);
@@ -22,7 +21,7 @@ export async function prepare(): Promise<void> {
   push.askPermission();
   readFirstOpen();
   readCountry();
-  await Promise.allSettled([readTexts(), loadFonts()]);
+  await readTexts();
 }
 
 /** Starts everything that the screens stand on. The store comes once it holds the state of the last run. */

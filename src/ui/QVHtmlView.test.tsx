@@ -5,7 +5,6 @@ import { StyleSheet, Text } from 'react-native';
 import { bootstrap } from '#/core/theme';
 import { QVHtmlView } from './QVHtmlView';
 
-jest.mock('#/platform/videoView', () => ({ VideoView: () => null }));
 beforeAll(bootstrap);
 
 /** The first text and the first piece within it. */

@@ -196,9 +196,16 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
         ref={list}
         data={rows}
         renderRow={({ item, index }) => (
-          <Row item={item} index={index} renderItem={renderItem} testID={`${link}_${index}`} />
+          <Row
+            item={item}
+            index={index}
+            renderItem={renderItem}
+            testID={`${link}_${index}`}
+            numColumns={listOptions.numColumns}
+          />
         )}
-        keyExtractor={keyExtractor ?? ((_, index) => `${link}_${index}`)}
+        // By its id, a row keeps what it holds (opened, half written) when others come and go.
+        keyExtractor={keyExtractor ?? ((row, index) => `${link}_${(idField && row[idField]) ?? index}`)}
         initialNumToRender={requestCapacity}
         horizontal={horizontal}
         keyboardDismissMode={keyboardDismissMode}
@@ -224,11 +231,20 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   );
 }
 
-type RowProps<Row> = Pick<Props<Row, unknown>, 'renderItem'> & { item: Row; index: number; testID: string };
+type RowProps<Row> = Pick<Props<Row, unknown>, 'renderItem' | 'numColumns'> & {
+  item: Row;
+  index: number;
+  testID: string;
+};
 
 /** A component of its own, so that a row is drawn again only when it has changed. */
-function Row<Item>({ item, index, renderItem, testID }: RowProps<Item>) {
-  return <View testID={testID}>{renderItem({ item, index })}</View>;
+function Row<Item>({ item, index, renderItem, testID, numColumns = 1 }: RowProps<Item>) {
+  const column = numColumns > 1 && { flex: 1, maxWidth: `${100 / numColumns}%` as const };
+  return (
+    <View testID={testID} style={column}>
+      {renderItem({ item, index })}
+    </View>
+  );
 }
 
 function drawn(view: ViewOrComponent | undefined): ReactNode {

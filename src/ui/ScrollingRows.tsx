@@ -62,10 +62,10 @@ type Props<Row> = ListOptions<Row> &
 
 /**
  * The platform's scrolling list. One is much the faster for long columns; the other does what that one can't:
- * rows side by side in an Arabic layout, turned lists, lists within a scrolling page, a styled row of a grid.
+ * rows side by side in an Arabic layout, turned lists, lists that leave the scrolling to their page.
  */
 export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...options }: Props<Row>) {
-  const { horizontal, inverted, columnWrapperStyle, scrollEnabled, data, extraData } = options;
+  const { horizontal, inverted, numColumns = 1, scrollEnabled, data, extraData } = options;
   const common = {
     ...options,
     renderItem: ({ item, index }: { item: Row; index: number }) => <>{renderRow({ item, index })}</>,
@@ -77,7 +77,7 @@ export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...o
     showsHorizontalScrollIndicator: false,
   } as const;
 
-  if (horizontal || inverted || columnWrapperStyle || scrollEnabled === false) {
+  if (horizontal || inverted || numColumns > 1 || scrollEnabled === false) {
     return <FlatList {...common} ref={ref as Ref<FlatList<Row>>} onScrollToIndexFailed={() => {}} />;
   }
   return (

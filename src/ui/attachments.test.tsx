@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 
 import { device } from '#/platform/device';
 import { documentPicker } from '#/platform/documentPicker';
@@ -25,7 +26,7 @@ const chosen = jest.fn();
 
 function open(options?: FileReaderOptions) {
   openFileReader(options).then(chosen);
-  render(<>{show.mock.lastCall?.[0].customView}</>);
+  render(show.mock.lastCall?.[0].customView as ReactElement);
 }
 const press = (label: string) =>
   act(async () => fireEvent.press(screen.getByRole('button', { name: label })));

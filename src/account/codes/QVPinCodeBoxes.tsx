@@ -14,6 +14,7 @@ export type QVPinCodeBoxesHandle = {
   clear(): void;
   /** Puts a whole code into the boxes, or its first digit into the box of that index. */
   fillBoxes(text: string, index: number): void;
+  /** To the next digit. Nothing while the code is whole. */
   focus(): void;
 };
 
@@ -76,12 +77,15 @@ export function QVPinCodeBoxes({ ref, digits, editable = true, onFilled, ...styl
     else if (held.current[index + 1] === '') inputs.current[index + 1]?.focus();
   };
 
+  // A press on a box empties it, and this must not.
+  const focus = () => inputs.current[held.current.indexOf('')]?.focus();
+
   useImperativeHandle(ref, () => ({
     showError: () => setIsWrong(true),
     removeError: () => setIsWrong(false),
     clear: () => put(Array(digits).fill('')),
     fillBoxes,
-    focus: () => inputs.current[0]?.focus(),
+    focus,
   }));
 
   return (

@@ -37,9 +37,9 @@ export async function requestCode(
   challenge: QVRecaptchaHandle | null,
   { phone, way, forceAnonymous }: Request,
 ): Promise<CodeRequest> {
+  Keyboard.dismiss();
   let challengeToken: string | null | undefined;
   if (await needsChallenge()) {
-    Keyboard.dismiss();
     challengeToken = await challenge?.open();
     if (!challengeToken) return failed();
   }

@@ -6,23 +6,22 @@ const TICK = 1000;
  * Whole seconds until something is possible again. They are counted from the clock, so time that the app spends in
  * the background counts too. A start with 0 ends the countdown at once; `onEnd` hears only of one that ran out.
  */
-export function useCountdown(
-  initial = 0,
-  onEnd?: () => void,
-): [seconds: number, start: (seconds: number) => void] {
-  const [seconds, setSeconds] = useState(initial);
+export function useCountdown(onEnd?: () => void): [seconds: number, start: (seconds: number) => void] {
+  const [seconds, setSeconds] = useState(0);
   const [end, setEnd] = useState(0);
 
-  const tick = useEffectEvent(() => {
+  const tick = useEffectEvent((): boolean => {
     const left = Math.max(0, Math.round((end - Date.now()) / 1000));
     setSeconds(left);
-    if (left > 0) return;
-    setEnd(0);
+    if (left > 0) return true;
     onEnd?.();
+    return false;
   });
   useEffect(() => {
     if (end === 0) return;
-    const ticker = setInterval(() => tick(), TICK);
+    const ticker = setInterval(() => {
+      if (!tick()) clearInterval(ticker);
+    }, TICK);
     return () => clearInterval(ticker);
   }, [end]);
 

@@ -69,6 +69,7 @@ export function IdentifyStep({ navigation, email: given = '', onPhone, onEmailSe
       <View style={tab !== 'email' && styles.hidden}>
         <QVTextField
           ref={emailField}
+          testID="reset_email"
           placeholder={t('email')}
           defaultValue={given}
           keyboardType="email-address"

@@ -42,6 +42,8 @@ const titles: Record<Step, [title: string, subtitle: string]> = {
 /** The sheet or the list from which the way was chosen closes first. */
 const REQUEST_DELAY = 250;
 const CLOSE_DELAY = 1000;
+/** For the error and the next thing to press. */
+const ROOM_BELOW_FIELD = 110;
 
 /** Gives an account a new password, once a code or a mail has shown whose it is, and signs its member in. */
 export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: string } | undefined>) {
@@ -114,6 +116,7 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: st
       <QVAuthHeaderContainer
         titleText={t(title)}
         subTitleText={t(subtitle)}
+        roomBelowField={ROOM_BELOW_FIELD}
         content={
           <>
             {(step === 'way' || step === 'code' || step === 'token') && (

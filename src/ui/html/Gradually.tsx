@@ -1,15 +1,16 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { View } from 'react-native';
 
+const STEP = 6;
 /** About a screen of paragraphs. */
-const STEP = 10;
+const FIRST_STEPS = 2;
 
 /**
  * Draws a long column of views in steps, so that the screen hears the user meanwhile. Each step stands in a view of
  * its own, which need not be measured again for the next.
  */
 export function Gradually({ children }: { children: ReactNode[] }) {
-  const [count, setCount] = useState(1);
+  const [count, setCount] = useState(FIRST_STEPS);
   const steps = Math.ceil(children.length / STEP);
   const isWhole = count >= steps;
 
@@ -19,7 +20,7 @@ export function Gradually({ children }: { children: ReactNode[] }) {
     return () => cancelAnimationFrame(frame);
   }, [isWhole, count]);
 
-  if (steps <= 1) return children;
+  if (steps <= FIRST_STEPS) return children;
   return Array.from({ length: Math.min(count, steps) }, (_, step) => (
     <View key={String(step)}>{children.slice(step * STEP, (step + 1) * STEP)}</View>
   ));

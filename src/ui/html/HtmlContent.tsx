@@ -179,7 +179,7 @@ function Table(props: ElementProps) {
   const room = useRef<ScrollView>(null);
   const isWide = widestRow(props.element) * NARROWEST_CELL > useWindowDimensions().width - TABLE_MARGINS;
   const table = (
-    <View style={styles.table}>
+    <View style={[styles.table, isTurned && styles.turnedTable]}>
       <Inner {...props} />
     </View>
   );
@@ -214,11 +214,7 @@ function Row({ element, inherited }: ElementProps) {
   const { isTurned } = use(HtmlDrawingContext);
   const room = useWindowDimensions().width - TABLE_MARGINS;
   const cells = element.children.filter((child) => typeof child !== 'string');
-  const spans = cells.map(({ attributes }) =>
-    Math.max(1, Number.parseInt(attributes.colspan ?? '', 10) || 1),
-  );
-  const columns = spans.reduce((sum, span) => sum + span, 0);
-  const width = Math.max(NARROWEST_CELL, room / columns);
+  const width = Math.max(NARROWEST_CELL, room / columnsOf(cells));
   return (
     <View style={[styles.row, isTurned && styles.turned]}>
       {cells.map((cell, place) => (
@@ -258,7 +254,8 @@ const styles = createStyles({
   itemText: { flex: 1 },
   dot: { width: 9, height: 9, marginTop: 5, borderRadius: 4.5, backgroundColor: '$primaryColor2' },
   tableRoom: { marginVertical: 10 },
-  table: { borderWidth: 0.5, borderColor: '$gray2' },
+  turnedTable: { alignSelf: 'flex-end' },
+  table: { alignSelf: 'flex-start', borderWidth: 0.5, borderColor: '$gray2' },
   row: { flexDirection: 'row', borderTopWidth: 0.5, borderBottomWidth: 0.5, borderColor: '$gray2' },
   cell: {
     justifyContent: 'center',

@@ -1,0 +1,40 @@
+import { isNationalNumber, parsePhone, phoneText, typedPhone } from './phoneNumber';
+
+const N = '790000001';
+
+test.each([
+  { given: `962 0${N}`, iso2: 'JO', code: '962', number: `0${N}`, sent: `962 ${N}` },
+  { given: `+966 ${N}`, iso2: 'SA', code: '966', number: N, sent: `966 ${N}` },
+  { given: `962${N}`, iso2: 'JO', code: '962', number: N, sent: `962 ${N}` },
+  { given: `+962${N}`, iso2: 'JO', code: '962', number: N, sent: `962 ${N}` },
+  { given: `0${N}`, iso2: 'JO', code: '962', number: `0${N}`, sent: `962 ${N}` },
+  { given: `962 00${N}`, iso2: 'JO', code: '962', number: `00${N}`, sent: `962 ${N}` },
+  { given: '+999 1234567', iso2: undefined, code: '999', number: '1234567', sent: '999 1234567' },
+  { given: '962 79 0000001', iso2: 'JO', code: '962', number: '79', sent: '962 79' },
+  { given: '', iso2: 'JO', code: '962', number: '', sent: '962 ' },
+  { given: '', forced: '966', iso2: 'SA', code: '966', number: '', sent: '966 ' },
+  { given: `962${N}`, forced: `962 ${N}`, iso2: 'JO', code: '962', number: N, sent: `962 ${N}` },
+  { given: `966 ${N}`, forced: `962${N}`, iso2: 'JO', code: '962', number: N, sent: `962 ${N}` },
+  { given: N, forced: '000', iso2: 'JO', code: '962', number: N, sent: `962 ${N}` },
+])('takes "$given" apart (country fixed by "$forced")', ({ given, forced, iso2, code, number, sent }) => {
+  const phone = parsePhone(given, forced);
+  expect(phone).toEqual({ iso2, countryCode: code, mobileNumber: number });
+  expect(phoneText(phone)).toBe(sent);
+});
+
+test.each([
+  ['٠٧٩', { mobileNumber: '079' }],
+  ['7 ', { mobileNumber: '7 ' }],
+  ['7 9', { mobileNumber: '79' }],
+  [`\u202A${N}\u202C`, { mobileNumber: N }],
+  ['+966 50 000 0002', { iso2: 'SA', countryCode: '966', mobileNumber: '500000002' }],
+])('typing "%s" gives %j', (text, expected) => expect(typedPhone(text)).toEqual(expected));
+
+test.each([
+  ['123456', false],
+  ['1234567', true],
+  ['12345678901234', true],
+  ['123456789012345', false],
+  ['٧٩٠٠٠٠٠٠١', false],
+  ['79000-0001', false],
+])('"%s" is a number: %s', (text, expected) => expect(isNationalNumber(text)).toBe(expected));

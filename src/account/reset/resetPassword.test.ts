@@ -1,0 +1,45 @@
+import { Constants } from '#/core/constants';
+import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
+import { saveJWT } from '#/core/tokens';
+import { resetPassword } from './resetPassword';
+
+jest.mock('#/core/endpoints', () => ({ getMemberInfo: jest.fn(), updateMemberInfo: jest.fn() }));
+jest.mock('#/core/tokens', () => ({ saveJWT: jest.fn() }));
+
+const jwt = { accessToken: 'access', refreshToken: 'refresh' };
+const proven = { jwt, member: { id: 7, mobile: '962790000001' } };
+const tokens: unknown[] = [];
+
+/** Each request takes the token and leaves none. */
+const answering = (response: object) => async () => {
+  tokens.push(Constants.oneTimeToken);
+  Constants.oneTimeToken = undefined;
+  return response;
+};
+
+const read = { code: 200, data: { member_id: 7, name: 'Sara' } };
+const refused = { code: 422, data: [{ message: 'Too weak' }] };
+
+test('both requests go out as the proven account, at every try', async () => {
+  jest.mocked(getMemberInfo).mockImplementation(answering(read));
+  jest.mocked(updateMemberInfo).mockImplementationOnce(answering(refused));
+  jest.mocked(updateMemberInfo).mockImplementationOnce(answering({ code: 200 }));
+
+  expect(await resetPassword(proven, 'weak12')).toEqual({ failure: refused });
+  expect(saveJWT).not.toHaveBeenCalled();
+
+  const member = { member_id: 7, name: 'Sara', userId: 7, msisdn: '962790000001' };
+  expect(await resetPassword(proven, 'strong12')).toEqual({ member });
+  expect(updateMemberInfo).toHaveBeenLastCalledWith({ password: 'strong12' }, 7);
+  expect(tokens).toEqual(['access', 'access', 'access', 'access']);
+  expect(saveJWT).toHaveBeenCalledWith(jwt);
+});
+
+test.each([
+  { code: 500, data: {} },
+  { code: 200, data: {} },
+])('without a member no password is sent anywhere: %j', async (response) => {
+  jest.mocked(getMemberInfo).mockResolvedValue(response);
+  expect(await resetPassword(proven, 'strong12')).toEqual({ failure: response });
+  expect(updateMemberInfo).not.toHaveBeenCalled();
+});

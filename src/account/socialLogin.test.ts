@@ -1,0 +1,47 @@
+import { appleSignIn } from '#/platform/appleSignIn';
+import { facebookSignIn } from '#/platform/facebookSignIn';
+import { keyValue } from '#/platform/keyValue';
+import { memberLogin } from './memberLogin';
+import { appleLogin, facebookLogin } from './socialLogin';
+
+jest.mock('#/platform/appleSignIn', () => ({ appleSignIn: jest.fn() }));
+jest.mock('#/platform/facebookSignIn', () => ({ facebookSignIn: jest.fn() }));
+jest.mock('#/platform/googleSignIn', () => ({ googleSignIn: jest.fn() }));
+jest.mock('./memberLogin', () => ({ memberLogin: jest.fn() }));
+
+const navigation = { navigate() {}, getState: () => ({ routes: [] }), dispatch() {} };
+const context = { startLoading: jest.fn(), stopLoading: jest.fn(), navigation };
+const account = {
+  id: 'a1',
+  token: 'first',
+  email: 'sara@example.com',
+  firstName: 'Sara',
+  lastName: 'Haddad',
+};
+
+test('Apple names its user once; later sign-ins use that with the new token', async () => {
+  jest.mocked(appleSignIn).mockResolvedValueOnce(account);
+  await appleLogin(context);
+  expect(await keyValue.get('appleLogin')).not.toContain('first');
+
+  jest
+    .mocked(appleSignIn)
+    .mockResolvedValueOnce({ id: 'a1', token: 'second', email: '', firstName: '', lastName: '' });
+  await appleLogin(context);
+  expect(memberLogin).toHaveBeenLastCalledWith(
+    expect.objectContaining({
+      accessToken: 'second',
+      email: 'sara@example.com',
+      firstName: 'Sara',
+      lastName: 'Haddad',
+    }),
+  );
+});
+
+test('Facebook is asked again without a token, but not for ever', async () => {
+  jest.mocked(facebookSignIn).mockResolvedValue({ ...account, token: '' });
+  await facebookLogin(context);
+  expect(facebookSignIn).toHaveBeenCalledTimes(3);
+  expect(context.stopLoading).toHaveBeenCalledTimes(3);
+  expect(memberLogin).not.toHaveBeenCalled();
+});

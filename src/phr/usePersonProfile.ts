@@ -1,0 +1,75 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { isPregnancyApp, pregnancyValue } from '#/core/edition';
+import { getConsultationInbox, getPhrData } from '#/core/endpoints';
+import type { ScreenProps } from '#/core/routes';
+import type { PhrPerson } from '#/core/store/types';
+import type { QVLoaderHandle } from '#/ui/QVLoader';
+import { closeScreen } from './closeScreen';
+import { deletePhrItem } from './deletePhrItem';
+import type { ProfileShortcut } from './profileShortcuts';
+import type { PhrId } from './types';
+
+export type ProfileParams = { phr?: PhrPerson; phrId?: PhrId };
+
+const records = [
+  'phrDrugs.drug',
+  'phrDrugs.drugCommercial',
+  'phrSurgeries.term',
+  'phrAllergies.term',
+  'phrLabs.lab',
+  'phrLabs.phrLabResults',
+  'phrFamilyHistories.term',
+  'phrDiseases.term',
+  'phrPregnancy',
+];
+
+/** What the profile screens of both editions do. */
+export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParams>) {
+  const [person, setPerson] = useState(route.params.phr ?? {});
+  const [unseenCount, setUnseenCount] = useState(0);
+  const loader = useRef<QVLoaderHandle>(null);
+  const phrId = route.params.phrId ?? person.phr_id;
+  const close = () => closeScreen({ navigation, route });
+
+  const countUnseen = async () => {
+    if (!phrId) return;
+    const { responseHeaders } = await getConsultationInbox({
+      'per-page': 1,
+      filter: { recommended: 1, seen_recommendation: 0, phr_id: phrId },
+    });
+    const count = Number.parseInt(responseHeaders?.['x-pagination-total-count'] ?? '0', 10);
+    if (!Number.isNaN(count)) setUnseenCount(count);
+  };
+  const countFirst = useEffectEvent(countUnseen);
+  useEffect(() => void countFirst(), []);
+
+  const readAgain = async () => {
+    const expand = pregnancyValue(records, ['profileCompletion', ...records, 'activeQuestions']).join();
+    const { code, data } = await getPhrData<PhrPerson>({ id: phrId ?? '', expand });
+    if (code === 200 && data) setPerson(data);
+  };
+
+  return {
+    person,
+    unseenCount,
+    countUnseen,
+    loader,
+    close,
+    edit: () =>
+      navigation.navigate('QVAddEditPHRPerson', {
+        phr: person,
+        phrId,
+        onUpdate: readAgain,
+        ...(!isPregnancyApp() && { source: 'more menu' }),
+      }),
+    remove: () => deletePhrItem(person, loader.current, close),
+    open: ({ view, params }: ProfileShortcut) =>
+      navigation.push(view, {
+        phr: person,
+        phrId,
+        ...params,
+        ...(view === 'QVPHRHome' && { onDelete: close }),
+      }),
+  };
+}
