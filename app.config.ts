@@ -44,6 +44,20 @@ const permissionTexts = {
   tracking: 'Show you health content that fits your interests.',
 };
 
+const tajawal = (face: string) => `./node_modules/@expo-google-fonts/tajawal/${face}.ttf`;
+const medium = tajawal('500Medium/Tajawal_500Medium');
+const bold = tajawal('700Bold/Tajawal_700Bold');
+/** An iPhone takes the names from the files; for Android they are given here. */
+const fonts = {
+  ios: { fonts: [medium, bold] },
+  android: {
+    fonts: [
+      { fontFamily: 'Tajawal-Medium', fontDefinitions: [{ path: medium, weight: 500 }] },
+      { fontFamily: 'Tajawal-Bold', fontDefinitions: [{ path: bold, weight: 700 }] },
+    ],
+  },
+};
+
 export default ({ config }: ConfigContext): ExpoConfig => {
   const editionName = process.env.EDITION === 'pregnancy' ? 'pregnancy' : 'main';
   const edition = editions[editionName];
@@ -107,7 +121,7 @@ export default ({ config }: ConfigContext): ExpoConfig => {
         ITSAppUsesNonExemptEncryption: false,
       },
     },
-    web: { bundler: 'metro', output: 'single', name: edition.name, favicon: `${assets}/icon.png` },
+    web: { bundler: 'metro', output: 'single', name: edition.name },
     plugins: [
       [
         'expo-build-properties',
@@ -118,7 +132,9 @@ export default ({ config }: ConfigContext): ExpoConfig => {
           },
         },
       ],
-      ['expo-splash-screen', { image: `${assets}/icon-foreground.png`, backgroundColor: edition.colour }],
+      // The splash video begins with this picture, in this size.
+      ['expo-splash-screen', { image: `${assets}/splash.png`, imageWidth: 120, backgroundColor: '#FFFFFF' }],
+      ['expo-font', fonts],
       // Without an app id the ad network's code stops the app at its start.
       ['react-native-google-mobile-ads', { androidAppId: ADS_APP_ID, iosAppId: ADS_APP_ID }],
       'expo-localization',

@@ -5,12 +5,13 @@ import { AppRegistry, LogBox } from 'react-native';
 import { provideTexts } from '#/core/translate';
 import { addressValue } from '#/platform/address';
 import { push } from '#/platform/push';
-import { hideFirstSplash } from '#/platform/splash';
+import { hideFirstSplash, holdFirstSplash } from '#/platform/splash';
 import { App } from '#/shell/App';
 import { showDrugReminder } from '#/shell/showDrugReminder';
 import { trackReceived } from '#/shell/trackReceived';
 import { aliasTable, stringTable } from '#/strings';
 
+holdFirstSplash();
 LogBox.ignoreAllLogs();
 provideTexts({ stringTable, aliasTable });
 push.handleInBackground(async (message) => {

@@ -5,7 +5,10 @@ import { expect, test } from './fixture';
 const save = (page: Page) => page.getByTestId('btn_profile_save_btn').last();
 const back = (page: Page) => page.getByRole('button', { name: 'رجوع', exact: true }).last();
 const field = (page: Page, key: string) => page.getByTestId(key).last();
+const nameField = (page: Page) => page.getByRole('textbox', { name: 'الاسم الكامل' });
 const family = (page: Page) => page.getByTestId(/^person_\d+$/);
+/** Rows that have scrolled by stand in any order. */
+const firstRow = (page: Page) => page.getByTestId('_0').getByRole('button');
 const alert = (page: Page) => page.getByTestId('alertTtile');
 
 async function openFamily(page: Page): Promise<void> {
@@ -15,7 +18,10 @@ async function openFamily(page: Page): Promise<void> {
 }
 
 async function chooseBirthYear(page: Page, year: number): Promise<void> {
-  await field(page, 'birthdayPlaceholder').click();
+  await page
+    .getByRole('button', { name: /^تاريخ الميلاد/ })
+    .last()
+    .click();
   await page.getByRole('dialog').getByRole('combobox').last().selectOption(String(year));
   await page.getByTestId('save_date').click();
 }
@@ -36,7 +42,7 @@ test('a child and an elder join the family, with a photo', async ({ page, signIn
   const before = await family(page).count();
 
   await page.getByTestId('add_person').click();
-  await field(page, 'corona_personal_info_name').fill('نور حداد الصغيرة');
+  await nameField(page).fill('نور حداد الصغيرة');
   await chooseBirthYear(page, new Date().getFullYear() - 2);
   await chooseRelation(page, 'ابن / ابنة');
   await save(page).click();
@@ -50,15 +56,15 @@ test('a child and an elder join the family, with a photo', async ({ page, signIn
   await save(page).click();
   await expectSuccess(page);
   await expect(family(page)).toHaveCount(before + 1);
-  await expect(family(page).first()).toHaveAccessibleName(/نور حداد الصغيرة, أنثى {2}سنتان/);
+  await expect(firstRow(page)).toHaveAccessibleName(/نور حداد الصغيرة, أنثى سنتان/);
 
   await page.getByTestId('add_person').click();
-  await field(page, 'corona_personal_info_name').fill('وداد سالم');
+  await nameField(page).fill('وداد سالم');
   await chooseBirthYear(page, new Date().getFullYear() - 81);
   await chooseRelation(page, 'الأم');
   await save(page).click();
   await expectSuccess(page);
-  await expect(family(page).first()).toHaveAccessibleName(/وداد سالم, أنثى/);
+  await expect(firstRow(page)).toHaveAccessibleName(/وداد سالم, أنثى/);
 
   const [child, elder] = service.world.persons.slice(-2);
   expect(child).toMatchObject({ first_name: 'نور', last_name: 'حداد', gender: 'female' });
@@ -75,7 +81,7 @@ test('a refused change keeps what was typed, and a deletion asks first', async (
   await openFamily(page);
   await page.getByRole('button', { name: /يوسف حداد/ }).click();
   await page.getByTestId('btn_profile_list_add_edit_info').click();
-  const name = field(page, 'corona_personal_info_name');
+  const name = nameField(page);
   await name.fill('يوسف رامي');
   service.fail(/^PUT phrs/, { status: 422, body: [{ message: 'الاسم غير مقبول.' }] }, 1);
   await save(page).click();
@@ -89,10 +95,10 @@ test('a refused change keeps what was typed, and a deletion asks first', async (
   const bin = page.getByRole('button', { name: 'حذف السجل الصحي' });
   await bin.click();
   await expect(page.getByRole('dialog')).toContainText('يوسف رامي');
-  await page.getByTestId('btn_cancel').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'إلغاء' }).click();
   expect(service.sent('DELETE phrs/1012')).toHaveLength(0);
   await bin.click();
-  await page.getByTestId('btn_delete').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'حذف' }).click();
   await expect(page.getByTestId('person_1012')).toHaveCount(0);
   await expect(page.getByTestId('person_1013')).toBeVisible();
 });
@@ -152,7 +158,7 @@ test('a new child becomes the chosen one, and a change of the child follows', as
   await openFamily(page);
   await expect(family(page)).toHaveCount(3);
   await page.getByTestId('add_person').click();
-  await field(page, 'corona_personal_info_name').fill('آدم علي');
+  await nameField(page).fill('آدم علي');
   await chooseBirthYear(page, new Date().getFullYear());
   await save(page).click();
   await expect(page.getByRole('alert')).toHaveCount(2);
@@ -170,7 +176,7 @@ test('a new child becomes the chosen one, and a change of the child follows', as
   await openFamily(page);
   await page.getByRole('button', { name: /آدم علي/ }).click();
   await page.getByTestId('btn_profile_list_add_edit_info').click();
-  await field(page, 'corona_personal_info_name').fill('آدم كريم');
+  await nameField(page).fill('آدم كريم');
   await save(page).click();
   await expectSuccess(page);
   await expect(page.getByRole('heading', { name: 'آدم كريم' })).toBeVisible();

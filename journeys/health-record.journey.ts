@@ -198,10 +198,7 @@ test('a failed save keeps what was typed, and a second press sends nothing more'
 }) => {
   const text = texts.en;
   await signInAs(page, 'sara', { lang: 'en' });
-  await openMenu(page);
-  await button(page, text.record).click();
-  await button(page, 'Medications').click();
-  await button(page, text.add).click();
+  await service.phone.send('in-app-message', { redirect_to: 'addDrug' });
   await button(page, text.save).click();
   await expect(page.getByRole('alert')).toHaveText('Please choose a name from the list');
   await chooseName(page, text, 'Medication Name', 'Glucorid');
@@ -221,8 +218,9 @@ test('a failed save keeps what was typed, and a second press sends nothing more'
   await button(page, text.save).click();
   answer();
   await button(page, text.ok).click();
-  await expect(page.getByText('After lunch')).toBeVisible();
-  expect(service.sent('POST phr-drugs')).toHaveLength(2);
+  await expect(page.getByLabel('Notes')).toHaveCount(0);
+  const record = { phr_id: 1010, drug_id: 7003, drug_name: 'Glucorid', note: 'After lunch' };
+  expect(service.sent('POST phr-drugs').map(({ body }) => body)).toEqual([record, record]);
 });
 
 test('"none" is answered once', async ({ page, signInAs, service }) => {

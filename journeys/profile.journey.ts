@@ -179,6 +179,16 @@ test('a member changes picture and name', async ({ page, signInAs, service }) =>
   });
 });
 
+test('the profile asks again for a record that got lost', async ({ page, signInAs, service }) => {
+  // At the sign-in, after it, and as the profile opens.
+  service.fail('members/current-info', { status: 500 }, 3);
+  await signInAs(page, 'sara', { lang: 'en' });
+  await page.getByTestId('tabbaritem_4').click();
+  await page.getByRole('button', { name: 'My profile' }).click();
+  await page.getByRole('button', { name: /Retry/ }).click();
+  await expect(page.getByTestId('lastName')).toHaveValue('حداد');
+});
+
 test('members in Saudi Arabia also tell their nationality, id and address', async ({
   page,
   signInAs,

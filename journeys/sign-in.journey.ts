@@ -14,7 +14,7 @@ const loginSent = (service: LocalService) => service.sent('POST members/login').
 /** From the menu, as a guest would. */
 async function openSignIn(page: Page, os = 'android'): Promise<void> {
   // An iPhone first explains what it is about to ask.
-  if (os === 'ios') await page.getByTestId('btn_continue').click();
+  if (os === 'ios') await page.getByRole('button', { name: 'Continue' }).click();
   await menuTab(page).click();
   await page.getByTestId('btn_emailLoginActionBtn').click();
   await page.getByTestId('btn_SignIn').click();
@@ -82,7 +82,7 @@ test('a service that fails is no reason to register anew', async ({ page, open, 
   await openSignIn(page);
   service.fail('members/login', { status: 503 }, 1);
   await page.getByTestId('auth_method_gmail_btn').click();
-  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
   await page.getByTestId('auth_method_gmail_btn').click();
   await expectMember(page, 'sara@example.com');
 });
@@ -152,7 +152,7 @@ test('nothing of a member is left for the next one', async ({ page, open }) => {
     await expect(page.getByText(name)).toBeVisible();
     if (name === 'سارة حداد') {
       await page.getByTestId('menu_ic_logout').click();
-      await page.getByTestId('btn_yes').click();
+      await page.getByRole('button', { name: 'نعم' }).click();
       await expect(page.getByText(name)).toHaveCount(0);
     }
   }
@@ -164,6 +164,6 @@ test('the terms load at the second try, and lead back', async ({ page, open, ser
   await open(page, { lang: 'en', screen: 'QVTermsAndConditions' });
   await page.getByRole('button', { name: /Retry/ }).click();
   await expect(page.getByText('Your health record belongs to you')).toBeVisible();
-  await page.getByTestId('btn_continue').click();
+  await page.getByRole('button', { name: 'Continue' }).click();
   await expect(menuTab(page)).toBeVisible();
 });

@@ -29,7 +29,6 @@ const pictures = [
 
 const videos = [
   { file: 'videos/auth_video.mp4', source: 'welcome', size: [360, 780], seconds: 8, frameRate: 15 },
-  { file: 'auth_background_main.webp', source: 'welcome', size: [360, 780], seconds: 8, frameRate: 10 },
   ...[
     { file: 'splashScreenVideo', drawing: 'qelvora', name: ['qelvora-ar', '0 0 91 48'], color: MAIN },
     { file: 'splashscreen_en', drawing: 'qelvora', name: ['qelvora-en', '53 0 110 48'], color: MAIN },
@@ -53,7 +52,6 @@ const MP4 = [
   ...['-colorspace', 'bt709', '-color_primaries', 'bt709', '-color_trc', 'bt709'],
   ...['-c:v', 'libx264', '-preset', 'veryslow', '-crf', '24', '-movflags', '+faststart'],
 ];
-const WEBP = ['-c:v', 'libwebp_anim', '-quality', '95', '-loop', '0'];
 
 const browser = await chromium.launch({ executablePath: findChromium() });
 for (const { file, ...scene } of [...pictures, ...videos]) {
@@ -95,10 +93,9 @@ function place(svg, id, drawing, part) {
 
 /** Holds the source's own animation at one moment after the other. */
 async function film(page, { seconds, frameRate }, target) {
-  const format = target.endsWith('.mp4') ? MP4 : WEBP;
   const encoder = spawn(
     'ffmpeg',
-    ['-y', '-loglevel', 'error', '-f', 'image2pipe', '-framerate', frameRate, '-i', '-', ...format, target],
+    ['-y', '-loglevel', 'error', '-f', 'image2pipe', '-framerate', frameRate, '-i', '-', ...MP4, target],
     {
       stdio: ['pipe', 'inherit', 'inherit'],
     },

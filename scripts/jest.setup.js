@@ -7,6 +7,8 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 const mockVendor = () => new Proxy({}, { get: (calls, name) => (calls[name] ??= jest.fn()) });
 jest.mock('@react-native-firebase/analytics', () => mockVendor());
 jest.mock('@react-native-firebase/crashlytics', () => mockVendor());
+jest.mock('@react-native-firebase/messaging', () => mockVendor());
+jest.mock('@react-native-firebase/remote-config', () => mockVendor());
 jest.mock('clevertap-react-native', () => mockVendor());
 jest.mock('react-native-nitro-modules', () => mockVendor());
 jest.mock('expo-video', () => mockVendor());

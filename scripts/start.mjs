@@ -2,5 +2,5 @@
 import { buildBrowserApp, installPackages, start } from './tools.mjs';
 
 installPackages();
-const folder = buildBrowserApp();
+const folder = buildBrowserApp({ gallery: true });
 start('npx', ['tsx', 'local/serve.ts'], { APP_FOLDER: folder });

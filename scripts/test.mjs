@@ -6,5 +6,8 @@ run('npx', ['tsc', '--noEmit']);
 run('npx', ['biome', 'ci', '--error-on-warnings', '.']);
 run('node', ['scripts/check-imports.mjs']);
 run('npx', ['jest', '--silent']);
-const folder = buildBrowserApp();
-run('npx', ['playwright', 'test', ...process.argv.slice(2)], { APP_FOLDER: folder, CHROMIUM: findChromium() });
+const folder = buildBrowserApp({ gallery: true });
+run('npx', ['playwright', 'test', ...process.argv.slice(2)], {
+  APP_FOLDER: folder,
+  CHROMIUM: findChromium(),
+});

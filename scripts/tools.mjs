@@ -19,8 +19,12 @@ export function run(command, args, env = {}) {
   }
 }
 
-export function start(command, args, env = {}) {
-  return spawn(command, args, { cwd: root, stdio: 'inherit', env: { ...process.env, ...env } });
+export function start(command, args, env = {}, output = 'inherit') {
+  return spawn(command, args, {
+    cwd: root,
+    stdio: ['inherit', output, 'inherit'],
+    env: { ...process.env, ...env },
+  });
 }
 
 /** Installs the packages when the lock file has changed since the last install. */
@@ -60,13 +64,13 @@ export function findChromium() {
   return installed;
 }
 
-/** Builds the browser app into a folder and returns that folder. */
-export function buildBrowserApp({ dev = false } = {}) {
-  const folder = process.env.OUT ?? 'dist';
-  run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', folder, ...(dev ? ['--dev'] : [])], {
+/** Builds the browser app into a folder and returns that folder. With the gallery, `?gallery` shows every control. */
+export function buildBrowserApp({ folder = process.env.OUT ?? 'dist', gallery = false } = {}) {
+  run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', folder], {
     CI: '1',
     EXPO_NO_TELEMETRY: '1',
-    NODE_ENV: dev ? 'development' : 'production',
+    NODE_ENV: 'production',
+    ...(gallery && { EXPO_PUBLIC_GALLERY: '1' }),
   });
   return folder;
 }

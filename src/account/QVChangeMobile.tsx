@@ -113,7 +113,7 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
               isBoxStyle
               twoBoxes
               addBorder
-              value={msisdn.replace(' ', '')}
+              value={msisdn}
               forceCountryCode={phrInfo && member?.phone}
               onPress={(supportedCountries, onDone) => {
                 // A person of the family keeps the member's country.

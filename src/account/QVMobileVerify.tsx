@@ -120,6 +120,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
       error.current?.set(getErrorMsg(asked.reason));
       return;
     }
+    error.current?.clear();
     trackEvent('PIN Verification Presented', { source, via: 'phone' });
     if (request) {
       const { expiryTime = '', mobile: sentTo = number, via } = asked.answer;
@@ -213,7 +214,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
         <QVInlineError ref={error} height={34} style={styles.error} />
         <View style={styles.countdown}>
           {isAsking || isVerifying ? (
-            <ActivityIndicator size="large" color={themeValue('$primaryColor')} />
+            <ActivityIndicator size={isVerifying ? 'large' : 'small'} color={themeValue('$primaryColor')} />
           ) : (
             <Text style={styles.time}>
               {`${twoDigit(Math.floor(seconds / 60))}:${twoDigit(seconds % 60)}`}

@@ -1,9 +1,9 @@
-import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/styles';
-import { AnimatedPicture } from '#/platform/animatedPicture';
 import { QVBioAuth } from '#/settings/QVBioAuth';
+import { AuthVideo } from './AuthVideo';
 import { AuthWelcome } from './AuthWelcome';
 
 /** Covers a locked app until the phone has recognised its owner. */
@@ -11,8 +11,7 @@ export function QVOpenAppAuth({ onPress }: { onPress: () => void }) {
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={styles.screen}>
-      <Image source={require('#/assets/auth_thumb.png')} resizeMode="cover" style={styles.picture} />
-      <AnimatedPicture source={require('#/assets/auth_background_main.webp')} style={styles.picture} />
+      <AuthVideo />
       <ScrollView contentContainerStyle={styles.content}>
         <AuthWelcome />
         <View style={[styles.panel, { paddingBottom: bottom + 16 }]}>
@@ -24,8 +23,7 @@ export function QVOpenAppAuth({ onPress }: { onPress: () => void }) {
 }
 
 const styles = createStyles({
-  screen: { flex: 1, backgroundColor: '#26417F' },
-  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  screen: { flex: 1 },
   content: { flexGrow: 1 },
   panel: {
     minHeight: 380,

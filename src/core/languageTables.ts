@@ -17,5 +17,8 @@ export function fillLanguageObject(document: TextDocument | null | undefined): v
 
 /** Makes the table from shown text to key. Where two keys have one text, the later key stays. */
 export function reverseLanguages(table = builtInTexts()): void {
-  Constants.reverseLanguage = Object.fromEntries(Object.entries(table).map(([key, text]) => [text, key]));
+  // A start waits for these thousands of texts, so they are gone through in the quickest way.
+  const keys: Record<string, string> = {};
+  for (const key in table) keys[table[key] ?? key] = key;
+  Constants.reverseLanguage = keys;
 }

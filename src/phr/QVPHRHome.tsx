@@ -33,8 +33,9 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
   const deleteButton = useRef<QVButtonHandle>(null);
   const isOpen = useRef(false);
 
-  const ownName = isMe ? phr.name : undefined;
-  useLayoutEffect(() => navigation.setOptions(personHeader(t('phr'), ownName)), [navigation, ownName]);
+  // The name below scrolls away, and the button that deletes everything is at the end.
+  const name = phr?.name;
+  useLayoutEffect(() => navigation.setOptions(personHeader(t('phr'), name)), [navigation, name]);
 
   useEffect(() => {
     isOpen.current = true;

@@ -25,6 +25,9 @@ import type { PhrId, PhrListParams, PhrRecord } from './types';
 import { useCurrentPhr } from './updateTheCurrentPhr';
 import { usePhrQuestion } from './usePhrQuestion';
 
+/** Keeps the last record free of the bar that offers to read again. */
+const ROOM_FOR_RETRY = 80;
+
 /** A person's records of one kind, the newest first. */
 export function QVPHRList({ navigation, route }: ScreenProps<PhrListParams>) {
   const kind = route.params;
@@ -91,15 +94,18 @@ export function QVPHRList({ navigation, route }: ScreenProps<PhrListParams>) {
     });
   };
 
-  if (!person) {
+  const rows = person
+    ? phrRecordRows(person, kind).filter((row) => !deleted.includes(phrRowId(row, kind) ?? ''))
+    : [];
+  // "Nothing yet" is only said once it is certain: a record may have been added just before.
+  if (!person || (rows.length === 0 && (isReading || isStale))) {
     return (
-      <View style={styles.awaited}>
+      <View style={[styles.awaited, isStale && styles.centred]}>
         {isStale ? <LoadFailed onRetry={() => reloadData?.()} /> : <QVPlaceholder />}
       </View>
     );
   }
 
-  const rows = phrRecordRows(person, kind).filter((row) => !deleted.includes(phrRowId(row, kind) ?? ''));
   const relationOf = ({ phr_relation_type_id: id }: PhrRecord) =>
     id ? relationTypes?.find((type) => String(type.phr_relation_type_id) === String(id))?.name : undefined;
 
@@ -115,7 +121,7 @@ export function QVPHRList({ navigation, route }: ScreenProps<PhrListParams>) {
             <QVButton label={t('add')} onPress={add} containerStyle={styles.add} />
           </EmptySection>
         ) : (
-          <View style={[styles.rows, { paddingBottom: bottom + 24 }]}>
+          <View style={[styles.rows, { paddingBottom: bottom + (isStale ? ROOM_FOR_RETRY : 24) }]}>
             {rows.map((row, index) => {
               const info = PhrRecordEngines[kind.api_key].getInfo(row);
               return (
@@ -139,6 +145,7 @@ export function QVPHRList({ navigation, route }: ScreenProps<PhrListParams>) {
 const styles = createStyles({
   screen: { flex: 1 },
   awaited: { flex: 1, padding: 16, backgroundColor: 'white' },
+  centred: { justifyContent: 'center' },
   rows: { gap: 12, paddingTop: 16 },
   add: { alignSelf: 'stretch', marginTop: 24 },
 });

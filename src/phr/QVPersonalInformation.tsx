@@ -26,7 +26,7 @@ import { isOwnPerson } from './phrSections';
 import { rememberMember } from './rememberMember';
 import type { PhrSectionParams } from './types';
 import {
-  type ChoiceName,
+  chosenVitals,
   type MeasureName,
   measureProblem,
   measures,
@@ -52,9 +52,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
   const { bottom } = useSafeAreaInsets();
   // Decided when the screen opens, even if the person is read again meanwhile.
   const [shownChoices] = useState(() => vitalChoices(person));
-  const [chosen, setChosen] = useState<Partial<Record<ChoiceName, string>>>(() =>
-    Object.fromEntries(shownChoices.map(({ name }) => [name, person[name] ?? ''])),
-  );
+  const [chosen, setChosen] = useState(() => chosenVitals(person));
   const fields = useRef<Partial<Record<MeasureName, QVTextFieldHandle | null>>>({});
   const loader = useRef<QVLoaderHandle>(null);
   const isChanged = useRef(false);

@@ -32,9 +32,8 @@ export function RecordRow({ record, info, relation, onDelete }: Props) {
         {body ? <Text style={styles.body}>{body.replace(/^\d.*$/gm, leftToRight)}</Text> : null}
         {subTitle ? <IconLine icon="ic_calendar_reminder">{subTitle}</IconLine> : null}
         {relation ? <Text style={styles.line}>{`${t('phr_relationType')} : ${relation}`}</Text> : null}
-        {record.note ? (
-          <Text style={styles.line}>{description}</Text>
-        ) : description ? (
+        {record.note ? <Text style={styles.line}>{record.note}</Text> : null}
+        {description && description !== record.note ? (
           <IconLine icon="ic_reskinLocation">{description}</IconLine>
         ) : null}
       </View>

@@ -1,6 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
+import { Constants } from '#/core/constants';
 import { deletePhrProfile } from '#/core/endpoints';
+import { updatePhrs } from '#/core/store/actions';
+import type { AppStore } from '#/core/store/store';
 import { QVActionSheet } from '#/ui/QVActionSheet';
 import { QVActionSheetHost } from '#/ui/QVActionSheetHost';
 import { showAllResponseMessage } from '#/ui/responses';
@@ -28,6 +31,9 @@ test.each([
   jest.mocked(deletePhrProfile).mockResolvedValue({ code });
   jest.mocked(showAllResponseMessage).mockImplementation(note('message'));
   jest.mocked(getUpdateThePhrList).mockImplementation(async () => void note('refresh')());
+  const dispatch = jest.fn();
+  const member = { userId: 7, phrs: [{ phr_id: 3 }, { phr_id: 4 }] };
+  Constants.store = { dispatch, getState: () => ({ loggedUser: member }) } as unknown as AppStore;
   const loader = { show: note('show'), hide: note('hide'), showReload() {} };
 
   render(<QVActionSheetHost />);
@@ -37,5 +43,7 @@ test.each([
   await act(() => jest.advanceTimersByTimeAsync(1000));
 
   expect(calls).toEqual(expected);
+  // Gone from the list at once, should reading it again fail.
+  expect(dispatch.mock.calls).toEqual(code === 204 ? [[updatePhrs([{ phr_id: 4 }])]] : []);
   expect(jest.mocked(deletePhrProfile).mock.calls).toEqual(code ? [[3]] : []);
 });

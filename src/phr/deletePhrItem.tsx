@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { Constants } from '#/core/constants';
 import { deletePhrProfile } from '#/core/endpoints';
+import { updatePhrs } from '#/core/store/actions';
 import type { PhrPerson } from '#/core/store/types';
 import { createStyles, themeValue } from '#/core/styles';
 import { t } from '#/core/translate';
@@ -67,7 +68,10 @@ export function QVDeletePhrPopUp({ phrData, loaderRef, updateList, onDone, onRef
     loaderRef?.show();
     const response = await deletePhrProfile(phrData.phr_id ?? '');
     if (response?.code === 204) {
-      if (updateList) getUpdateThePhrList();
+      if (updateList) {
+        forget(phrData);
+        getUpdateThePhrList();
+      }
       quietly(() => Constants.store && leaveDeletedChild(phrData, Constants.store.dispatch));
       quietly(onDone);
     } else {
@@ -106,6 +110,12 @@ export function QVDeletePhrPopUp({ phrData, loaderRef, updateList, onDone, onRef
       />
     </View>
   );
+}
+
+/** Takes the person off the member's list at once: reading it again can fail. */
+function forget({ phr_id }: PhrPerson): void {
+  const persons = Constants.store?.getState().loggedUser?.phrs;
+  if (persons) Constants.store?.dispatch(updatePhrs(persons.filter((person) => person.phr_id !== phr_id)));
 }
 
 const styles = createStyles({

@@ -1,4 +1,5 @@
-import { measureProblem, measures, measureText, sentMeasure, vitalChoices } from './vitals';
+import { provideTexts } from '#/core/translate';
+import { chosenVitals, measureProblem, measures, measureText, sentMeasure, vitalChoices } from './vitals';
 
 const [height, weight] = measures;
 
@@ -16,6 +17,12 @@ test('the server gets the digits that it knows', () => {
 
 test('a stored measure is shown without empty decimals', () => {
   expect(['170.0', 62.5, null, ''].map(measureText)).toEqual(['170', '62.5', '', '']);
+});
+
+test('a stored choice is known by its key, and by its text', () => {
+  provideTexts({ stringTable: () => ({ yes: 'نعم' }), aliasTable: () => ({}) });
+  const person = { age: 40, smoker: 'نعم', alchoholic: 'no', marital_status: 'engaged' };
+  expect(chosenVitals(person)).toEqual({ ...person, age: undefined, blood_type: '', smoker: 'yes' });
 });
 
 test('only adults are asked about smoking, alcohol and marriage', () => {

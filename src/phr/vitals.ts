@@ -1,6 +1,7 @@
 import { Constants } from '#/core/constants';
 import { convertToEnglishNum } from '#/core/numbers';
 import type { PhrPerson } from '#/core/store/types';
+import { t } from '#/core/translate';
 import { isAdult } from './phrSections';
 
 /** What is measured, with the key of its unit's text. Both ends of a range are allowed. */
@@ -38,6 +39,15 @@ export type ChoiceName = VitalChoice['name'];
 /** What is chosen, by the keys of the options, which are also what the server knows. */
 export function vitalChoices(person: PhrPerson): readonly VitalChoice[] {
   return choices.filter(({ isForAdults }) => !isForAdults || isAdult(person));
+}
+
+/** What a person has chosen. Older records hold the option's text in place of its key. */
+export function chosenVitals(person: PhrPerson): Partial<Record<ChoiceName, string>> {
+  const keyOf = ({ name, options }: VitalChoice) => {
+    const stored = person[name] ?? '';
+    return options.find((option) => stored === option || stored === t(option)) ?? stored;
+  };
+  return Object.fromEntries(vitalChoices(person).map((choice) => [choice.name, keyOf(choice)]));
 }
 
 /** A stored measure as it is shown: 170 of "170.0". */

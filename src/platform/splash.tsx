@@ -10,10 +10,11 @@ type Props = {
   style: StyleProp<ViewStyle>;
 };
 
-// The phone's own splash has to be held before the first view is drawn.
-preventAutoHideAsync().catch(() => {});
+/** Keeps what the phone shows while the app loads. It goes with the first view that is drawn, unless it is held. */
+export function holdFirstSplash(): void {
+  preventAutoHideAsync().catch(() => {});
+}
 
-/** Takes away what the phone shows while the app loads. */
 export const hideFirstSplash = hide;
 
 /** Plays once, without sound and without controls. */

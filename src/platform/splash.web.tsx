@@ -7,7 +7,9 @@ type Props = {
   style: StyleProp<ViewStyle>;
 };
 
-/** The page itself shows the first picture while the app loads. */
+/** The page itself shows the first picture, until it is told otherwise. */
+export function holdFirstSplash(): void {}
+
 export function hideFirstSplash(): void {
   document.getElementById('splash')?.remove();
 }

@@ -1,3 +1,4 @@
 import { vendorLink } from './vendorLink.web';
 
-export const fetchTextTable = (edition: 'userApp' | 'pregnancyApp') => vendorLink.get(`text-table/${edition}`);
+export const fetchTextTable = (edition: 'userApp' | 'pregnancyApp') =>
+  vendorLink.get(`text-table/${edition}`);

@@ -12,9 +12,9 @@ export type TrackingStatus = 'authorized' | 'unavailable' | 'not-determined' | '
 export const trackingPermission = {
   async status(): Promise<TrackingStatus> {
     if (!isAvailable()) return 'unavailable';
-    const { status } = await getTrackingPermissionsAsync();
-    if (status === 'undetermined') return 'not-determined';
-    return status === 'granted' ? 'authorized' : 'denied';
+    const answer = await getTrackingPermissionsAsync().catch(() => null);
+    if (!answer || answer.status === 'undetermined') return 'not-determined';
+    return answer.granted ? 'authorized' : 'denied';
   },
   /** Settles when the user has answered. */
   request: (): Promise<void> => quietly(requestTrackingPermissionsAsync),

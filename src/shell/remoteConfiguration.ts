@@ -66,31 +66,29 @@ const credentials: (keyof Settings)[] = ['GMK', 'CURRENCY_COVERT_KEY', 'MAILCHIM
 const builtIn: Settings = Object.fromEntries(fields.map((field) => [field, Constants[field]]));
 
 /**
- * Applies the remote configuration: that of the last fetch at once, then a fresh one. Settles when the former is in
- * force, so that the first screen can wait for its colours.
+ * Applies the remote configuration: that of the last fetch, and then a fresh one. Settles when the former is in force,
+ * so that the first screen can wait for its colours.
  */
-export function bootstrap(): Promise<void> {
-  let isFresh = false;
-  const cached = readCache().then((record) => {
-    if (record && !isFresh) loadExperimentData(record);
-  });
-  fetchRemoteConfig()
-    .then((parameters) => {
-      const record = readParameters(parameters);
-      isFresh = true;
-      loadExperimentData(record);
-      events.emit('ABTESTLoaded');
-    })
-    .catch(() => {
-      // What is in force stays so.
-    });
-
+export async function bootstrap(): Promise<void> {
   engagement.resumeInAppMessages();
   checkGoogleServices();
   setTimeout(() =>
     startFacebook(pregnancyValue(deployment.pregnancyFacebookAppId, deployment.facebookAppId)),
   );
-  return cached;
+
+  const cached = await readCache();
+  if (cached) loadExperimentData(cached);
+  // Only now, so that the older values never come after the fresh ones.
+  applyFreshValues();
+}
+
+async function applyFreshValues(): Promise<void> {
+  try {
+    loadExperimentData(readParameters(await fetchRemoteConfig()));
+    events.emit('ABTESTLoaded');
+  } catch {
+    // What is in force stays so.
+  }
 }
 
 export function loadExperimentData({ colors, ...record }: ExperimentData): void {

@@ -35,15 +35,15 @@ function pregnancyTexts(): TextTable {
   return Object.assign(texts, require('./pregnancy.ar.json'));
 }
 
-/** Fills {{supportEmail}} and the like from the deployment's settings. */
-function withDeploymentValues(texts: TextTable): TextTable {
+/** Fills {{supportEmail}} and the like from the deployment's settings, in the table itself: a start waits for it. */
+function withDeploymentValues(texts: Record<string, string>): TextTable {
   const values: Record<string, unknown> = deployment;
-  const filled = { ...texts };
-  for (const [key, text] of Object.entries(texts)) {
-    if (text.includes('{{'))
-      filled[key] = text.replace(/{{(\w+)}}/g, (token, name) => String(values[name] ?? token));
+  for (const key in texts) {
+    const text = texts[key];
+    if (text?.includes('{{'))
+      texts[key] = text.replace(/{{(\w+)}}/g, (token, name) => String(values[name] ?? token));
   }
-  return filled;
+  return texts;
 }
 
 function once<T>(make: () => T): () => T {

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { type ComponentProps, createRef } from 'react';
+import { type ComponentProps, createRef, useState } from 'react';
 import { Text } from 'react-native';
 
 import { QVPaginatedList, type QVPaginatedListHandle } from './QVPaginatedList';
@@ -60,6 +60,19 @@ test('the screen changes single rows, and the others know their new places', asy
   });
   expect(texts()).toEqual(['row 0: 9', 'row 1: 20', 'row 2: 3 liked']);
   expect(list.current?.getRows().map((row) => row.id)).toEqual([9, 20, 3]);
+});
+
+function Opened({ row }: { row: Row }) {
+  const [first] = useState(row.id);
+  return <Text>{`${row.id} opened as ${first}`}</Text>;
+}
+
+test('a row that comes into sight does not take over what another one held', async () => {
+  await draw({ staticMode: true, data: page(1, 40), renderItem: ({ item }) => <Opened row={item} /> });
+  for (let deleted = 0; deleted < 5; deleted += 1) await act(async () => list.current?.deleteItem(0));
+  const texts = screen.getAllByText(/opened as/).map((row) => String(row.props.children));
+  expect(texts.length).toBeGreaterThan(5);
+  expect(texts.filter((text) => !/^(\d+) opened as \1$/.test(text))).toEqual([]);
 });
 
 test.each([

@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import type { ComponentType, ReactNode, Ref } from 'react';
+import { type ComponentType, Fragment, type ReactNode, type Ref } from 'react';
 import { FlatList, type FlatListProps, View } from 'react-native';
 
 type Place = { animated?: boolean; viewPosition?: number };
@@ -68,7 +68,10 @@ export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...o
   const { horizontal, inverted, numColumns = 1, scrollEnabled, data, extraData } = options;
   const common = {
     ...options,
-    renderItem: ({ item, index }: { item: Row; index: number }) => <>{renderRow({ item, index })}</>,
+    // The faster list puts a new row into the view of one that has gone. The key keeps their states apart.
+    renderItem: ({ item, index }: { item: Row; index: number }) => (
+      <Fragment key={options.keyExtractor(item, index)}>{renderRow({ item, index })}</Fragment>
+    ),
     ListHeaderComponent: <>{header}</>,
     ListFooterComponent: <>{footer}</>,
     ListEmptyComponent: <View style={{ flexGrow: 1 }}>{empty}</View>,
@@ -86,7 +89,7 @@ export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...o
       ref={ref as Ref<FlashListRef<Row>>}
       // A row's position is no reason for this list to draw it anew, and rows may act on theirs.
       extraData={[data, extraData]}
-      // It would hand a row's view, with the state in it, to another row.
+      // Rows out of sight would go on running.
       maxItemsInRecyclePool={0}
       maintainVisibleContentPosition={{ disabled: true }}
     />

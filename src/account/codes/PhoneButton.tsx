@@ -19,7 +19,7 @@ export function PhoneButton({ phone, onPress, style }: Props) {
       style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}
     >
       <Text accessible={false} style={styles.number}>
-        {maskPhoneNumber(phone)}
+        {maskPhoneNumber(phone) || t('changePhoneNumber')}
       </Text>
       <QVImage source="ic_edit_login_flow" tintColor={themeValue('$primaryColor')} style={styles.icon} />
     </Pressable>

@@ -28,7 +28,7 @@ type Props = Omit<TextInputProps, 'style'> & {
   ignoreCase?: boolean;
   /** Gets the whole code; with `compareWithCode`, whether it is the right one and the code. */
   onFulfill?: ((code: string) => void) | ((isRight: boolean, code: string) => void);
-  /** Gets what has been typed so far. */
+  /** Gets what the cells hold whenever that has changed. */
   onCodeChange?: (code: string) => void;
   /** Where the cells stand in their row. Any other text spreads them over it. */
   inputPosition?: 'left' | 'center' | 'right' | (string & {});
@@ -101,6 +101,7 @@ export function QVConfirmationCode(props: Props) {
   const put = (next: string[]) => {
     held.current = next;
     setCode(next);
+    onCodeChange?.(next.join(''));
   };
   const clear = () => {
     put(Array(codeLength).fill(''));
@@ -115,8 +116,9 @@ export function QVConfirmationCode(props: Props) {
       cells.current[firstEmpty]?.focus();
       return;
     }
-    put(held.current.map((character, place) => (place < index ? character : '')));
     setCurrent(index);
+    if (firstEmpty === index) return;
+    put(held.current.map((character, place) => (place < index ? character : '')));
   };
 
   const complete = (whole: string) => {
@@ -136,14 +138,12 @@ export function QVConfirmationCode(props: Props) {
     if (!isWhole && text.length !== 1) return;
 
     put(isWhole ? [...text] : held.current.map((other, place) => (place === index ? text : other)));
-    const whole = held.current.join('');
     if (!isWhole && index < codeLength - 1) {
       cells.current[index + 1]?.focus();
     } else {
       cells.current[index]?.blur();
-      complete(whole);
+      complete(held.current.join(''));
     }
-    onCodeChange?.(whole);
   };
 
   const width = (windowWidth - 40) / (codeLength + 1);

@@ -110,7 +110,6 @@ export function QVVerifyMobileFourDigits(props: Props) {
     isChecking.current = true;
     await props.onVerifyPinCode?.(button.current, arabicNum(typed), (text) => {
       error.current?.set(text);
-      code.current = '';
       input.current?.clear();
     });
     isChecking.current = false;
@@ -134,8 +133,8 @@ export function QVVerifyMobileFourDigits(props: Props) {
         inactiveColor="#DCDDE2"
         inputContainerStyle={styles.cell}
         onCodeChange={(typed) => {
-          error.current?.clear();
           code.current = typed;
+          if (typed) error.current?.clear();
         }}
         onFulfill={verifyPinCode}
       />
@@ -146,35 +145,35 @@ export function QVVerifyMobileFourDigits(props: Props) {
         <QVPlainButton label={t('resendPinCode')} onPress={resendPinCode} />
       )}
     </View>,
-  ];
-
-  const actions = [
-    <QVPlainButton
-      key="help"
-      label={t('do_you_need_help')}
-      onPress={() => {
-        trackEvent('otp_help_btn_clicked');
-        showHelp(support);
-      }}
-    />,
-    enableChangeNumber && (
+    // Not among the actions: those float above the keyboard, where they would lie on the line before.
+    <View key="links" style={styles.links}>
       <QVPlainButton
-        key="change"
-        label={t('changePhoneNumber')}
+        label={t('do_you_need_help')}
         onPress={() => {
-          Keyboard.dismiss();
-          props.onChangeNumber?.();
+          trackEvent('otp_help_btn_clicked');
+          showHelp(support);
         }}
       />
-    ),
+      {enableChangeNumber && (
+        <QVPlainButton
+          label={t('changePhoneNumber')}
+          onPress={() => {
+            Keyboard.dismiss();
+            props.onChangeNumber?.();
+          }}
+        />
+      )}
+    </View>,
+  ];
+  const submit = (
     <QVButton
-      key="done"
+      key="submit"
       ref={button}
       label={t('freeQuestionDoneBtn')}
       oldStyle
       onPress={() => verifyPinCode(code.current)}
-    />,
-  ];
+    />
+  );
 
   return (
     <QVFormContainer
@@ -184,7 +183,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
       title={t('mobileLoginVerifyNaviTitle')}
       subTitle={`${t(sentLines[way])} \n${leftToRight(`+${mobile}`)}`}
       fields={fields}
-      actions={actions}
+      actions={[submit]}
       containerStyle={consFlow && styles.ofConsultation}
     />
   );
@@ -194,5 +193,6 @@ const styles = createStyles({
   label: { marginBottom: 8, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n' },
   cell: { backgroundColor: 'white' },
   countdown: { minHeight: 44, paddingTop: 10, color: '$gray2', fontSize: '$12n' },
+  links: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24 },
   ofConsultation: { marginTop: 50, marginHorizontal: -20, backgroundColor: 'white' },
 });

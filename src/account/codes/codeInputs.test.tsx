@@ -57,11 +57,13 @@ describe('the older code input', () => {
   const onFulfill = jest.fn();
 
   test('a press on a cell empties it and those after it; only one or all characters count', () => {
-    render(<QVConfirmationCode codeLength={4} onFulfill={onFulfill} />);
+    const onCodeChange = jest.fn();
+    render(<QVConfirmationCode codeLength={4} onFulfill={onFulfill} onCodeChange={onCodeChange} />);
     type('1234');
     expect(onFulfill.mock.calls).toEqual([['1234']]);
     fireEvent(cell(2), 'focus');
     expect(shown('enter_digit')).toBe('12..');
+    expect(onCodeChange).toHaveBeenLastCalledWith('12');
     fireEvent.changeText(cell(2), '98');
     fireEvent.changeText(cell(1), '');
     expect(shown('enter_digit')).toBe('12..');

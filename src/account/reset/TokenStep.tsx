@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 
+import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
 import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/QVTextField';
@@ -40,7 +41,9 @@ export function TokenStep({ onToken }: Props) {
         onSubmitEditing={check}
       />
       <QVInlineError ref={error} height={34} />
-      <QVButton ref={button} label={t('next')} onPress={check} removeShadow />
+      <QVButton ref={button} label={t('next')} onPress={check} removeShadow containerStyle={styles.button} />
     </>
   );
 }
+
+const styles = createStyles({ button: { marginTop: 8 } });

@@ -36,7 +36,7 @@ export function QVPaginatedListSection() {
   return (
     <View>
       <Specimen name="pages">
-        <View testID="pages" style={styles.box}>
+        <View testID="pages_list" style={styles.box}>
           <QVPaginatedList<Row>
             ref={list}
             idField="id"
@@ -59,7 +59,7 @@ export function QVPaginatedListSection() {
         </View>
       </Specimen>
       <Specimen name="fails at first">
-        <View testID="failing" style={styles.box}>
+        <View testID="failing_list" style={styles.box}>
           <QVPaginatedList fetchData={failOnce} renderItem={renderRow} />
         </View>
       </Specimen>
@@ -81,7 +81,7 @@ export function QVPaginatedListSection() {
 export function LongListSection() {
   const [thousand] = useState(() => rowsFrom(1, 1000));
   return (
-    <View testID="thousand" style={styles.tall}>
+    <View testID="long_list" style={styles.tall}>
       <QVPaginatedList staticMode data={thousand} renderItem={renderRow} />
     </View>
   );

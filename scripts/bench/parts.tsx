@@ -1,0 +1,137 @@
+import { registerRootComponent } from 'expo';
+import { View } from 'react-native';
+
+import { Constants } from '#/core/constants';
+import { getMemberInfo, loginMember } from '#/core/endpoints';
+import { sendNewRequest } from '#/core/serviceClient';
+import { loginUser, updateUserField } from '#/core/store/actions';
+import { initReduxStore } from '#/core/store/store';
+import type { Member } from '#/core/store/types';
+import { bootstrap } from '#/core/theme';
+import { httpFetch } from '#/platform/http';
+import { QVImage } from '#/ui/QVImage';
+import { QVPaginatedList } from '#/ui/QVPaginatedList';
+import { Text } from '#/ui/Text';
+
+const PATH = 'countries/14';
+const REQUESTS = 60;
+const FRAMES = 120;
+/** A quick flick on a phone moves about this far in a frame. */
+const STEP = 80;
+
+/** What `scripts/bench.mjs` measures in a page of its own. Each gives milliseconds. */
+const measures = {
+  /** One request through the service client, and the same one bare. */
+  async request() {
+    const client: number[] = [];
+    const bare: number[] = [];
+    const address = `https://${Constants.API_V1_SERVER()}.com/active/v1/${PATH}`;
+    for (let count = 0; count < REQUESTS; count++) {
+      bare.push(await timeOf(async () => (await httpFetch(address)).json()));
+      client.push(await timeOf(() => sendNewRequest({ method: 'GET', link: PATH, active: true })));
+    }
+    return { measured: median(client), bare: median(bare) };
+  },
+
+  /** The longest time that nothing else could run, while a member's state is saved and while nothing happens. */
+  async save() {
+    const { store, persistor } = initReduxStore();
+    Constants.store = store;
+    await persistor.restored;
+    store.dispatch(loginUser(await readMember()));
+    await longestBlock();
+    const bare = await longestBlock();
+    store.dispatch(updateUserField({ name: String(Math.random()) }));
+    return { measured: await longestBlock(), bare };
+  },
+
+  /** The longest frame while the list scrolls, and while it stands still. */
+  async scroll() {
+    const list = [...document.querySelectorAll('div')].find(
+      (one) => one.scrollHeight > 10 * one.clientHeight,
+    );
+    if (!list) throw new Error('The list does not scroll');
+    await longestFrame(() => {});
+    const bare = await longestFrame(() => {});
+    const measured = await longestFrame(() => {
+      list.scrollTop += STEP;
+    });
+    return { measured, bare };
+  },
+};
+
+async function readMember(): Promise<Member> {
+  const login = { login_method: 'mobile', mobile: '962790000001', password: 'welcome1' };
+  const { data } = await loginMember<{ user: { jwt: { accessToken: string } } }>(login);
+  Constants.bearerToken = data?.user.jwt.accessToken;
+  const member = await getMemberInfo<Member>({});
+  if (!member.data?.phrs) throw new Error('The sample member has no record');
+  return { ...member.data, userId: member.data.member_id };
+}
+
+async function timeOf(work: () => Promise<unknown>): Promise<number> {
+  const start = performance.now();
+  await work();
+  return performance.now() - start;
+}
+
+function longestBlock(duration = 600): Promise<number> {
+  return new Promise((resolve) => {
+    const { port1, port2 } = new MessageChannel();
+    const start = performance.now();
+    let last = start;
+    let longest = 0;
+    port1.onmessage = () => {
+      const now = performance.now();
+      longest = Math.max(longest, now - last);
+      last = now;
+      if (now - start < duration) port2.postMessage(null);
+      else resolve(longest);
+    };
+    port2.postMessage(null);
+  });
+}
+
+function longestFrame(inEach: () => void): Promise<number> {
+  return new Promise((resolve) => {
+    let last = performance.now();
+    let longest = 0;
+    let count = 0;
+    requestAnimationFrame(function frame(now) {
+      longest = Math.max(longest, now - last);
+      last = now;
+      inEach();
+      if (++count < FRAMES) requestAnimationFrame(frame);
+      else resolve(longest);
+    });
+  });
+}
+
+function median(values: number[]): number {
+  return values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+}
+
+const rows = Array.from({ length: 1000 }, (_, id) => ({ id, name: `Row ${id}` }));
+
+function LongList() {
+  return (
+    <QVPaginatedList
+      staticMode
+      data={rows}
+      idField="id"
+      renderItem={({ item }) => (
+        <View style={{ flexDirection: 'row', gap: 12, padding: 16 }}>
+          <QVImage source="ic_drugs" />
+          <View>
+            <Text>{item.name}</Text>
+            <Text>{`Taken every ${(item.id % 12) + 1} hours`}</Text>
+          </View>
+        </View>
+      )}
+    />
+  );
+}
+
+bootstrap();
+registerRootComponent(LongList);
+Object.assign(window, { measures });
