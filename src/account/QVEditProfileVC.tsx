@@ -27,7 +27,7 @@ export function QVEditProfileVC({ navigation, route }: ScreenProps<ProfileParams
 function MemberLoader() {
   const loader = useRef<QVLoaderHandle>(null);
   const load = async () => {
-    loader.current?.show();
+    loader.current?.show(true);
     const { code } = await refreshMember();
     if (code !== 200) loader.current?.showReload();
   };
@@ -35,7 +35,7 @@ function MemberLoader() {
   useEffect(() => void open(), []);
   return (
     <View style={styles.screen}>
-      <QVLoader ref={loader} visible onReload={load} />
+      <QVLoader ref={loader} onReload={load} />
     </View>
   );
 }

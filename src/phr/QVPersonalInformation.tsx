@@ -45,7 +45,7 @@ export function QVPersonalInformation(props: ScreenProps<Params>) {
   // The member's own record is newer in the store than in the screen before.
   const person = source === 'notification' || !phr || phr.phr_id === own?.phr_id ? own : phr;
   if (!person?.phr_id) return <PersonsAwaited />;
-  return <VitalsForm {...props} person={person} />;
+  return <VitalsForm key={person.phr_id} {...props} person={person} />;
 }
 
 function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { person: PhrPerson }) {

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 
+import type { Pregnancy } from '#/core/store/types';
 import { pregnancyLines } from './pregnancyLines';
 
 jest.mock('#/core/translate', () => ({
@@ -28,6 +29,7 @@ test.each([
   ['a miscarriage', { ...past, miscarriage: 1 }, [...dates, 'pregnancy_log_miscarriage']],
 ])('%s', (_, pregnancy, lines) => {
   const locale = dayjs.locale();
-  expect(pregnancyLines(pregnancy as Parameters<typeof pregnancyLines>[0])).toEqual(lines);
+  const shown = pregnancyLines(pregnancy as Pregnancy).map((line) => line.replaceAll('\u200E', ''));
+  expect(shown).toEqual(lines);
   expect(dayjs.locale()).toBe(locale);
 });

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 
 import type { Pregnancy } from '#/core/store/types';
 import { t } from '#/core/translate';
+import { leftToRight } from '#/ui/leftToRight';
 
 /** The server's words for a birth, and the keys of their texts. Any other word is shown as it comes. */
 const births: Record<string, string | undefined> = {
@@ -34,5 +35,5 @@ function startLine(date: string): string {
 
 function dayText(date?: string | null): string {
   const day = dayjs(date ?? '');
-  return day.isValid() ? day.locale('en').format('DD-MM-YYYY') : '';
+  return day.isValid() ? leftToRight(day.locale('en').format('DD-MM-YYYY')) : '';
 }

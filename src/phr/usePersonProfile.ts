@@ -26,10 +26,13 @@ const records = [
 
 /** What the profile screens of both editions do. */
 export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParams>) {
-  const [person, setPerson] = useState(route.params.phr ?? {});
-  const [unseenCount, setUnseenCount] = useState(0);
+  // A quick second press in the family list gives the open screen another person. What was read of the first
+  // must not show then.
+  const [read, setRead] = useState<PhrPerson>();
+  const [unseenCounts, setUnseenCounts] = useState<Record<PhrId, number>>({});
   const loader = useRef<QVLoaderHandle>(null);
-  const phrId = route.params.phrId ?? person.phr_id;
+  const { phr = {}, phrId = phr.phr_id } = route.params;
+  const person = read && String(read.phr_id) === String(phrId) ? read : phr;
   const close = () => closeScreen({ navigation, route });
 
   const countUnseen = async () => {
@@ -39,20 +42,21 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
       filter: { recommended: 1, seen_recommendation: 0, phr_id: phrId },
     });
     const count = Number.parseInt(responseHeaders?.['x-pagination-total-count'] ?? '0', 10);
-    if (!Number.isNaN(count)) setUnseenCount(count);
+    if (!Number.isNaN(count)) setUnseenCounts((counts) => ({ ...counts, [phrId]: count }));
   };
   const countFirst = useEffectEvent(countUnseen);
-  useEffect(() => void countFirst(), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: counted for each person who is shown
+  useEffect(() => void countFirst(), [phrId]);
 
   const readAgain = async () => {
     const expand = pregnancyValue(records, ['profileCompletion', ...records, 'activeQuestions']).join();
     const { code, data } = await getPhrData<PhrPerson>({ id: phrId ?? '', expand });
-    if (code === 200 && data) setPerson(data);
+    if (code === 200 && data) setRead(data);
   };
 
   return {
     person,
-    unseenCount,
+    unseenCount: unseenCounts[phrId ?? ''] ?? 0,
     countUnseen,
     loader,
     close,

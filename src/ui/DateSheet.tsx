@@ -32,7 +32,7 @@ export function DateSheet({ title, onSave, saveColor, value, onChange, ...wheel 
         <Text accessible={false} style={styles.title}>
           {title}
         </Text>
-        <Text accessible={false} style={[styles.save, { color: saveColor }]}>
+        <Text testID="save" accessible={false} style={[styles.save, { color: saveColor }]}>
           {t('save')}
         </Text>
       </Pressable>
