@@ -68,7 +68,7 @@ test('a child and an elder join the family, with a photo', async ({ page, signIn
 
   const [child, elder] = service.world.persons.slice(-2);
   expect(child).toMatchObject({ first_name: 'نور', last_name: 'حداد', gender: 'female' });
-  expect(child?.imageLink).toContain('/uploads/');
+  expect(child?.imageLink).toContain('/cdn/files/');
   expect(elder).toMatchObject({ phr_relation_type_id: 2, gender: 'female', imageLink: null });
 });
 

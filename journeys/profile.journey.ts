@@ -45,10 +45,10 @@ test('a new member registers, after a number that somebody has', async ({ page, 
 
   await phoneField(page).fill('0790000099');
   await page.getByTestId('btn_email_login_submit_btn').click();
-  expect(lastBody(service, 'POST members')).toEqual({ mobile: '962 790000099', password: 'welcome2' });
 
   const next = page.getByTestId('btn_next');
   await page.getByTestId('female').click();
+  expect(lastBody(service, 'POST members')).toEqual({ mobile: '962 790000099', password: 'welcome2' });
   await chooseAge(page, 15);
   await expect(page.getByText('Minimum allowed age is 16')).toBeVisible();
   await expect(next).toBeDisabled();
