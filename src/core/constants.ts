@@ -6,6 +6,7 @@ import { pregnancyValue } from '#/core/edition';
 import { memberInfoExpand } from '#/core/memberInfoExpand';
 import { availablePaymentMethods, paymentMethods, paymentMethodsIDs } from '#/core/paymentMethods';
 import type { AppStore } from '#/core/store/store';
+import type { FreeRecord } from '#/core/store/types';
 import { device } from '#/platform/device';
 
 export { deployment };
@@ -27,8 +28,6 @@ export type Testimonial = {
   userImage?: string;
   rating?: number;
 };
-
-type FreeRecord = Record<string, unknown>;
 
 const byMode = <Value>(production: Value, staging: Value): Value =>
   Constants.ProductionMode ? production : staging;

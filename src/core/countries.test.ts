@@ -1,5 +1,5 @@
 import { Constants } from '#/core/constants';
-import { carrierCountry } from '#/platform/carrierCountry';
+import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';
 import {
   countryCode,
@@ -10,9 +10,7 @@ import {
   supportedCountryCodes,
 } from './countries';
 
-jest.mock('#/platform/carrierCountry', () => ({ carrierCountry: jest.fn() }));
-
-const carrier = jest.mocked(carrierCountry);
+const carrier = jest.spyOn(device, 'carrierCountry');
 
 beforeEach(() => {
   Constants.COUNTRY_CODE = null;

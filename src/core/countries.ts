@@ -1,7 +1,7 @@
 import { Constants } from '#/core/constants';
 import { countryRows } from '#/core/countryRows';
 import directoryCities from '#/core/directoryCities.json';
-import { carrierCountry } from '#/platform/carrierCountry';
+import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';
 
 export type CountryCity = { city: { id: number; englishName: string; arabicName: string } };
@@ -43,7 +43,7 @@ export const countryList: readonly Country[] = countryRows.map(
 /** Where the user is, as an ISO code; nothing when neither the service nor the SIM card has said it. */
 export async function countryCode(): Promise<string | null> {
   if (!Constants.COUNTRY_CODE) {
-    const code = await carrierCountry().catch(() => null);
+    const code = await device.carrierCountry().catch(() => null);
     // The service may have named the country in the meantime, and it knows better than the SIM card.
     if (code !== null && !Constants.COUNTRY_CODE) Constants.COUNTRY_CODE = code.toUpperCase();
   }

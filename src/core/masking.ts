@@ -1,6 +1,6 @@
 export const MASK = '***';
 
-const secretName = /password|token|pincode|pin_code|^(authorization|hash|auth_key)$/i;
+const secretName = /password|token|pincode|pin_code|^(authorization|hash|auth_?key)$/i;
 
 /** The members of a JSON text, also of one that was cut off within a value. */
 const jsonMember = /"((?:[^"\\]|\\.)*)"\s*:\s*(?:"(?:[^"\\]|\\.)*"?|[^\s",{}[\]]+)/g;

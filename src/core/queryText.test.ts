@@ -6,6 +6,7 @@ test.each([
     'expand=a,b&filter[status]=open&ids[0]=5&ids[1]=7',
   ],
   [{ text: 'حمى & ألم #1 = 50%' }, 'text=حمى & ألم #1 = 50%'],
+  [{ cutOff: '😀'.slice(0, 1), whole: '😀' }, 'cutOff=\ufffd&whole=😀'],
   [
     { none: null, off: false, zero: 0, absent: undefined, empty: [], last: '' },
     'none=null&off=false&zero=0&last=',

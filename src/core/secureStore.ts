@@ -5,6 +5,7 @@ export type Credentials = { username: string; password: string };
 
 let lastOperation: Promise<unknown> = Promise.resolve();
 let tokenChanges = 0;
+let endedSessions = 0;
 
 /** A logout removes the tokens without waiting; what is asked for later must not find them any more. */
 function inOrder<Result>(operation: () => Promise<Result>): Promise<Result> {
@@ -57,6 +58,11 @@ export function tokenVersion(): number {
   return tokenChanges;
 }
 
+/** Counts the logouts, so that what began for one member does not go on for the next. */
+export function sessionNumber(): number {
+  return endedSessions;
+}
+
 export function setToken(token: string): Promise<true | undefined> {
   tokenChanges += 1;
   return saveInChain('credentials', 'token', token);
@@ -73,6 +79,7 @@ export async function getToken(uncached = false): Promise<string | undefined> {
 
 export function removeToken(): Promise<boolean> {
   tokenChanges += 1;
+  endedSessions += 1;
   Constants.bearerToken = undefined;
   return removeFromChain('credentials', 'token');
 }

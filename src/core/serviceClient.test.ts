@@ -247,6 +247,27 @@ describe('an access token that runs out', () => {
     expect([await getToken(), await getRToken()]).toEqual([undefined, undefined]);
   });
 
+  test('what waited for a member who has left is not sent for the next one', async () => {
+    serve(fresh());
+    await saveJWT({ accessToken: token('old', 30), refreshToken: token('refresh', 900) });
+    const replies = Promise.all([sendNewRequest(get), sendNewRequest(get)]);
+    await jest.advanceTimersByTimeAsync(200);
+    logoutAction(jest.fn());
+    const next = fresh();
+    await saveJWT(next);
+    await jest.advanceTimersByTimeAsync(MINUTE);
+    expect(await replies).toEqual([{ code: 704 }, { code: 704 }]);
+    expect(logoutAction).toHaveBeenCalledTimes(1);
+    expect(await getToken()).toBe(next.accessToken);
+  });
+
+  test('a logout while the tokens are being stored removes both', async () => {
+    saveJWT(fresh());
+    logoutAction(jest.fn());
+    await jest.advanceTimersByTimeAsync(0);
+    expect([await getToken(), await getRToken()]).toEqual([undefined, undefined]);
+  });
+
   test('the older entry of the refresh token serves when the store has none', async () => {
     serve(fresh());
     await saveJWT({ accessToken: token('old', 30), refreshToken: '' });

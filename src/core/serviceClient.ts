@@ -6,7 +6,7 @@ import { MASK, masked, maskTextsOf } from '#/core/masking';
 import { serialize } from '#/core/queryText';
 import { type Exchange, shapeReply } from '#/core/replies';
 import { getHeaders } from '#/core/requestHeaders';
-import { getToken } from '#/core/secureStore';
+import { getToken, sessionNumber } from '#/core/secureStore';
 import { ACCESS_TOKEN_MINUTES, checkEndToken, checkJWT, logoutFunction } from '#/core/tokens';
 import { t } from '#/core/translate';
 import { appendFile, httpFetch, type PickedFile } from '#/platform/http';
@@ -197,7 +197,10 @@ export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDes
   let token = await getToken();
   if ((descriptor.data as Steering)?.forceAnonymous === true) token = undefined;
   if (token && !checkEndToken(token, ACCESS_TOKEN_MINUTES)) {
+    const session = sessionNumber();
     await refreshOnce();
+    // Its member has left: it must neither go out for the next one nor log them out.
+    if (session !== sessionNumber()) return { code: 704 } as Reply;
     token = Constants.bearerToken ?? undefined;
     if (!token) {
       logoutFunction();

@@ -50,7 +50,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   store.dispatch(actions.updateNotificationCenterCount(3));
   store.dispatch(actions.addPregnancy({ status: 'active' }));
   Constants.currentAddress = { addressId: 1 };
-  const entries = ['jwtData', 'magentoCustomerToken', 'childSelected', 'inProgressChat', 'coupon'];
+  const entries = ['jwtData', 'magentoCustomerToken', 'childSelected', 'inProgressChat', 'pin_code_request'];
   for (const entry of entries) await keyValue.set(entry, '1');
   await saveInChain('sendBirdFCM', 'sendBirdFCM', 'push');
   const reset = jest.spyOn(analytics, 'reset');

@@ -19,8 +19,13 @@ const MEMBER_ENTRIES = [
   'magentoGuestCart',
   'cartData',
   'childSelected',
+  'mainPhrId',
   'MemberInterests',
   'inProgressChat',
+  'pin_code_request',
+  '@consultationRedirect',
+  'FollowUpAutoLogin',
+  'subscriptionRedirect',
 ];
 
 /** Signs a member in, once the tokens are stored. `record` holds at least `userId` and `msisdn`. */

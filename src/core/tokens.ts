@@ -16,8 +16,8 @@ const REFRESH_TOKEN_MINUTES = 10;
 export async function saveJWT(jwt: TokenPair | null | undefined): Promise<void> {
   if (!jwt) return;
   Constants.bearerToken = jwt.accessToken;
-  await setToken(jwt.accessToken);
-  await setRToken(jwt.refreshToken);
+  // Both at once: a logout in between would remove the first and leave the second.
+  await Promise.all([setToken(jwt.accessToken), setRToken(jwt.refreshToken)]);
 }
 
 /** Whether the token has more than this many whole minutes left. */

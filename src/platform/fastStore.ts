@@ -1,6 +1,9 @@
 import { createMMKV } from 'react-native-mmkv';
 
-const store = createMMKV();
+import { device } from './device';
+
+// In a browser both editions share one storage: the name keeps their entries apart.
+const store = createMMKV({ id: device.packageId });
 
 /** The synchronous store of small values. In a browser it lies over the local storage. */
 export const storage = {

@@ -1,5 +1,9 @@
+import { device } from './device.web';
+
 type Entry = { iv: Uint8Array<ArrayBuffer>; secret: ArrayBuffer };
 
+/** One for each edition, as on a phone. */
+const databaseName = `${device.packageId}.secureStore`;
 const keyName = 'key';
 const encoder = new TextEncoder();
 
@@ -15,7 +19,7 @@ function settled<Result>(request: IDBRequest<Result>): Promise<Result> {
 
 function database(): Promise<IDBDatabase> {
   if (!opened) {
-    const request = indexedDB.open('secureStore', 1);
+    const request = indexedDB.open(databaseName, 1);
     request.onupgradeneeded = () => {
       request.result.createObjectStore('keys');
       request.result.createObjectStore('entries');
@@ -28,28 +32,36 @@ function database(): Promise<IDBDatabase> {
   return opened;
 }
 
-async function table(name: 'keys' | 'entries', mode: IDBTransactionMode): Promise<IDBObjectStore> {
-  return (await database()).transaction(name, mode).objectStore(name);
+type TableName = 'keys' | 'entries';
+
+async function read<Value>(table: TableName, name: string): Promise<Value | undefined> {
+  return settled((await database()).transaction(table).objectStore(table).get(name));
 }
 
-async function storedKey(): Promise<CryptoKey | undefined> {
-  return settled<CryptoKey | undefined>((await table('keys', 'readonly')).get(keyName));
+/** Settles once the change is really kept, which a full disk can prevent after the request went well. */
+async function change(table: TableName, request: (entries: IDBObjectStore) => IDBRequest): Promise<void> {
+  const transaction = (await database()).transaction(table, 'readwrite');
+  request(transaction.objectStore(table));
+  await new Promise<void>((resolve, reject) => {
+    transaction.oncomplete = () => resolve();
+    transaction.onabort = () => reject(transaction.error);
+  });
 }
 
 /** The browser keeps this key for us and hands it to no script, ours included. */
 async function loadKey(): Promise<CryptoKey> {
-  const stored = await storedKey();
+  const stored = await read<CryptoKey>('keys', keyName);
   if (stored) return stored;
   const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
     'encrypt',
     'decrypt',
   ]);
   try {
-    await settled((await table('keys', 'readwrite')).add(made, keyName));
+    await change('keys', (keys) => keys.add(made, keyName));
     return made;
   } catch (error) {
     // Another tab was faster.
-    const theirs = await storedKey();
+    const theirs = await read<CryptoKey>('keys', keyName);
     if (theirs) return theirs;
     throw error;
   }
@@ -75,7 +87,7 @@ const cipher = (iv: Uint8Array<ArrayBuffer>, name: string) => ({
 /** The browser's store for secrets. A failure rejects: it is not the same as an absent entry, which is null. */
 export const secureStore = {
   async get(name: string): Promise<string | null> {
-    const entry = await settled<Entry | undefined>((await table('entries', 'readonly')).get(name));
+    const entry = await read<Entry>('entries', name);
     if (!entry) return null;
     const key = await encryptionKey();
     return new TextDecoder().decode(await crypto.subtle.decrypt(cipher(entry.iv, name), key, entry.secret));
@@ -84,9 +96,9 @@ export const secureStore = {
     const iv = crypto.getRandomValues(new Uint8Array(12));
     const key = await encryptionKey();
     const secret = await crypto.subtle.encrypt(cipher(iv, name), key, encoder.encode(text));
-    await settled((await table('entries', 'readwrite')).put({ iv, secret } satisfies Entry, name));
+    await change('entries', (entries) => entries.put({ iv, secret } satisfies Entry, name));
   },
   async remove(name: string): Promise<void> {
-    await settled((await table('entries', 'readwrite')).delete(name));
+    await change('entries', (entries) => entries.delete(name));
   },
 };

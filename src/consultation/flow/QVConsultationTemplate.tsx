@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { goBack } from '#/core/navigation';
 import { createStyles } from '#/core/styles';
+import { isRTL } from '#/platform/language';
 import { useBackButton } from '#/ui/backButton';
 import { navigationBack } from '#/ui/headerButtons';
 import { QVImage } from '#/ui/QVImage';
@@ -23,13 +24,14 @@ type Props = {
 export function QVConsultationTemplate(props: Props) {
   const { backAction = goBack, customBack, customHeader } = props;
   const { top } = useSafeAreaInsets();
+  const logo = isRTL() ? 'ic_userAppNewLogo' : 'engic_userAppNewLogo';
   useBackButton(true, backAction);
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <View style={styles.header}>
         <View style={styles.middle}>
-          {customHeader ?? <QVImage source="ic_userAppNewLogo" tintColor="white" style={styles.logo} />}
+          {customHeader ?? <QVImage source={logo} tintColor="white" style={styles.logo} />}
         </View>
         {customBack ?? navigationBack(backAction)}
       </View>

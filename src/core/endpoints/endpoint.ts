@@ -1,4 +1,5 @@
 import { qv_log } from '#/core/logger';
+import { encodeText } from '#/core/queryText';
 import { type ApiResponse, type RequestDescriptor, sendNewRequest } from '#/core/serviceClient';
 import { t } from '#/core/translate';
 import type { PickedFile } from '#/platform/http';
@@ -79,8 +80,5 @@ function fillPath(path: string, valueFor: (name: string) => unknown): string | u
 }
 
 function encodeSegment(text: string): string {
-  return encodeURIComponent(text).replace(
-    /[!'()*]/g,
-    (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`,
-  );
+  return encodeText(text).replace(/[!'()*]/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`);
 }

@@ -1,5 +1,7 @@
 import type { Store, UnknownAction } from '@reduxjs/toolkit';
 
+import { removeRToken, removeToken } from '#/core/secureStore';
+import { pause } from './pause';
 import { type RootState, rootReducer } from './reducer';
 import { type KeptState, retrieveLoggedUser, storeLoggedUser } from './snapshot';
 
@@ -41,6 +43,7 @@ export function persistStore(store: Store<RootState>): Persistor {
       formerIsUnread = true;
       return undefined;
     });
+    if (!payload?.loggedUser && !formerIsUnread) removeTokensOfNobody();
     store.dispatch({ type: REHYDRATE, payload });
     store.subscribe(saveSoon);
   }
@@ -48,7 +51,7 @@ export function persistStore(store: Store<RootState>): Persistor {
   function saveSoon(): void {
     if (saveIsDue) return;
     saveIsDue = true;
-    lastSave = new Promise((resolve) => setTimeout(() => save().finally(resolve), SAVE_DELAY));
+    lastSave = pause(SAVE_DELAY).then(save);
   }
 
   async function save(): Promise<void> {
@@ -61,4 +64,10 @@ export function persistStore(store: Store<RootState>): Persistor {
   }
 
   return { restored: restore() };
+}
+
+/** An iPhone keeps its secrets when the app is deleted: a new installation would send them with a guest's requests. */
+function removeTokensOfNobody(): void {
+  removeToken();
+  removeRToken();
 }

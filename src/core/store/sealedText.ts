@@ -2,6 +2,7 @@ import { xchacha20poly1305 } from '@noble/ciphers/chacha.js';
 
 import { storage } from '#/platform/fastStore';
 import { randomBytes } from '#/platform/random';
+import { pause } from './pause';
 
 /** How many characters are encrypted and written at once: a few milliseconds on a cheap phone. */
 const PIECE = 2000;
@@ -31,8 +32,12 @@ export function readSealed(name: string, pieces: number, key: Uint8Array): strin
 }
 
 export async function removeSealed(name: string): Promise<void> {
-  for (let index = 0; storage.getString(`${name}.${index}`) !== undefined; index += 1) {
-    storage.delete(`${name}.${index}`);
+  let pieces = 0;
+  while (storage.getString(`${name}.${pieces}`) !== undefined) pieces += 1;
+  // The last one first: after a removal that was cut off, the next one still finds the rest.
+  while (pieces > 0) {
+    pieces -= 1;
+    storage.delete(`${name}.${pieces}`);
     await giveWay();
   }
 }
@@ -40,7 +45,7 @@ export async function removeSealed(name: string): Promise<void> {
 /** Lets the app go on when the present turn has taken long enough. */
 async function giveWay(): Promise<void> {
   if (performance.now() - turnStart < TURN) return;
-  await new Promise((resolve) => setTimeout(resolve, 0));
+  await pause(0);
   turnStart = performance.now();
 }
 

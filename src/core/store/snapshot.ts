@@ -27,7 +27,7 @@ export type KeptState = Pick<RootState, (typeof KEPT)[number]>;
 type Contents = Record<string, { version: 0 | 1; pieces: number }>;
 
 let contents: Contents = {};
-let stored: KeptState | undefined;
+let stored: Partial<KeptState> = {};
 
 const placeOf = (entry: string, slice: string, version: 0 | 1) => `${entry}.${slice}.${version}`;
 const otherVersion = (slice: string) => (contents[slice]?.version === 0 ? 1 : 0);
@@ -46,12 +46,13 @@ export async function retrieveLoggedUser(entry: string): Promise<Partial<KeptSta
   const key = slices.length > 0 && (await readStateKey());
   if (!key) return undefined;
   try {
-    return Object.fromEntries(
+    stored = Object.fromEntries(
       slices.map(([slice, { version, pieces }]) => [
         slice,
         JSON.parse(readSealed(placeOf(entry, slice, version), pieces, key)),
       ]),
     );
+    return stored;
   } catch {
     return undefined;
   }
@@ -59,7 +60,7 @@ export async function retrieveLoggedUser(entry: string): Promise<Partial<KeptSta
 
 /** Replaces the stored state. When anything fails the former one stays. */
 export async function storeLoggedUser(entry: string, state: KeptState): Promise<void> {
-  const changed = KEPT.filter((slice) => !stored || stored[slice] !== state[slice]);
+  const changed = KEPT.filter((slice) => stored[slice] !== state[slice]);
   if (changed.length === 0) return;
   try {
     const key = await readOrMakeStateKey();
@@ -76,7 +77,8 @@ export async function storeLoggedUser(entry: string, state: KeptState): Promise<
     storage.set(entry, JSON.stringify(next));
     contents = next;
     stored = state;
-    for (const slice of changed) await removeSealed(placeOf(entry, slice, otherVersion(slice)));
+    // Of all slices: the last run may have been cut off right here.
+    for (const slice of KEPT) await removeSealed(placeOf(entry, slice, otherVersion(slice)));
   } catch {}
 }
 

@@ -1,3 +1,4 @@
+import { setImmediate as turn } from 'node:timers/promises';
 import { createElement } from 'react';
 
 import type { Constants as Settings } from '#/core/constants';
@@ -8,8 +9,19 @@ import type { Member } from './types';
 const mockFastStore = new Map<string, string>();
 const mockSecureStore = new Map<string, string>();
 let mockSecureStoreFails = false;
+/** How often the running app still writes before it is killed. */
+let mockWrites = Number.POSITIVE_INFINITY;
 const mockCalls: string[] = [];
+const mockAppState = {
+  currentState: 'active',
+  listeners: new Set<() => void>(),
+  addEventListener(_: string, listener: () => void) {
+    mockAppState.listeners.add(listener);
+    return { remove: () => mockAppState.listeners.delete(listener) };
+  },
+};
 
+jest.mock('react-native/Libraries/AppState/AppState', () => ({ __esModule: true, default: mockAppState }));
 // Every start loads the modules anew, so the slow ones are left out.
 jest.mock('#/platform/device', () => ({ device: { packageId: 'app' } }));
 jest.mock('#/platform/language', () => ({ languageCode: () => 'ar' }));
@@ -17,8 +29,8 @@ jest.mock('#/platform/random', () => ({ randomBytes: jest.requireActual('node:cr
 jest.mock('#/platform/fastStore', () => ({
   storage: {
     getString: (key: string) => mockFastStore.get(key),
-    set: (key: string, value: string) => mockFastStore.set(key, value),
-    delete: (key: string) => mockFastStore.delete(key),
+    set: (key: string, value: string) => mockWrites-- > 0 && mockFastStore.set(key, value),
+    delete: (key: string) => mockWrites-- > 0 && mockFastStore.delete(key),
   },
 }));
 jest.mock('#/platform/secureStore', () => ({
@@ -28,6 +40,7 @@ jest.mock('#/platform/secureStore', () => ({
       return mockSecureStore.get(name) ?? null;
     },
     set: async (name: string, text: string) => void mockSecureStore.set(name, text),
+    remove: async (name: string) => void mockSecureStore.delete(name),
   },
 }));
 jest.mock('#/core/startUpRequests', () => ({
@@ -59,13 +72,22 @@ async function start(): Promise<Running> {
 
 const saved = () => jest.advanceTimersByTimeAsync(1000);
 
+/** The user goes to another app. No timer of this one runs any more. */
+async function leave(): Promise<void> {
+  mockAppState.currentState = 'background';
+  for (const listener of mockAppState.listeners) listener();
+  await turn();
+}
+
 beforeEach(() => {
   jest.useFakeTimers();
   mockFastStore.clear();
   mockSecureStore.clear();
   mockSecureStoreFails = false;
   mockCalls.length = 0;
+  mockAppState.currentState = 'active';
 });
+afterEach(() => jest.restoreAllMocks());
 
 test('a restart brings back all but the view state, and counts as a login', async () => {
   const first = await start();
@@ -85,6 +107,46 @@ test('a restart brings back all but the view state, and counts as a login', asyn
   expect(general.whatsappContactNumber).toBeNull();
   expect(popup.popupView).toEqual({ key: 'childAdded', props: { phr: { phr_id: 3 } } });
   expect(mockCalls).toEqual(['persist/REHYDRATE', 'onLogin 7']);
+});
+
+test.each([0, 101])('an app that is closed %i ms after a login keeps its member', async (milliseconds) => {
+  // Each piece takes long enough for a pause after it.
+  let clock = 0;
+  jest.spyOn(performance, 'now').mockImplementation(() => {
+    clock += 5;
+    return clock;
+  });
+  const { store, actions } = await start();
+  store.dispatch(actions.loginUser({ userId: 7, name: 'x'.repeat(9000) }));
+  await jest.advanceTimersByTimeAsync(milliseconds);
+  await leave();
+  expect((await start()).store.getState().loggedUser?.userId).toBe(7);
+});
+
+test('a save that is cut off anywhere leaves one member whole, and no rest of it stays', async () => {
+  const signIn = async ({ store, actions }: Running, userId: number, length: number) => {
+    store.dispatch(actions.loginUser({ userId, name: 'x'.repeat(length) }));
+    store.dispatch(actions.postConsultation({ userId }));
+    await saved();
+  };
+  await signIn(await start(), 9, 1);
+  const entries = mockFastStore.size;
+  const outcomes = new Set<string>();
+  for (let writes = 0; writes < 14; writes += 1) {
+    mockFastStore.clear();
+    await signIn(await start(), 7, 7000);
+    const second = await start();
+    mockWrites = writes;
+    await signIn(second, 8, 5000);
+    mockWrites = Number.POSITIVE_INFINITY;
+
+    const third = await start();
+    const { loggedUser, consultation } = third.store.getState();
+    outcomes.add(`${loggedUser?.userId} ${consultation?.userId}`);
+    await signIn(third, 9, 1);
+    expect(mockFastStore.size).toBe(entries);
+  }
+  expect([...outcomes]).toEqual(['7 7', '8 8']);
 });
 
 test('the stored state follows a logout, and nothing of the member stays behind', async () => {
@@ -138,6 +200,22 @@ test('a secure store that can not be read costs neither the device key nor the s
 
   expect([...mockSecureStore.values()]).toEqual(key);
   expect((await start()).store.getState().loggedUser?.userId).toBe(7);
+});
+
+test('tokens stay as long as their member, and as long as nobody knows whose they are', async () => {
+  mockSecureStore.set('credentials', 'left by an installation before this one');
+  const { store, actions } = await start();
+  await saved();
+  expect(mockSecureStore.has('credentials')).toBe(false);
+
+  mockSecureStore.set('credentials', 'token');
+  store.dispatch(actions.loginUser({ userId: 7 }));
+  await saved();
+  mockSecureStoreFails = true;
+  await start();
+  mockSecureStoreFails = false;
+  await start();
+  expect(mockSecureStore.has('credentials')).toBe(true);
 });
 
 test('two first writes make one device key, and a key that is not stored is not used', async () => {
