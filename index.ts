@@ -8,6 +8,7 @@ import { push } from '#/platform/push';
 import { hideFirstSplash, holdFirstSplash } from '#/platform/splash';
 import { App } from '#/shell/App';
 import { showDrugReminder } from '#/shell/showDrugReminder';
+import { begin } from '#/shell/startUp';
 import { trackReceived } from '#/shell/trackReceived';
 import { aliasTable, stringTable } from '#/strings';
 
@@ -18,18 +19,17 @@ push.handleInBackground(async (message) => {
   await Promise.all([showDrugReminder(message), trackReceived(message.data)]);
 });
 
-registerRootComponent(root());
+const showsGallery = process.env.EXPO_PUBLIC_GALLERY === '1' && addressValue('gallery') !== null;
+// Before the first view is asked for, so that it often finds all that it needs.
+if (!showsGallery) begin();
+registerRootComponent(showsGallery ? gallery() : App);
 AppRegistry.registerComponent('user_app', () => App);
 
 /** `?gallery` shows every control instead of the app, in builds that are made for it. */
-function root(): ComponentType {
-  if (process.env.EXPO_PUBLIC_GALLERY === '1') {
-    const Gallery = lazy(async () => {
-      const { GalleryRoot } = await import('#/ui/gallery/GalleryRoot');
-      hideFirstSplash();
-      return { default: GalleryRoot };
-    });
-    if (addressValue('gallery') !== null) return Gallery;
-  }
-  return App;
+function gallery(): ComponentType {
+  return lazy(async () => {
+    const { galleryRoot } = await import('#/shell/featureRoutes');
+    hideFirstSplash();
+    return { default: galleryRoot() };
+  });
 }

@@ -18,7 +18,7 @@ type Tools = {
   open(page: Page, look?: Look): Promise<void>;
   /** Starts the app and signs a sample member in, who then sees the home screen. */
   signInAs(page: Page, name: SampleName, look?: Look): Promise<void>;
-  /** Closes the app once it has stored who is signed in, and starts it again. */
+  /** Closes the app, as it stands, and starts it again. */
   restart(page: Page): Promise<void>;
 };
 
@@ -62,11 +62,6 @@ export const test = base.extend<Tools, { service: LocalService }>({
   // biome-ignore lint/correctness/noEmptyPattern: as above
   restart: async ({}, use) => {
     await use(async (page) => {
-      // A guest's record is stored in one piece, a member's in many.
-      await page.waitForFunction(() => {
-        const [, contents = ''] = Object.entries(localStorage).find(([key]) => key.endsWith('\\root')) ?? [];
-        return /"loggedUser":\{"version":\d,"pieces":([2-9]|\d\d)/.test(contents);
-      });
       const address = new URL(page.url());
       address.searchParams.delete('open');
       await page.goto(String(address));

@@ -284,6 +284,34 @@ test('on a slow network nobody sees the records of the person before', async ({
   await expect(rows).toHaveAccessibleName('Delete, Arthritis');
 });
 
+test('the record of a person who was deleted on another phone closes', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const text = texts.en;
+  await signInAs(page, 'sara', { lang: 'en' });
+  await openMenu(page);
+  await button(page, text.family).click();
+  await expect(page.getByTestId('person_1014')).toBeVisible();
+  service.world.persons = service.world.persons.filter(({ phr_id }) => phr_id !== 1014);
+
+  await openRecordOf(page, text, 1014);
+  await expect(page.getByRole('alertdialog')).toContainText('This person is not in your record.');
+  await button(page, text.ok).click();
+  await button(page, text.family).click();
+  await expect(page.getByTestId('person_1015')).toBeVisible();
+  await expect(page.getByTestId('person_1014')).toHaveCount(0);
+});
+
+test('a screen that is opened without a person leads on', async ({ page, open }) => {
+  for (const screen of ['QVPHRHome', 'QVPHRList', 'QVPHRAddEdit', 'QVPhrProfile', 'QVPhrPregnancyHistory']) {
+    await open(page, { lang: 'en', screen });
+    await button(page, texts.en.family).click();
+    await expect(button(page, 'Log In')).toBeVisible();
+  }
+});
+
 test('the chosen child of the pregnancy edition has a record, and is let go with it', async ({
   page,
   signInAs,

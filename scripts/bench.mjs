@@ -88,7 +88,12 @@ function buildPage(name) {
 }
 
 async function startService() {
-  const child = start('npx', ['tsx', 'local/serve.ts'], { APP_FOLDER: folder, PORT: '0' }, 'pipe');
+  const child = start(
+    'node',
+    ['--import', 'tsx', 'local/serve.ts'],
+    { APP_FOLDER: folder, PORT: '0' },
+    'pipe',
+  );
   const url = await new Promise((resolve, reject) => {
     let text = '';
     child.stdout.on('data', (part) => {

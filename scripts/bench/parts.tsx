@@ -3,6 +3,8 @@ import { View } from 'react-native';
 
 import { Constants } from '#/core/constants';
 import { getMemberInfo, loginMember } from '#/core/endpoints';
+import { getHeaders } from '#/core/requestHeaders';
+import { getToken } from '#/core/secureStore';
 import { sendNewRequest } from '#/core/serviceClient';
 import { loginUser, updateUserField } from '#/core/store/actions';
 import { initReduxStore } from '#/core/store/store';
@@ -21,14 +23,17 @@ const STEP = 80;
 
 /** What `scripts/bench.mjs` measures in a page of its own. Each gives milliseconds. */
 const measures = {
-  /** One request through the service client, and the same one bare. */
+  /** A member's request through the service client, and the same one bare. */
   async request() {
+    await readMember();
     const client: number[] = [];
     const bare: number[] = [];
+    const request = { method: 'GET', link: PATH, active: true } as const;
     const address = `https://${Constants.API_V1_SERVER()}.com/active/v1/${PATH}`;
+    const headers = await getHeaders(request, await getToken());
     for (let count = 0; count < REQUESTS; count++) {
-      bare.push(await timeOf(async () => (await httpFetch(address)).json()));
-      client.push(await timeOf(() => sendNewRequest({ method: 'GET', link: PATH, active: true })));
+      bare.push(await timeOf(async () => (await httpFetch(address, { headers })).json()));
+      client.push(await timeOf(() => sendNewRequest(request)));
     }
     return { measured: median(client), bare: median(bare) };
   },

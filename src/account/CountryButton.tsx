@@ -2,7 +2,6 @@ import { Pressable, type StyleProp, type TextStyle, type ViewStyle } from 'react
 
 import { countryInfo } from '#/core/countries';
 import { createStyles, themeValue } from '#/core/styles';
-import { isRTL } from '#/platform/language';
 import { CountryFlag } from '#/ui/CountryFlag';
 import { countryName } from '#/ui/CountryRow';
 import { disabledState } from '#/ui/disabledState';
@@ -43,10 +42,7 @@ export function CountryButton(props: Props) {
       {country.iso2 && <CountryFlag code={country.iso2} />}
       {showArrow && <QVImage source="ic_caret-down" tintColor={themeValue('$gray3')} style={styles.arrow} />}
       {showCode && (
-        <Text
-          accessible={false}
-          style={[styles.code, isRTL() && styles.lowered, disabled && styles.disabledCode, props.textStyle]}
-        >
+        <Text accessible={false} style={[styles.code, disabled && styles.disabledCode, props.textStyle]}>
           {leftToRight(code)}
         </Text>
       )}
@@ -59,7 +55,5 @@ const styles = createStyles({
   pressed: { opacity: 0.6 },
   arrow: { width: 12, height: 12 },
   code: { color: '$gray2', fontSize: '$12n' },
-  // As the number beside it: the font sits high in its line, and only Latin texts are set lower by themselves.
-  lowered: { paddingTop: 4 },
   disabledCode: { color: '$gray4' },
 });

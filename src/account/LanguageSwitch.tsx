@@ -38,6 +38,5 @@ export function LanguageSwitch({ source, onChange }: Props) {
 const styles = createStyles({
   button: { minWidth: 44, minHeight: 44, justifyContent: 'center', paddingHorizontal: 15 },
   pressed: { opacity: 0.6 },
-  // The font sits high in its line.
-  label: { paddingTop: 4, color: 'white', fontFamily: '$fontBoldNew', fontSize: '$14n' },
+  label: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$14n' },
 });

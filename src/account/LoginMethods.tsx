@@ -2,8 +2,10 @@ import type { ComponentProps } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { Constants } from '#/core/constants';
+import { pregnancyValue } from '#/core/edition';
 import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
+import { device } from '#/platform/device';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { appleLogin, facebookLogin, gmailLogin } from './socialLogin';
@@ -17,6 +19,15 @@ type Props = Pick<LoginContext, 'startLoading' | 'stopLoading' | 'navigation'> &
   /** Wide buttons, as on the sign-in and sign-up screens. */
   newDesign?: boolean;
 };
+
+/** The vendors that work on this phone, in the edition that runs. */
+export function signUpMethodsOfPhone(): (SignUpMethod | '')[] {
+  return [
+    device.os === 'android' && Constants.noGoogleServices ? '' : 'gmail',
+    pregnancyValue(Constants.DISABLE_FACEBOOK_LOGIN_PREGNANCY, false) ? '' : 'facebook',
+    device.os === 'ios' ? 'apple' : '',
+  ];
+}
 
 const logins = { gmail: gmailLogin, facebook: facebookLogin, apple: appleLogin };
 const names = { gmail: 'Google', facebook: 'Facebook', apple: 'Apple' };

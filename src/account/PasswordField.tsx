@@ -7,8 +7,13 @@ import { QVImage } from '#/ui/QVImage';
 import { QVTextField, type QVTextFieldProps } from '#/ui/QVTextField';
 import { Text } from '#/ui/Text';
 
+type Props = Omit<QVTextFieldProps, 'fullBorder'> & {
+  /** One that the user thinks up now, so the phone offers a strong one in place of those it knows. */
+  isNew?: boolean;
+};
+
 /** A password, hidden until one asks to see it. */
-export function PasswordField({ placeholder = t('password'), onChangeText, ...props }: QVTextFieldProps) {
+export function PasswordField({ isNew = false, placeholder = t('password'), onChangeText, ...props }: Props) {
   const [isHidden, setIsHidden] = useState(true);
   const [isEmpty, setIsEmpty] = useState(true);
 
@@ -22,8 +27,11 @@ export function PasswordField({ placeholder = t('password'), onChangeText, ...pr
           mandatory
           regex={[{ regex: '(?=.{6,})', msg: t('passwordValidationError') }]}
           onBlurValidate={false}
-          autoComplete="current-password"
-          textContentType="password"
+          autoComplete={isNew ? 'new-password' : 'current-password'}
+          textContentType={isNew ? 'newPassword' : 'password'}
+          // A password that is shown while one types it gets no capital at its start.
+          autoCapitalize="none"
+          fullBorder
           {...props}
           placeholder={placeholder}
           removePlaceHolder

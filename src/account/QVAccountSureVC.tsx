@@ -61,13 +61,13 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
   const createAccount = async (mobile: string) => {
     const { method, userId } = route.params;
     const address = email.current?.value().trim();
-    const { response, account } = await register({
+    const answer = await register({
       ...{ mobile, method, access_token: accessToken, user_id: userId },
       ...(address && { email: address }),
     });
-    if (!account) return refuse(response, mobile);
+    if (!answer.account) return refuse(answer.refusal, mobile);
     navigation.replace('QVCompleteProfile', {
-      ...account,
+      ...answer.account,
       email: address,
       first_name: firstName.current?.value(),
       last_name: lastName.current?.value(),
@@ -118,8 +118,6 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
                     placeholder={t('email')}
                     defaultValue={route.params.email ?? ''}
                     keyboardType="email-address"
-                    autoCapitalize="none"
-                    autoCorrect={false}
                     fullBorder
                     regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
                     onBlurValidate={false}
@@ -129,7 +127,7 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
                 )}
                 <QVTextField
                   ref={firstName}
-                  placeholder={t('name')}
+                  placeholder={t('firstName')}
                   defaultValue={route.params.firstName ?? ''}
                   autoComplete="given-name"
                   mandatory

@@ -60,6 +60,19 @@ test('the biometric box counts at every attempt by password, and never for a ven
   expect(Constants.ACTIVE_FACE_ID).toBe(false);
 });
 
+test('an address that the user gives up does not stand in the way of the phone number', async () => {
+  await open();
+  type('mobile_num_field', '0790000001');
+  type('email_login_pass_txt', 'welcome1');
+  fireEvent.press(screen.getByTestId('tab_email'));
+  type('email_login_user_txt', 's');
+  type('email_login_user_txt', '');
+  const button = screen.getByTestId('btn_loginBtnCTA');
+  expect(button).toBeDisabled();
+  fireEvent.press(screen.getByTestId('tab_mobile'));
+  expect(button).toBeEnabled();
+});
+
 test('says what is wrong one field after the other, and sends nothing until all is right', async () => {
   await open();
   fireEvent.press(screen.getByTestId('tab_email'));

@@ -10,26 +10,23 @@ import { events } from '#/core/events';
 import type { ScreenProps } from '#/core/routes';
 import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
-import { device } from '#/platform/device';
 import { type LanguageCode, switchLanguage } from '#/platform/language';
 import { useBackButton } from '#/ui/backButton';
 import { navigationBack } from '#/ui/headerButtons';
 import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
-import { QVCheckBox } from '#/ui/QVCheckBox';
 import { QVImage } from '#/ui/QVImage';
 import { QVLoader, type QVLoaderHandle } from '#/ui/QVLoader';
-import { QVTextField, type QVTextFieldHandle } from '#/ui/QVTextField';
+import type { QVTextFieldHandle } from '#/ui/QVTextField';
 import { Text } from '#/ui/Text';
 import { AuthFrame } from './AuthFrame';
-import { EMAIL } from './emailRule';
+import { BiometricBox } from './BiometricBox';
 import { followInstallLink } from './followInstallLink';
-import { type Identifier, IdentifierTabs } from './IdentifierTabs';
+import { IdentifierFields, type IdentifierFieldsHandle } from './IdentifierFields';
 import { LanguageSwitch } from './LanguageSwitch';
-import { LoginMethods } from './LoginMethods';
+import { LoginMethods, signUpMethodsOfPhone } from './LoginMethods';
 import { loginNumber } from './loginNumber';
 import { memberLogin } from './memberLogin';
 import { PasswordField } from './PasswordField';
-import { QVLoginPhoneField, type QVLoginPhoneFieldHandle } from './QVLoginPhoneField';
 
 type Params = {
   /** Offers to open the app by a biometric check from now on. */
@@ -53,14 +50,12 @@ const sources: Record<string, string | undefined> = {
 export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefined>) {
   const { showAuthFlag = false, activeFaceId = false } = route.params ?? {};
   const { bottom } = useSafeAreaInsets();
-  const [tab, setTab] = useState<Identifier>('mobile');
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
   const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
   const [failure, setFailure] = useState('');
 
-  const phoneField = useRef<QVLoginPhoneFieldHandle>(null);
-  const emailField = useRef<QVTextFieldHandle>(null);
+  const identifierFields = useRef<IdentifierFieldsHandle>(null);
   const passwordField = useRef<QVTextFieldHandle>(null);
   const button = useRef<QVButtonHandle>(null);
   const loader = useRef<QVLoaderHandle>(null);
@@ -86,8 +81,8 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
 
   const signIn = async () => {
     Keyboard.dismiss();
-    const field = tab === 'mobile' ? phoneField.current : emailField.current;
-    if (isSigningIn.current || !field?.validate() || !passwordField.current?.validate()) return;
+    const account = identifierFields.current;
+    if (isSigningIn.current || !account?.validate() || !passwordField.current?.validate()) return;
 
     const startLoading = () => {
       isSigningIn.current = true;
@@ -95,7 +90,8 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
     };
     startLoading();
     Constants.ACTIVE_FACE_ID = usesBiometrics;
-    const name = field.value();
+    const { kind } = account;
+    const name = account.value();
     await memberLogin({
       startLoading,
       stopLoading() {
@@ -104,10 +100,9 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
       },
       navigation,
       errorCallback: setFailure,
-      method: tab,
-      // Keyboards put a blank after an address that they complete.
+      method: kind,
       credentials:
-        tab === 'mobile' ? { mobile: await loginNumber(name), password } : { email: name.trim(), password },
+        kind === 'mobile' ? { mobile: await loginNumber(name), password } : { email: name, password },
       isSocial: false,
     });
   };
@@ -140,37 +135,16 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           </View>
         }
       >
-        <IdentifierTabs selected={tab} onSelect={setTab} />
-        {/* Both stay, so that what was typed is still there when the user comes back to it. */}
-        <View style={tab !== 'mobile' && styles.hidden}>
-          <Text accessible={false} style={QVTextField.style.placeholder}>
-            {t('mobileNumber')}
-          </Text>
-          <QVLoginPhoneField
-            ref={phoneField}
-            navigation={navigation}
-            callBack={setIdentifier}
-            style={styles.phone}
-          />
-        </View>
-        <View style={tab !== 'email' && styles.hidden}>
-          <QVTextField
-            ref={emailField}
-            testID="email_login_user_txt"
-            placeholder={t('email')}
-            keyboardType="email-address"
-            autoComplete="off"
-            onBlurValidate={false}
-            fullBorder
-            regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
-            onChangeText={(text) => setIdentifier(text.length > 2 ? text.replaceAll(' ', '') : text)}
-            onSubmitEditing={() => passwordField.current?.focus()}
-          />
-        </View>
+        <IdentifierFields
+          ref={identifierFields}
+          navigation={navigation}
+          emailField={{ testID: 'email_login_user_txt', autoComplete: 'off' }}
+          onChange={setIdentifier}
+          onSubmitEditing={() => passwordField.current?.focus()}
+        />
         <PasswordField
           ref={passwordField}
           testID="email_login_pass_txt"
-          fullBorder
           onChangeText={setPassword}
           onSubmitEditing={signIn}
         />
@@ -179,17 +153,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
             {failure}
           </Text>
         )}
-        {showAuthFlag && (
-          <QVCheckBox
-            checked={usesBiometrics}
-            label={t(device.os === 'ios' ? 'activeFaceID' : 'activeFingerprint')}
-            labelStyle={styles.optIn}
-            valueChanged={(checked) => {
-              setUsesBiometrics(checked);
-              if (checked) trackEvent('Biometric Activated', { source: 'login' });
-            }}
-          />
-        )}
+        {showAuthFlag && <BiometricBox checked={usesBiometrics} onChange={setUsesBiometrics} />}
         <Link
           testID="forgotPasswordText_1"
           label={t('forgetPasswordByEmail')}
@@ -210,11 +174,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           startLoading={() => loader.current?.show()}
           stopLoading={() => loader.current?.hide()}
           navigation={navigation}
-          signUpMethods={[
-            device.os === 'android' && Constants.noGoogleServices ? '' : 'gmail',
-            pregnancyValue(Constants.DISABLE_FACEBOOK_LOGIN_PREGNANCY, false) ? '' : 'facebook',
-            device.os === 'ios' ? 'apple' : '',
-          ]}
+          signUpMethods={signUpMethodsOfPhone()}
         />
         <Link
           testID="joinNow"
@@ -262,10 +222,7 @@ const styles = createStyles({
   },
   subTitle: { maxWidth: 280, color: 'white', fontSize: '$12n', lineHeight: 23, textAlign: 'center' },
   pressed: { opacity: 0.6 },
-  hidden: { display: 'none' },
-  phone: { marginBottom: 16 },
   failure: { marginBottom: 8, color: '$red4', fontSize: '$12n', lineHeight: 22 },
-  optIn: { color: '$gray2', fontFamily: '$fontRegularNew', fontSize: '$12n', lineHeight: 22 },
   link: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
   centredLink: { alignSelf: 'center', marginTop: 16 },
   beforeLink: { color: '$gray2', fontSize: '$12n' },

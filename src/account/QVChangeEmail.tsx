@@ -60,9 +60,7 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
         placeholder={t('emailAddress')}
         defaultValue={member?.email ?? ''}
         keyboardType="email-address"
-        autoCapitalize="none"
         autoComplete="email"
-        autoCorrect={false}
         fullBorder
         regex={[{ regex: EMAIL, msg: t('inputValidationError') }]}
         onBlurValidate={false}

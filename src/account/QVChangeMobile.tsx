@@ -131,5 +131,12 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
 
 const styles = createStyles({
   screen: { flex: 1 },
-  stepper: { marginEnd: 16 },
+  // The colours of the steps are made for a white ground, which the header is not.
+  stepper: {
+    marginEnd: 16,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
 });

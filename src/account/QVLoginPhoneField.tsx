@@ -26,7 +26,7 @@ export type QVLoginPhoneFieldHandle = {
   showErrorMsg(text: string): void;
 };
 
-type Props = {
+export type QVLoginPhoneFieldProps = {
   ref?: Ref<QVLoginPhoneFieldHandle>;
   /** A dialling code, a blank and the number, or a bare number. Taken over whenever it changes. */
   value?: string;
@@ -44,7 +44,7 @@ type Props = {
 };
 
 /** The phone number with which a member signs in, and the choice of its country on a screen of its own. */
-export function QVLoginPhoneField(props: Props) {
+export function QVLoginPhoneField(props: QVLoginPhoneFieldProps) {
   const { ref, value = '', disabled = false } = props;
   const [number, setNumber] = useState<PhoneNumber>({ ...DEFAULT_COUNTRY, mobileNumber: '' });
   const [countries, setCountries] = useState<Country[]>([]);

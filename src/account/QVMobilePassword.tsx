@@ -3,18 +3,16 @@ import { Keyboard } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/constants';
-import { pregnancyValue } from '#/core/edition';
 import type { ScreenProps } from '#/core/routes';
 import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
-import { device } from '#/platform/device';
 import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
-import { QVCheckBox } from '#/ui/QVCheckBox';
 import { QVLoader, type QVLoaderHandle } from '#/ui/QVLoader';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/QVTextField';
 import { showAllResponseMessage } from '#/ui/responses';
 import { Text } from '#/ui/Text';
-import { LoginMethods } from './LoginMethods';
+import { BiometricBox } from './BiometricBox';
+import { LoginMethods, signUpMethodsOfPhone } from './LoginMethods';
 import { PasswordField } from './PasswordField';
 import { QVAuthHeaderContainer } from './QVAuthHeaderContainer';
 import { QVInlineError, type QVInlineErrorHandle } from './QVInlineError';
@@ -58,15 +56,15 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
 
     trackEvent('SignUp Submitted');
     button.current?.startLoading();
-    const { response, account } = await register({ mobile: phoneField.current.value(), password });
+    const answer = await register({ mobile: phoneField.current.value(), password });
     button.current?.stopLoading();
-    if (account) {
-      navigation.navigate('QVCompleteProfile', account);
+    if (answer.account) {
+      navigation.navigate('QVCompleteProfile', answer.account);
       Constants.ACTIVE_FACE_ID = usesBiometrics;
-    } else if (firstMessage(response) === `${MOBILE_TAKEN}.`) {
+    } else if (firstMessage(answer.refusal) === `${MOBILE_TAKEN}.`) {
       phoneError.current?.set(t('mobileAlreadyRegistered'));
     } else {
-      showAllResponseMessage(response);
+      showAllResponseMessage(answer.refusal);
     }
   };
 
@@ -100,9 +98,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
             <PasswordField
               ref={passwordField}
               testID="email_login_pass_txt"
-              autoComplete="new-password"
-              textContentType="newPassword"
-              fullBorder
+              isNew
               onChangeText={setPassword}
               onSubmitEditing={() => repeatedField.current?.focus()}
             />
@@ -111,22 +107,10 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
               ref={repeatedField}
               testID="email_login_pass_txt"
               placeholder={t('profileConfirmPasswordHint')}
-              autoComplete="new-password"
-              textContentType="newPassword"
-              fullBorder
+              isNew
               onChangeText={setRepeated}
             />
-            {showAuthFlag && (
-              <QVCheckBox
-                checked={usesBiometrics}
-                label={t(device.os === 'ios' ? 'activeFaceID' : 'activeFingerprint')}
-                labelStyle={styles.optIn}
-                valueChanged={(checked) => {
-                  setUsesBiometrics(checked);
-                  if (checked) trackEvent('Biometric Activated', { source: 'login' });
-                }}
-              />
-            )}
+            {showAuthFlag && <BiometricBox checked={usesBiometrics} onChange={setUsesBiometrics} />}
             <TermsRow onChange={setHasAgreed} />
             <QVButton
               ref={button}
@@ -140,11 +124,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
               startLoading={() => loader.current?.show()}
               stopLoading={() => loader.current?.hide()}
               navigation={navigation}
-              signUpMethods={[
-                device.os === 'android' && Constants.noGoogleServices ? '' : 'gmail',
-                pregnancyValue(Constants.DISABLE_FACEBOOK_LOGIN_PREGNANCY, false) ? '' : 'facebook',
-                device.os === 'ios' ? 'apple' : '',
-              ]}
+              signUpMethods={signUpMethodsOfPhone()}
             />
             <QVPlainButton
               preLabel={t('book_login_footer')}
@@ -165,7 +145,6 @@ const styles = createStyles({
   phoneError: { marginTop: 0, lineHeight: 22 },
   // The field above keeps room for an error of its own.
   passwordError: { marginTop: -10, marginBottom: 12, lineHeight: 22 },
-  optIn: { color: '$gray2', fontFamily: '$fontRegularNew', fontSize: '$12n' },
   signIn: { alignSelf: 'center', justifyContent: 'center', marginTop: 12 },
   disclaimer: { color: '$gray3', fontSize: '$10n', lineHeight: 19, textAlign: 'center' },
 });

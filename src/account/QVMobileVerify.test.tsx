@@ -1,11 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
+import { QVBridge } from '#/bridge/QVBridge';
 import { Constants } from '#/core/constants';
 import { clearConsultation, postConsultation, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
 import { initReduxStore } from '#/core/store/store';
 import type { FreeRecord } from '#/core/store/types';
 import { bootstrap } from '#/core/theme';
+import { device } from '#/platform/device';
 import { httpFetch } from '#/platform/http';
 import { keyValue } from '#/platform/keyValue';
 import { QVMobileVerify } from './QVMobileVerify';
@@ -131,6 +133,15 @@ describe('in a consultation', () => {
     expect(store.getState().consultation).toEqual({ medium: 'Chat', verifyMethod: null });
   });
 
+  test('the phone reads a running code out of WhatsApp for who comes back', async () => {
+    jest.replaceProperty(device, 'os', 'android');
+    QVBridge.initWhatsapp = jest.fn();
+    const running = { expiry: '2024-05-01 10:01:00', phone: member.phone, method: 'whatsapp' };
+    await open({ user: member, request: { ...request, verifyMethod: 'whatsapp' }, running });
+    expect(sent()).toEqual([]);
+    expect(QVBridge.initWhatsapp).toHaveBeenCalledTimes(1);
+  });
+
   test('an expired code is no reason to send one, but the user can ask for it at once', async () => {
     const running = { expiry: '2024-05-01 09:59:59', phone: member.phone, method: 'sms' };
     const store = await open({ user: member, request, running });
@@ -177,6 +188,14 @@ test('a guest’s account goes over into the one that has the phone', async () =
   ]);
   // By this id the account is saved from now on.
   expect(store.getState().loggedUser?.userId).toBe(8);
+});
+
+test('a right code signs nobody in without a member', async () => {
+  answers['current-info'] = { body: {} };
+  const store = await open({ params: { mobile: '962 790000009' } });
+  await typeCode('123456');
+  expect(store.getState().loggedUser).toBeNull();
+  expect(navigation.popToTop).not.toHaveBeenCalled();
 });
 
 test('a refused code says so, makes room for the next, and never counts as right', async () => {

@@ -101,13 +101,13 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
       return;
     }
     error.current?.clear();
+    expectWhatsAppCode(method);
     setIsAsking(true);
     if (!(await handleCodeRequest())) await requestCallback(method, number);
     setIsAsking(false);
   };
 
   const requestCallback = async (method: DeliveryWay, number: string) => {
-    expectWhatsAppCode(method);
     const asked = await requestCode(challenge.current, {
       phone: number,
       way: method,

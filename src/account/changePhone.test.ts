@@ -24,7 +24,7 @@ test.each([
   async ({ fails, response, reason }) => {
     Constants.store = { getState: () => ({ loggedUser: {} }), dispatch: jest.fn() } as unknown as AppStore;
     for (const step of Object.values(steps)) {
-      jest.mocked(step).mockResolvedValue({ code: 200, data: { validPinCode: true } });
+      jest.mocked(step).mockResolvedValue({ code: 200, data: { validPinCode: true, member_id: 7 } });
     }
     if (fails) jest.mocked(steps[fails]).mockResolvedValue(response);
 

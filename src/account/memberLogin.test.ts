@@ -162,13 +162,15 @@ test.each([
   expect(store.getState().loggedUser?.userId ?? null).toBe(signedIn);
 });
 
-test('a magic link restarts the app, but not before the state is stored', async () => {
+test('a magic link restarts the app, once what was waiting has begun and the state is stored', async () => {
   answer('members/current-info', 200, member);
   let finishSaving = () => {};
   mockDisk = new Promise((resolve) => {
     finishSaving = resolve;
   });
+  Constants.postLoginAction = () => steps.push('waiting step');
   await memberLoginRedirect({ ...context, method: 'Magic Link' }, user);
+  expect(steps).toEqual(['waiting step']);
   await jest.advanceTimersByTimeAsync(10_000);
   expect(restartApp).not.toHaveBeenCalled();
   finishSaving();

@@ -2,6 +2,7 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { cleverTapLogin } from '#/core/analytics';
 import { Constants } from '#/core/constants';
 import { getMemberInfo } from '#/core/endpoints';
+import { loginAction } from '#/core/session';
 import { stateSaved } from '#/core/store/persistence';
 import type { Member } from '#/core/store/types';
 import { saveJWT } from '#/core/tokens';
@@ -65,9 +66,12 @@ async function enterAs(
     JSON.stringify({ phone_verified: user.phone_verified, phone: user.phone }),
   );
   recordSession(context, member.email);
-  finishSignIn(context.navigation, member, CLOSE_DELAY);
+  const isMagicLink = context.method === 'Magic Link';
+  if (!isMagicLink) finishSignIn(context.navigation, member, CLOSE_DELAY);
+  // The restart closes the sign-in too, and what waited for the member has to begin before it.
+  else if (Constants.store) loginAction(Constants.store.dispatch, member);
   await keyValue.set('autoLoginFromRedirect', 'Done');
-  if (context.method === 'Magic Link') restart(RESTART_DELAY);
+  if (isMagicLink) restart(RESTART_DELAY);
 }
 
 /** The sign-in's own answer in place of a member that could not be read. */

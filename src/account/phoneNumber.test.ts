@@ -15,6 +15,7 @@ test.each([
   { given: '', forced: '966', iso2: 'SA', code: '966', number: '', sent: '966 ' },
   { given: `962${N}`, forced: `962 ${N}`, iso2: 'JO', code: '962', number: N, sent: `962 ${N}` },
   { given: `966 ${N}`, forced: `962${N}`, iso2: 'JO', code: '962', number: N, sent: `962 ${N}` },
+  { given: `0${N}`, forced: '962', iso2: 'JO', code: '962', number: `0${N}`, sent: `962 ${N}` },
   { given: N, forced: '000', iso2: 'JO', code: '962', number: N, sent: `962 ${N}` },
 ])('takes "$given" apart (country fixed by "$forced")', ({ given, forced, iso2, code, number, sent }) => {
   const phone = parsePhone(given, forced);

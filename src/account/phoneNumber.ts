@@ -33,7 +33,10 @@ export function parsePhone(text: string, forcedCode = ''): PhoneNumber {
   }
   const country = forcedCode ? forced : countryOfNumber(text);
   if (!country) return { ...DEFAULT_COUNTRY, mobileNumber: text };
-  return { ...country, mobileNumber: text.replace('+', '').slice(country.countryCode.length) };
+  const number = text.replace('+', '');
+  // A number that was stored without its dialling code keeps all its digits.
+  const isWhole = number.startsWith(country.countryCode);
+  return { ...country, mobileNumber: isWhole ? number.slice(country.countryCode.length) : number };
 }
 
 /** Come along with numbers that are copied out of Arabic texts. Nobody could see what is wrong with the field. */

@@ -60,6 +60,14 @@ test.each([
   expect(showAllResponseMessage).toHaveBeenCalledTimes(leadsOn ? 0 : 1);
 });
 
+test('an answer without an account is not taken for one', async () => {
+  jest.mocked(registerMember).mockResolvedValue({ code: 200, data: {} });
+  await open(QVAccountSureVC, vendorUser);
+  await press('btn_continue');
+  expect(navigation.replace).not.toHaveBeenCalled();
+  expect(showAllResponseMessage).toHaveBeenCalledWith({ message: 'wrongAlert' });
+});
+
 test('an address that the user clears is not sent', async () => {
   jest.mocked(registerMember).mockResolvedValue({ code: 200, data: { member_id: 7, phr_id: 70 } });
   await open(QVAccountSureVC, vendorUser);

@@ -1,6 +1,8 @@
 import { registerMember } from '#/core/endpoints';
 import type { ApiResponse } from '#/core/serviceClient';
 import type { TokenPair } from '#/core/tokens';
+import { incompleteAnswer } from './incompleteAnswer';
+import type { NewAccount } from './saveNewProfile';
 
 /** What the service says in every language when an account has the phone already. */
 export const MOBILE_TAKEN = 'Mobile Already Registered';
@@ -15,25 +17,17 @@ type Registration = {
   email?: string;
 };
 
-type Registered = {
-  jwt: TokenPair;
-  member_id: number;
-  /** The member's own person in the health record. */
-  phr_id: number;
-};
+type Registered = { jwt?: TokenPair; member_id?: number; phr_id?: number };
 
 /** Creates an account. What follows is the completion of the profile, whose parameters come with it. */
-export async function register(registration: Registration) {
+export async function register(
+  registration: Registration,
+): Promise<{ account: NewAccount } | { account?: undefined; refusal: ApiResponse }> {
   const response = await registerMember<Registered>(registration);
-  const { code, data } = response;
-  const account = code === 200 &&
-    data && {
-      jwt: data.jwt,
-      userId: data.member_id,
-      msisdn: registration.mobile,
-      phrId: data.phr_id,
-    };
-  return { response, account };
+  if (response.code !== 200) return { refusal: response };
+  const { jwt, member_id: userId, phr_id: phrId } = response.data ?? {};
+  if (!jwt || !userId) return { refusal: incompleteAnswer(response) };
+  return { account: { jwt, userId, msisdn: registration.mobile, phrId } };
 }
 
 /** The first thing that a refusal says. */

@@ -13,7 +13,7 @@ export type NewAccount = {
   userId: number | string;
   msisdn: string;
   /** The member's own person in the health record. */
-  phrId: number;
+  phrId?: number;
   first_name?: string;
   last_name?: string;
   email?: string;
@@ -50,7 +50,10 @@ export async function saveNewProfile(
   if (isRefused(member)) return member;
   if (!isPregnancyApp()) return undefined;
 
-  const person = await setPhrData({ marital_status: 'married', having_pregnancy: profile.isPregnant }, phrId);
+  const person = await setPhrData(
+    { marital_status: 'married', having_pregnancy: profile.isPregnant },
+    phrId ?? '',
+  );
   if (isRefused(person)) return person;
   if (profile.isPregnant !== 'yes') return undefined;
 

@@ -1,11 +1,12 @@
 import { cleverTapProfileSet } from '#/core/analytics';
 import { Constants } from '#/core/constants';
 import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
+import { rememberMember } from '#/core/rememberMember';
 import type { ApiResponse } from '#/core/serviceClient';
-import { addPregnancy } from '#/core/store/actions';
+import { addPregnancy, updateUserInfo } from '#/core/store/actions';
 import type { Member } from '#/core/store/types';
 import { quietly } from '#/platform/quietly';
-import { takeMember } from './refreshMember';
+import { requireMember } from './incompleteAnswer';
 
 export type ProfileFields = {
   first_name: string;
@@ -25,16 +26,18 @@ export async function saveProfile(
   fields: ProfileFields,
   userId: number | string,
 ): Promise<ApiResponse | undefined> {
+  const isSameMember = rememberMember();
   const saved = await updateMemberInfo(fields, userId);
   if (saved.code !== 200) return saved;
-  const read = await getMemberInfo<Member>({ expand });
+  const read = requireMember(await getMemberInfo<Member>({ expand }));
   if (read.code !== 200 || !read.data) return read;
+  if (!isSameMember()) return undefined;
 
   const member = read.data;
   const pregnancy = member.myPhr?.phrPregnancy;
   if (pregnancy) Constants.store?.dispatch(addPregnancy(pregnancy));
   quietly(() => cleverTapProfileSet(engagementProfile(member)));
-  takeMember(member);
+  Constants.store?.dispatch(updateUserInfo(member));
   return undefined;
 }
 

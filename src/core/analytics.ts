@@ -34,6 +34,17 @@ const ANALYTICS_EVENTS = new Set([
   'Payment Package Selected',
 ]);
 
+/** The settings that say which variants this run of the app shows. */
+const AB_PARAMETERS = [
+  'enable_cdm',
+  'NEW_SUBSCRIPTION_FLOW_VARIANT',
+  'COUPON_EXPERIMENT',
+  'MENTAL_HEALTH_BANNER_DESIGN',
+  'CALL_DOCTOR_BANNER_VARIANT',
+  'ASK_DOCTOR_CTA',
+  'TESTIMONIALS_IN_SUBSCRIPTION',
+] as const;
+
 const MAGIC_LINK = 'Magic_link';
 const PREGNANCY_INSTALL = 'pregnancy_Instal_Redirect_Campaign';
 
@@ -112,20 +123,8 @@ export function extractInstallURL(link?: string | null): void {
   if (data.adgroup === 'coupon') events.emit('openAuthFlow');
 }
 
-/** The variants that this run of the app shows. */
-export function getABTESTParams() {
-  const { enable_cdm, NEW_SUBSCRIPTION_FLOW_VARIANT, COUPON_EXPERIMENT, MENTAL_HEALTH_BANNER_DESIGN } =
-    Constants;
-  const { CALL_DOCTOR_BANNER_VARIANT, ASK_DOCTOR_CTA, TESTIMONIALS_IN_SUBSCRIPTION } = Constants;
-  return {
-    enable_cdm,
-    NEW_SUBSCRIPTION_FLOW_VARIANT,
-    COUPON_EXPERIMENT,
-    MENTAL_HEALTH_BANNER_DESIGN,
-    CALL_DOCTOR_BANNER_VARIANT,
-    ASK_DOCTOR_CTA,
-    TESTIMONIALS_IN_SUBSCRIPTION,
-  };
+export function getABTESTParams(): Props {
+  return Object.fromEntries(AB_PARAMETERS.map((name) => [name, Constants[name]]));
 }
 
 /** The analytics service takes lower-case names without blanks and hyphens. */

@@ -111,6 +111,10 @@ export const deployment = {
   videoIdEnglish: env(process.env.EXPO_PUBLIC_VIDEO_ID_ENGLISH, 'example-en1'),
   pregnancyVideoId: env(process.env.EXPO_PUBLIC_PREGNANCY_VIDEO_ID, 'example-pr1'),
 
+  // The offer of an invitation without a name
+  promotionCode: env(process.env.EXPO_PUBLIC_PROMOTION_CODE, 'EXAMPLE25'),
+  promotionDiscount: env(process.env.EXPO_PUBLIC_PROMOTION_DISCOUNT, '25%'),
+
   // Contacts
   supportEmail: env(process.env.EXPO_PUBLIC_SUPPORT_EMAIL, 'support@example.com'),
   emergencyNumber: env(process.env.EXPO_PUBLIC_EMERGENCY_NUMBER, '911'),

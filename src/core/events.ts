@@ -1,5 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
+import { crashReports } from '#/platform/crashReports';
+
 type Listener = (payload: unknown) => void;
 
 const listeners = new Map<string, Set<Listener>>();
@@ -11,10 +13,8 @@ export const events = {
       try {
         listener(payload);
       } catch (error) {
-        // One broken listener must not keep the others from hearing; its error is still reported.
-        setTimeout(() => {
-          throw error;
-        });
+        // One broken listener must neither keep the others from hearing nor, on a phone, end the app.
+        crashReports.recordError(error as Error);
       }
     }
   },

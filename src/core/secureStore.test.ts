@@ -55,5 +55,5 @@ test('a store that fails counts as empty, except for who must know the differenc
   jest.mocked(platformStore.get).mockRejectedValue(new Error('locked'));
   expect(await getToken()).toBeUndefined();
   expect(await getFromChain('device', 'key')).toBeUndefined();
-  await expect(readFromChain('device', 'key')).rejects.toThrow('locked');
+  await expect(readFromChain('device')).rejects.toThrow('locked');
 });

@@ -15,15 +15,15 @@ function inOrder<Result>(operation: () => Promise<Result>): Promise<Result> {
 }
 
 /** As `getFromChain`, but a store that can't be read rejects instead of looking empty. */
-export async function readFromChain(service: string, _username: string): Promise<Credentials | undefined> {
+export async function readFromChain(service: string): Promise<Credentials | undefined> {
   const text = await inOrder(() => secureStore.get(service));
   return text === null ? undefined : (JSON.parse(text) as Credentials);
 }
 
 /** The entry is found by its service name alone. */
-export async function getFromChain(service: string, username: string): Promise<Credentials | undefined> {
+export async function getFromChain(service: string, _username: string): Promise<Credentials | undefined> {
   try {
-    return await readFromChain(service, username);
+    return await readFromChain(service);
   } catch {
     return undefined;
   }

@@ -50,6 +50,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   store.dispatch(actions.updateNotificationCenterCount(3));
   store.dispatch(actions.addPregnancy({ status: 'active' }));
   Constants.currentAddress = { addressId: 1 };
+  Constants.postVerifyAction = () => {};
   const entries = ['jwtData', 'magentoCustomerToken', 'childSelected', 'inProgressChat', 'pin_code_request'];
   for (const entry of entries) await keyValue.set(entry, '1');
   await saveInChain('sendBirdFCM', 'sendBirdFCM', 'push');
@@ -79,6 +80,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   expect(reset).toHaveBeenCalledTimes(1);
   expect(Constants.currentAddress).toEqual({});
   expect(Constants.memberMobile).toBeNull();
+  expect(Constants.postVerifyAction).toBeNull();
   expect(await getToken()).toBeUndefined();
   expect(await getRToken()).toBeUndefined();
   expect(await getFromChain('sendBirdFCM', 'sendBirdFCM')).toBeUndefined();

@@ -72,6 +72,7 @@ export function logoutAction(dispatch: AppDispatch): void {
   dispatch(actions.updateNotificationCenterCount(null));
   Constants.currentAddress = {};
   Constants.memberMobile = null;
+  Constants.postVerifyAction = null;
   removeFromChain('sendBirdFCM', 'sendBirdFCM');
 }
 

@@ -77,8 +77,8 @@ function startAsGuest(): void {
 
 function initialRequests(loggedIn: boolean): void {
   Constants.store?.dispatch(updateServiceConfig());
+  if (!loggedIn) return;
   setTimeout(() => {
-    if (!loggedIn) return;
     registerPushToken();
     registerVoipToken();
   }, PUSH_REGISTRATION);

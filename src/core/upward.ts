@@ -1,7 +1,5 @@
 import type { ReactElement } from 'react';
 
-import type { ApiResponse } from '#/core/serviceClient';
-
 export type DeepLink = {
   redirectAction: string;
   redirectParams?: Record<string, unknown>;
@@ -12,7 +10,6 @@ type OpenScreen = (name: string, params?: Record<string, unknown>) => void;
 
 type Upward = {
   hideActionSheet(force?: boolean): void;
-  showAllResponseMessage(response: ApiResponse, onClose?: () => void): void;
   handleNotification(payload: Record<string, unknown>, options?: Record<string, unknown>): void;
   exportContentDeepLinking(link: string): Promise<DeepLink | null>;
   handleDeepLinkingRedirect(
@@ -37,7 +34,6 @@ type Upward = {
  */
 export const upward: Upward = {
   hideActionSheet() {},
-  showAllResponseMessage() {},
   handleNotification() {},
   exportContentDeepLinking: async () => null,
   handleDeepLinkingRedirect() {},

@@ -1,7 +1,7 @@
-import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/styles';
+import { QVButton } from '#/ui/QVButton';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
@@ -10,11 +10,11 @@ type Props = {
   title: string;
   text: string;
   /** What to do about it. */
-  children?: ReactNode;
+  action?: { label: string; onPress: () => void };
 };
 
 /** Stands in the middle of a part of the health record that holds nothing yet. */
-export function EmptySection({ icon, title, text, children }: Props) {
+export function EmptySection({ icon, title, text, action }: Props) {
   return (
     <View style={styles.column}>
       <View style={styles.circle}>
@@ -24,7 +24,7 @@ export function EmptySection({ icon, title, text, children }: Props) {
         {title}
       </Text>
       <Text style={styles.text}>{text}</Text>
-      {children}
+      {action && <QVButton {...action} containerStyle={styles.action} />}
     </View>
   );
 }
@@ -48,4 +48,5 @@ const styles = createStyles({
     textAlign: 'center',
   },
   text: { marginTop: 8, color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  action: { alignSelf: 'stretch', marginTop: 24 },
 });

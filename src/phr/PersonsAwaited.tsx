@@ -1,9 +1,13 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
+import { openAuthFlow } from '#/core/session';
+import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/styles';
+import { t } from '#/core/translate';
 import { LoadFailed } from '#/ui/LoadFailed';
 import { Spinner } from '#/ui/Spinner';
+import { EmptySection } from './EmptySection';
 import { getUpdateThePhrList } from './getUpdateThePhrList';
 
 /** After this long the member's persons are not on their way any more. */
@@ -11,6 +15,12 @@ const PATIENCE = 15_000;
 
 /** Stands in until the member's persons have been read, which follows a login. */
 export function PersonsAwaited() {
+  // A link can lead a guest here.
+  const isSignedIn = useAppSelector((state) => state.loggedUser !== null);
+  return <View style={styles.screen}>{isSignedIn ? <Waiting /> : <SignInOffer />}</View>;
+}
+
+function Waiting() {
   const [isLate, setIsLate] = useState(false);
 
   useEffect(() => {
@@ -25,7 +35,18 @@ export function PersonsAwaited() {
     setIsLate(true);
   };
 
-  return <View style={styles.screen}>{isLate ? <LoadFailed onRetry={retry} /> : <Spinner />}</View>;
+  return isLate ? <LoadFailed onRetry={retry} /> : <Spinner />;
+}
+
+function SignInOffer() {
+  return (
+    <EmptySection
+      icon="ic_report"
+      title={t('phr')}
+      text={t('emailLoginSubTitleNew')}
+      action={{ label: t('emailLoginActionBtn'), onPress: () => openAuthFlow() }}
+    />
+  );
 }
 
 const styles = createStyles({ screen: { flex: 1, justifyContent: 'center', backgroundColor: 'white' } });

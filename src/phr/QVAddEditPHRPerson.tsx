@@ -22,13 +22,14 @@ import { QVRadioList } from '#/ui/QVRadioList';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/QVTextField';
 import { showAllResponseMessage } from '#/ui/responses';
 import { Text } from '#/ui/Text';
+import { earliestChildBirth } from './age';
 import { closeScreen } from './closeScreen';
 import { GenderTiles } from './GenderTiles';
 import { PersonPhotoButton } from './PersonPhotoButton';
-import { CHILD, isGenderAsked, knownGender, personFields } from './personFields';
+import { knownGender, personFields } from './personFields';
 import { personHeader } from './personHeader';
-import { isOwnPerson } from './phrSections';
 import { RelationField } from './RelationField';
+import { CHILD, isGenderAsked, isOwnPerson } from './relations';
 import { SaudiFields, type SaudiFieldsHandle } from './SaudiFields';
 import { savePerson } from './savePerson';
 import type { PhrId } from './types';
@@ -48,8 +49,6 @@ type Params = {
 };
 
 type FieldName = 'name' | 'birthDate' | 'relation' | 'gender' | 'saudi' | 'delivery';
-
-const LAST_AGE_OF_CHILD = 16;
 
 /** The form of a person of the family: adds somebody, or changes who they are. */
 export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
@@ -85,6 +84,8 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
     if (isPregnancyApp()) trackEvent('Child page viewed');
   }, []);
 
+  // Unknown dates come as the text "null", too.
+  const birth = dayjs(phr.date_of_birth ?? '');
   const asksGender = isGenderAsked(relation);
   const missing = showsErrors ? t('requiredField') : undefined;
 
@@ -114,14 +115,14 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
       relation,
       gender,
       deliveryMethod,
-      ...(saudiFields.current?.value() ?? { nationalId: '', address: '' }),
+      ...saudiFields.current?.value(),
     };
 
     setIsSaving(true);
     button.current?.startLoading();
     const { response, photoRefusal } = await savePerson({
       phr,
-      fields: personFields(form, phr.imageLink),
+      fields: personFields(form, phr),
       photo,
       source,
       onSaved: () => pregnancyCallBack?.('Birth', deliveryMethod),
@@ -181,10 +182,10 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
             mandatory
             fullBorder
             placeholder={t('birthdayPlaceholder')}
-            defaultValue={phr.date_of_birth}
-            defaultDate={phr.date_of_birth ? dayjs(phr.date_of_birth).toDate() : undefined}
+            defaultValue={birth.isValid() ? phr.date_of_birth : ''}
+            defaultDate={birth.isValid() ? birth.toDate() : undefined}
             maxDate={new Date()}
-            minDate={isPregnancy ? dayjs().subtract(LAST_AGE_OF_CHILD, 'year').toDate() : undefined}
+            minDate={isPregnancy ? earliestChildBirth().toDate() : undefined}
           />
         </View>
         {!isPregnancy && !isMe && (

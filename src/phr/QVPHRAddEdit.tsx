@@ -3,7 +3,6 @@ import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { ScreenProps } from '#/core/routes';
-import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
 import { navigationBack2 } from '#/ui/headerButtons';
@@ -16,21 +15,33 @@ import { QVTextField, type QVTextFieldHandle } from '#/ui/QVTextField';
 import { showAllResponseMessage } from '#/ui/responses';
 import { Text } from '#/ui/Text';
 import { closeScreen } from './closeScreen';
+import { NoPerson } from './NoPerson';
+import { PersonsAwaited } from './PersonsAwaited';
 import { PhrRecordEngines } from './PhrRecordEngines';
 import { personHeader } from './personHeader';
 import { type PhrFormField, phrRecordBody, phrRecordForms } from './phrRecordForms';
 import { phrRecordKinds } from './phrRecordKinds';
 import { RelationField } from './RelationField';
-import type { PhrEditorParams } from './types';
+import type { PhrEditorParams, PhrId } from './types';
+import { useOwnPerson } from './useOwnPerson';
 
 /** Adds one record to a person's health record. */
-export function QVPHRAddEdit({ navigation, route }: ScreenProps<PhrEditorParams>) {
+export function QVPHRAddEdit(props: ScreenProps<PhrEditorParams>) {
+  const { api_key, isMe, phr } = props.route.params;
+  const own = useOwnPerson();
+  // A message can open the editor before it knows the member's own person.
+  const person = isMe && !phr?.phr_id ? own : phr;
+  const phrId = props.route.params.phrId ?? person?.phr_id;
+  if (!api_key) return <NoPerson {...props} />;
+  if (!phrId) return <PersonsAwaited />;
+  return <RecordForm {...props} phrId={phrId} personName={person?.name} />;
+}
+
+type Props = ScreenProps<PhrEditorParams> & { phrId: PhrId; personName?: string };
+
+function RecordForm({ navigation, route, phrId, personName }: Props) {
   const { key, api_key, addEditTitle, addEditSubTitle, reloadData } = route.params;
   const { bottom } = useSafeAreaInsets();
-  const own = useAppSelector((state) => state.loggedUser?.myPhr);
-  // A message can open the editor before it knows the member's own person.
-  const phr = route.params.isMe && !route.params.phr?.phr_id ? own : route.params.phr;
-  const phrId = route.params.phrId ?? phr?.phr_id;
   const { search, fields } = phrRecordForms[api_key];
 
   const [chosen, setChosen] = useState<AutoCompleteRow>();
@@ -40,7 +51,6 @@ export function QVPHRAddEdit({ navigation, route }: ScreenProps<PhrEditorParams>
   const button = useRef<QVButtonHandle>(null);
   const [isSaving, setIsSaving] = useState(false);
 
-  const personName = phr?.name;
   useLayoutEffect(() => {
     navigation.setOptions({
       ...personHeader(t(`phr_${key}`), personName),

@@ -16,8 +16,7 @@ import { Text } from '#/ui/Text';
 import { ageText } from './age';
 import { PersonPicture } from './PersonPicture';
 import { PersonsAwaited } from './PersonsAwaited';
-import { CHILD } from './personFields';
-import { isOwnPerson } from './phrSections';
+import { isChild, isOwnPerson } from './relations';
 
 /** The member's family, the newest first. The pregnancy edition lists the children. */
 export function QVPHRFamilyList({ navigation }: ScreenProps) {
@@ -48,7 +47,7 @@ export function QVPHRFamilyList({ navigation }: ScreenProps) {
 }
 
 function isListed(person: PhrPerson): boolean {
-  return isPregnancyApp() ? Number(person.phr_relation_type_id) === CHILD : !isOwnPerson(person);
+  return isPregnancyApp() ? isChild(person) : !isOwnPerson(person);
 }
 
 function FamilyRow({ person, onPress }: { person: PhrPerson; onPress: () => void }) {

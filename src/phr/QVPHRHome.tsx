@@ -3,23 +3,30 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { ScreenProps } from '#/core/routes';
+import type { ApiResponse } from '#/core/serviceClient';
 import { useAppSelector } from '#/core/store/store';
 import type { PhrPerson } from '#/core/store/types';
 import { createStyles, themeValue } from '#/core/styles';
 import { t } from '#/core/translate';
 import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
+import { showAllResponseMessage } from '#/ui/responses';
 import { Text } from '#/ui/Text';
 import { closeScreen } from './closeScreen';
 import { deletePhrItem } from './deletePhrItem';
+import { getUpdateThePhrList } from './getUpdateThePhrList';
+import { NoPerson } from './NoPerson';
 import { PersonPicture } from './PersonPicture';
 import { PersonsAwaited } from './PersonsAwaited';
 import { personHeader } from './personHeader';
-import { isOwnPerson, phrSections } from './phrSections';
+import { phrSections } from './phrSections';
+import { isOwnPerson } from './relations';
 import { SectionRow } from './SectionRow';
 import type { PhrId } from './types';
 import { updateTheCurrentPhr } from './updateTheCurrentPhr';
 
 type Params = { phr?: PhrPerson; phrId?: PhrId; onDelete?: () => void };
+
+const NOT_FOUND = 404;
 
 /** The health record of one person: the way to each of its parts. */
 export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
@@ -44,11 +51,22 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
     };
   }, []);
 
+  /** Somebody has deleted the person on another phone. Whatever is open about them closes. */
+  const leaveDeleted = (response: ApiResponse) => {
+    getUpdateThePhrList();
+    navigation.popToTop();
+    showAllResponseMessage(response);
+  };
+
   const reloadData = () => {
     // A change that comes through after this person was left must not take the place of the next one's records.
     if (!hasPersons || !isOpen.current) return;
     setIsReading(true);
-    updateTheCurrentPhr({ phrId, isMe, isInProgress: true, callback: () => setIsReading(false) });
+    const callback = (response?: ApiResponse) => {
+      setIsReading(false);
+      if (response?.code === NOT_FOUND && isOpen.current) leaveDeleted(response);
+    };
+    updateTheCurrentPhr({ phrId, isMe, isInProgress: true, callback });
   };
   const read = useEffectEvent(reloadData);
   // Sections open as soon as the member's persons are there, and show what this reads.
@@ -61,7 +79,7 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
     else deleteButton.current?.stopLoading();
   }, [isReading, isDeleting]);
 
-  if (!phr?.phr_id) return null;
+  if (!phr?.phr_id) return <NoPerson navigation={navigation} />;
   if (!hasPersons) return <PersonsAwaited />;
 
   const remove = () => {

@@ -12,11 +12,11 @@ import { t } from '#/core/translate';
 import { navigationItem } from '#/ui/headerButtons';
 import { LoadFailed } from '#/ui/LoadFailed';
 import { QVAlert } from '#/ui/QVAlert';
-import { QVButton } from '#/ui/QVButton';
 import { QVLoader } from '#/ui/QVLoader';
 import { QVPlaceholder } from '#/ui/QVPlaceholder';
 import { showAllResponseMessage } from '#/ui/responses';
 import { EmptySection } from './EmptySection';
+import { NoPerson } from './NoPerson';
 import { PhrRecordEngines } from './PhrRecordEngines';
 import { personHeader } from './personHeader';
 import { phrRecordRows, phrRowId } from './phrRecordRows';
@@ -29,7 +29,11 @@ import { usePhrQuestion } from './usePhrQuestion';
 const ROOM_FOR_RETRY = 80;
 
 /** A person's records of one kind, the newest first. */
-export function QVPHRList({ navigation, route }: ScreenProps<PhrListParams>) {
+export function QVPHRList(props: ScreenProps<PhrListParams>) {
+  return props.route.params.phrId ? <RecordList {...props} /> : <NoPerson {...props} />;
+}
+
+function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   const kind = route.params;
   const { phrId, reloadData } = kind;
   const { bottom } = useSafeAreaInsets();
@@ -117,9 +121,8 @@ export function QVPHRList({ navigation, route }: ScreenProps<PhrListParams>) {
             icon={kind.icon}
             title={t(`phr_empty_${kind.api_key}_title`)}
             text={t(`phr_empty_${kind.api_key}_sub_title`)}
-          >
-            <QVButton label={t('add')} onPress={add} containerStyle={styles.add} />
-          </EmptySection>
+            action={{ label: t('add'), onPress: add }}
+          />
         ) : (
           <View style={[styles.rows, { paddingBottom: bottom + (isStale ? ROOM_FOR_RETRY : 24) }]}>
             {rows.map((row, index) => {
@@ -147,5 +150,4 @@ const styles = createStyles({
   awaited: { flex: 1, padding: 16, backgroundColor: 'white' },
   centred: { justifyContent: 'center' },
   rows: { gap: 12, paddingTop: 16 },
-  add: { alignSelf: 'stretch', marginTop: 24 },
 });

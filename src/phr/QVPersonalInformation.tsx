@@ -5,8 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { refreshMember } from '#/account/refreshMember';
 import { setPhrData } from '#/core/endpoints';
+import { rememberMember } from '#/core/rememberMember';
 import type { ScreenProps } from '#/core/routes';
-import { useAppSelector } from '#/core/store/store';
 import type { PhrPerson } from '#/core/store/types';
 import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
@@ -22,9 +22,8 @@ import { showAllResponseMessage } from '#/ui/responses';
 import { keepPerson } from './keepPerson';
 import { PersonsAwaited } from './PersonsAwaited';
 import { personHeader } from './personHeader';
-import { isOwnPerson } from './phrSections';
-import { rememberMember } from './rememberMember';
 import type { PhrSectionParams } from './types';
+import { useOwnPerson } from './useOwnPerson';
 import {
   chosenVitals,
   type MeasureName,
@@ -41,7 +40,7 @@ type Params = PhrSectionParams & { source?: string };
 /** A person's height, weight and blood type, and the habits of adults. */
 export function QVPersonalInformation(props: ScreenProps<Params>) {
   const { source, phr } = props.route.params;
-  const own = useAppSelector(({ loggedUser }) => loggedUser?.myPhr ?? loggedUser?.phrs?.find(isOwnPerson));
+  const own = useOwnPerson();
   // The member's own record is newer in the store than in the screen before.
   const person = source === 'notification' || !phr || phr.phr_id === own?.phr_id ? own : phr;
   if (!person?.phr_id) return <PersonsAwaited />;

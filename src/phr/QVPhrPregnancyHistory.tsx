@@ -9,6 +9,7 @@ import { t } from '#/core/translate';
 import { QVPaginatedList } from '#/ui/QVPaginatedList';
 import { Text } from '#/ui/Text';
 import { EmptySection } from './EmptySection';
+import { NoPerson } from './NoPerson';
 import { personHeader } from './personHeader';
 import { pregnancyLines } from './pregnancyLines';
 import type { PhrSectionParams } from './types';
@@ -24,7 +25,7 @@ export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSect
     [navigation, personName],
   );
 
-  if (!phrId) return null;
+  if (!phrId) return <NoPerson navigation={navigation} />;
   return (
     <QVPaginatedList<Pregnancy>
       requestCapacity={PAGE_SIZE}

@@ -13,9 +13,10 @@ import { QVButton } from '#/ui/QVButton';
 import { QVLoader } from '#/ui/QVLoader';
 import { Text } from '#/ui/Text';
 import { ageText } from './age';
+import { NoPerson } from './NoPerson';
 import { PersonPicture } from './PersonPicture';
-import { isOwnPerson } from './phrSections';
 import { profileShortcuts } from './profileShortcuts';
+import { isOwnPerson } from './relations';
 import { SectionRow } from './SectionRow';
 import { type ProfileParams, usePersonProfile } from './usePersonProfile';
 
@@ -25,6 +26,7 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
   const { person, unseenCount, countUnseen, loader, close, edit, remove, open } = usePersonProfile(props);
   useEvent('updateCountersForPhrFromList', countUnseen);
 
+  if (!person.phr_id) return <NoPerson {...props} />;
   return (
     <View style={styles.screen}>
       <View style={styles.band} />

@@ -11,6 +11,7 @@ import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/QVLoader';
 import { Text } from '#/ui/Text';
 import { ageText } from './age';
+import { NoPerson } from './NoPerson';
 import { normalGrowth } from './normalGrowth';
 import { PersonPicture } from './PersonPicture';
 import { profileShortcuts } from './profileShortcuts';
@@ -22,11 +23,13 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
   const { navigation } = props;
   const { bottom } = useSafeAreaInsets();
   const { person, unseenCount, loader, edit, remove, open } = usePersonProfile(props);
+  const hasPerson = person.phr_id !== undefined;
   const pressDelete = useEffectEvent(remove);
   useLayoutEffect(() => {
     navigation.setOptions({
       title: t('childProfile'),
       headerRight: () =>
+        hasPerson &&
         navigationItem({
           icon: 'ic_delete_reskin',
           size: 22,
@@ -34,7 +37,9 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
           callBack: () => pressDelete(),
         }),
     });
-  }, [navigation]);
+  }, [navigation, hasPerson]);
+
+  if (!hasPerson) return <NoPerson {...props} />;
 
   const isGirl = person.gender === 'female';
   const isBoy = person.gender === 'male';

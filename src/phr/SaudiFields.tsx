@@ -4,6 +4,7 @@ import { type Country, countryList } from '#/core/countries';
 import type { ScreenProps } from '#/core/routes';
 import { saudiIdProblem } from '#/core/saudiId';
 import type { PhrPerson } from '#/core/store/types';
+import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
 import { countryName } from '#/ui/CountryRow';
 import { QVCheckBox } from '#/ui/QVCheckBox';
@@ -41,6 +42,7 @@ export function SaudiFields({ ref, phr, navigation }: Props) {
     value: () => ({
       nationality,
       nationalId: idField.current?.value() ?? '',
+      // Who lives with the member has no address of their own.
       address: livesWithMember ? '' : address,
     }),
   }));
@@ -52,6 +54,7 @@ export function SaudiFields({ ref, phr, navigation }: Props) {
         editable={false}
         mandatory
         fullBorder
+        rightIcon="ic_arrow_down"
         placeholder={t('edit_profile_nationality')}
         value={nationality && countryName(nationality)}
         onPress={() =>
@@ -79,6 +82,7 @@ export function SaudiFields({ ref, phr, navigation }: Props) {
         <QVTextField
           fullBorder
           placeholder={t('edit_profile_address')}
+          style={styles.address}
           defaultValue={address}
           onChangeText={setAddress}
         />
@@ -86,3 +90,5 @@ export function SaudiFields({ ref, phr, navigation }: Props) {
     </>
   );
 }
+
+const styles = createStyles({ address: { marginTop: 12 } });

@@ -1,6 +1,10 @@
 import dayjs from 'dayjs';
 
+import type { PhrPerson } from '#/core/store/types';
 import { languageCode } from '#/platform/language';
+
+/** From this age on nobody is a child, and is asked about smoking, alcohol, marriage and pregnancy. */
+const ADULT_AGE = 16;
 
 type Age = { unit: 'day' | 'month' | 'year'; count: number };
 
@@ -10,6 +14,16 @@ const arabicForms = {
   month: ['شهر', 'شهران', 'أشهر', 'شهرًا'],
   year: ['سنة', 'سنتان', 'سنوات', 'سنة'],
 } as const;
+
+/** By the age that the server counts. */
+export function isAdult({ age }: PhrPerson): boolean {
+  return Number.parseInt(String(age), 10) >= ADULT_AGE;
+}
+
+/** Who was born before this day is no longer a child. */
+export function earliestChildBirth(): dayjs.Dayjs {
+  return dayjs().subtract(ADULT_AGE, 'year');
+}
 
 /** "3 years" in the app's language; nothing without a birth date ("2001-03-09"). */
 export function ageText(birthDate?: string | null): string {

@@ -1,12 +1,13 @@
-import dayjs from 'dayjs';
-
 import { Constants } from '#/core/constants';
 import { isPregnancyApp } from '#/core/edition';
 import { getPhrList } from '#/core/endpoints';
+import { rememberMember } from '#/core/rememberMember';
 import type { ApiResponse } from '#/core/serviceClient';
 import { updatePhrs } from '#/core/store/actions';
 import type { PhrPerson } from '#/core/store/types';
-import { rememberMember } from './rememberMember';
+import { earliestChildBirth } from './age';
+import { recordExpansions } from './recordExpansions';
+import { CHILD, OWN } from './relations';
 
 type Options = {
   /** Gets the persons once they are read. */
@@ -17,24 +18,13 @@ type Options = {
   customPayload?: object;
 };
 
-const expand = [
-  'profileCompletion',
-  'phrDrugs.drug',
-  'phrDrugs.drugCommercial',
-  'phrSurgeries.term',
-  'phrAllergies.term',
-  'phrLabs.lab',
-  'phrLabs.phrLabResults',
-  'phrFamilyHistories.term',
-  'phrDiseases.term',
-  'phrPregnancy',
-].join();
+const expand = ['profileCompletion', ...recordExpansions].join();
 
-/** The member, and the children who are not yet past 16. */
+/** The member, and the sons and daughters who are still children. */
 const ownAndChildren = () => ({
-  'filter[or][0][and][0][date_of_birth][gte]': dayjs().subtract(16, 'year').format('YYYY-MM-DD'),
-  'filter[or][0][and][1][phr_relation_type_id][eq]': 6,
-  'filter[or][1][phr_relation_type_id][eq]': 5,
+  'filter[or][0][and][0][date_of_birth][gte]': earliestChildBirth().format('YYYY-MM-DD'),
+  'filter[or][0][and][1][phr_relation_type_id][eq]': CHILD,
+  'filter[or][1][phr_relation_type_id][eq]': OWN,
 });
 
 /** Reads the persons of the member's health record, the newest last, and keeps them as the member's list. */
@@ -46,7 +36,7 @@ export async function getUpdateThePhrList({
   const isSameMember = rememberMember();
   const query = customPayload ?? { expand, 'per-page': 50, ...(isPregnancyApp() && ownAndChildren()) };
   const response = await getPhrList<PhrPerson[]>(query);
-  if (response?.code === 200 && response.data) {
+  if (response?.code === 200 && Array.isArray(response.data)) {
     if (!getDataOnly && isSameMember()) Constants.store?.dispatch(updatePhrs(response.data));
     callback?.(response.data);
   }

@@ -7,8 +7,6 @@ const form: PersonForm = {
   relation: 6,
   gender: 'male',
   deliveryMethod: '',
-  nationalId: '',
-  address: '',
 };
 
 test.each([
@@ -37,11 +35,21 @@ test('only what is known is sent', () => {
     address: 'Riyadh',
     deliveryMethod: 'normal',
   };
-  expect(personFields(full, 'https://example.com/ali.jpg')).toMatchObject({
+  expect(personFields(full, { imageLink: 'https://example.com/ali.jpg' })).toMatchObject({
     nationality_id: countryInfo('SA')?.country_id,
     national_no: '1234567890',
     address: 'Riyadh',
     imageURL: 'https://example.com/ali.jpg',
     delivery_method: 'normal',
   });
+});
+
+test('an emptied id or address is taken away, but only where it was asked for', () => {
+  const stored = { national_no: '1234567890', address: 'Riyadh' };
+  const emptied = { ...form, nationalId: ' ', address: '' };
+  expect(personFields(emptied, stored)).toMatchObject({ national_no: '', address: '' });
+  for (const fields of [personFields(emptied), personFields(form, stored)]) {
+    expect(fields).not.toHaveProperty('national_no');
+    expect(fields).not.toHaveProperty('address');
+  }
 });

@@ -1,5 +1,7 @@
 import type { PhrPerson } from '#/core/store/types';
+import { isAdult } from './age';
 import { phrRecordKinds } from './phrRecordKinds';
+import { isOwnPerson } from './relations';
 import type { PhrRecordKind } from './types';
 
 export type PhrSection = Partial<PhrRecordKind> & {
@@ -11,19 +13,6 @@ export type PhrSection = Partial<PhrRecordKind> & {
   title: string;
   isMe?: boolean;
 };
-
-const OWN = 5;
-const ADULT_AGE = 16;
-
-/** Whether a person is the member. */
-export function isOwnPerson({ phr_relation_type_id }: PhrPerson): boolean {
-  return wholeNumber(phr_relation_type_id) === OWN;
-}
-
-/** Smoking, alcohol, marriage and pregnancy are asked from this age on. */
-export function isAdult({ age }: PhrPerson): boolean {
-  return wholeNumber(age) >= ADULT_AGE;
-}
 
 /** The parts of a person's health record, in the order in which its home lists them. */
 export function phrSections(person: PhrPerson): PhrSection[] {
@@ -52,8 +41,4 @@ export function phrSections(person: PhrPerson): PhrSection[] {
     },
   ];
   return sections.filter((section) => section !== false);
-}
-
-function wholeNumber(value: unknown): number {
-  return Number.parseInt(String(value), 10);
 }

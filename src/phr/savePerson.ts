@@ -1,6 +1,7 @@
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { isPregnancyApp } from '#/core/edition';
 import { createNewPhr, setPhrData, uploadPhrImage } from '#/core/endpoints';
+import { rememberMember } from '#/core/rememberMember';
 import type { ApiResponse } from '#/core/serviceClient';
 import type { PhrPerson } from '#/core/store/types';
 import { device } from '#/platform/device';
@@ -8,7 +9,6 @@ import type { PickedFile } from '#/ui/attachments';
 import { getUpdateThePhrList } from './getUpdateThePhrList';
 import { keepPerson } from './keepPerson';
 import type { PersonFields } from './personFields';
-import { rememberMember } from './rememberMember';
 
 type Options = {
   /** The person who is changed. Without an id somebody new is added. */
@@ -44,8 +44,7 @@ export async function savePerson({ phr, fields, photo, source = '', onSaved }: O
   if (isSameMember()) keepPerson({ ...response.data, phr_id, ...(imageLink && { imageLink }) });
 
   if (isPregnancyApp()) reportChild(isNew, fields);
-  const { data: persons = [] } = (await getUpdateThePhrList()) ?? {};
-  if (isPregnancyApp() && persons.length > 1) reportChildren(persons);
+  await getUpdateThePhrList({ callback: isPregnancyApp() ? reportChildren : undefined });
   return { response, photoRefusal: upload && upload.code !== 200 ? upload : undefined };
 }
 
@@ -65,6 +64,7 @@ function reportChild(isNew: boolean, { name, gender, date_of_birth, delivery_met
 
 /** The member is one of the persons. */
 function reportChildren(persons: PhrPerson[]): void {
+  if (persons.length < 2) return;
   const deliveries = persons.map(({ delivery_method }) => delivery_method).filter(Boolean);
   cleverTapProfileSet({
     TotalNumberOfChildren: persons.length - 1,

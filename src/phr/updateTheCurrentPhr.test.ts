@@ -31,6 +31,14 @@ test('a slow reply does not take the place of the person asked for since', async
   expect(dispatch.mock.calls).toEqual([[updateCurrentPhr({ phr_id: 2 })], [updatePhr({ phr_id: 1 })]]);
 });
 
+test('a reply that holds nobody, or somebody else, is not kept', async () => {
+  for (const data of [{}, null, { phr_id: 2 }]) {
+    jest.mocked(getPhrData).mockResolvedValueOnce({ code: 200, data });
+    await updateTheCurrentPhr({ phrId: 1, isMe: true, isInProgress: true });
+  }
+  expect(dispatch).not.toHaveBeenCalled();
+});
+
 test('the caller hears of every outcome', async () => {
   const callback = jest.fn();
   await read(1, { callback })(500);

@@ -1,11 +1,12 @@
 import { Constants } from '#/core/constants';
 import { getPhrData } from '#/core/endpoints';
+import { rememberMember } from '#/core/rememberMember';
 import type { ApiResponse } from '#/core/serviceClient';
 import { updateCurrentPhr, updatePhr } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import type { PhrPerson } from '#/core/store/types';
 import { tinyStore, useTinyStore } from '#/ui/tinyStore';
-import { rememberMember } from './rememberMember';
+import { recordExpansions } from './recordExpansions';
 import type { PhrId } from './types';
 
 type Options = {
@@ -20,18 +21,8 @@ type Options = {
 
 type Read = { phrId?: PhrId; state: 'reading' | 'done' | 'failed' };
 
-const expand = [
-  'phrDrugs.drug',
-  'phrDrugs.drugName',
-  'phrDrugs.drugCommercial',
-  'phrSurgeries.term',
-  'phrAllergies.term',
-  'phrLabs.lab',
-  'phrLabs.phrLabResults',
-  'phrFamilyHistories.term',
-  'phrDiseases.term',
-  'phrPregnancy',
-].join();
+const [drugs, ...others] = recordExpansions;
+const expand = [drugs, 'phrDrugs.drugName', ...others].join();
 
 // A slow reply about the person asked for before must not take the place of the one asked for since.
 const shownRead = tinyStore<Read>({ state: 'done' });
@@ -49,7 +40,8 @@ export async function updateTheCurrentPhr({ phrId, isMe, isInProgress, callback 
   if (isInProgress) shownRead.set(read);
 
   const response = await getPhrData<PhrPerson>({ id: phrId, expand });
-  const person = response?.code === 200 && isSameMember() ? response.data : undefined;
+  const isSound = response?.code === 200 && isSamePerson(response.data, phrId);
+  const person = isSound && isSameMember() ? response.data : undefined;
   if (person && questionnaireRead === read) Constants.store?.dispatch(updatePhr(person));
   if (shownRead.get() === read) {
     if (person) Constants.store?.dispatch(updateCurrentPhr(person));
@@ -58,17 +50,22 @@ export async function updateTheCurrentPhr({ phrId, isMe, isInProgress, callback 
   callback?.(response);
 }
 
+function isSamePerson(person: PhrPerson | null | undefined, phrId?: PhrId): boolean {
+  return phrId !== undefined && String(person?.phr_id) === String(phrId);
+}
+
 /**
- * The person whose records a screen shows: nobody until this very person has been read. `isStale` tells that the
- * last read failed, or was of somebody else.
+ * The person whose records a screen shows: nobody until this very person has been read. `isStale` tells that what
+ * there is may be old, or missing, and that nothing newer is on its way.
  */
 export function useCurrentPhr(phrId?: PhrId) {
   const read = useTinyStore(shownRead);
-  const person = useAppSelector((state) => state.phrData.inProgressPHR);
-  const isAskedFor = (id?: PhrId) => id !== undefined && String(id) === String(phrId);
+  const last = useAppSelector((state) => state.phrData.inProgressPHR);
+  const person = last && isSamePerson(last, phrId) ? last : undefined;
+  const state = String(read.phrId) === String(phrId) ? read.state : 'failed';
   return {
-    person: person && isAskedFor(person.phr_id) ? person : undefined,
-    isReading: isAskedFor(read.phrId) && read.state === 'reading',
-    isStale: !isAskedFor(read.phrId) || read.state === 'failed',
+    person,
+    isReading: state === 'reading',
+    isStale: state === 'failed' || (state === 'done' && !person),
   };
 }

@@ -8,21 +8,10 @@ import type { QVLoaderHandle } from '#/ui/QVLoader';
 import { closeScreen } from './closeScreen';
 import { deletePhrItem } from './deletePhrItem';
 import type { ProfileShortcut } from './profileShortcuts';
+import { recordExpansions } from './recordExpansions';
 import type { PhrId } from './types';
 
 export type ProfileParams = { phr?: PhrPerson; phrId?: PhrId };
-
-const records = [
-  'phrDrugs.drug',
-  'phrDrugs.drugCommercial',
-  'phrSurgeries.term',
-  'phrAllergies.term',
-  'phrLabs.lab',
-  'phrLabs.phrLabResults',
-  'phrFamilyHistories.term',
-  'phrDiseases.term',
-  'phrPregnancy',
-];
 
 /** What the profile screens of both editions do. */
 export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParams>) {
@@ -49,7 +38,11 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
   useEffect(() => void countFirst(), [phrId]);
 
   const readAgain = async () => {
-    const expand = pregnancyValue(records, ['profileCompletion', ...records, 'activeQuestions']).join();
+    const expand = pregnancyValue(recordExpansions, [
+      'profileCompletion',
+      ...recordExpansions,
+      'activeQuestions',
+    ]).join();
     const { code, data } = await getPhrData<PhrPerson>({ id: phrId ?? '', expand });
     if (code === 200 && data) setRead(data);
   };

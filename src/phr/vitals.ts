@@ -2,7 +2,7 @@ import { Constants } from '#/core/constants';
 import { convertToEnglishNum } from '#/core/numbers';
 import type { PhrPerson } from '#/core/store/types';
 import { t } from '#/core/translate';
-import { isAdult } from './phrSections';
+import { isAdult } from './age';
 
 /** What is measured, with the key of its unit's text. Both ends of a range are allowed. */
 export const measures = [

@@ -1,6 +1,5 @@
 import type { CheckResult } from './biometrics';
 import { serviceUrl } from './http.web';
-import { phoneRecord } from './phoneRecords.web';
 import type { VendorAccount } from './vendorAccount';
 
 export type PushMessage = { title?: string; body?: string; data: Record<string, string> };
@@ -98,10 +97,5 @@ export const vendorLink = {
     } catch {
       return null;
     }
-  },
-
-  /** Keeps what the app hands to a vendor where it can be read. */
-  record(kind: string, data: unknown): void {
-    phoneRecord(kind)('record', data);
   },
 };

@@ -15,7 +15,7 @@ const look: CSSProperties = {
   minHeight: 48,
   padding: '0 8px',
   border: '1px solid #E7E7E9',
-  borderRadius: 10,
+  borderRadius: 12,
   appearance: 'none',
   background: `white url("data:image/svg+xml,${arrow}") no-repeat center bottom 4px / 10px`,
   color: '#171725',

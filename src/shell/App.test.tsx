@@ -7,17 +7,9 @@ import { rootReducer } from '#/core/store/reducer';
 import { keyValue } from '#/platform/keyValue';
 import { SplashVideo } from '#/platform/splash';
 import { App } from './App';
-import { setUp } from './startUp';
+import { startedStore } from './startUp';
 
-jest.mock(
-  'react-native-safe-area-context',
-  () => require('react-native-safe-area-context/jest/mock').default,
-);
-jest.mock('./startUp', () => ({
-  prepare: async () => {},
-  readMemberMobile: async () => {},
-  setUp: jest.fn(),
-}));
+jest.mock('./startUp', () => ({ startedStore: require('#/ui/tinyStore').tinyStore(undefined) }));
 jest.mock('./routes', () => ({ loadFeatureRoutes: async () => {} }));
 jest.mock('#/platform/splash', () => ({ SplashVideo: jest.fn(() => null), hideFirstSplash: jest.fn() }));
 
@@ -36,10 +28,8 @@ const isCovered = () => screen.queryByTestId('splash') !== null;
 
 async function start({ takes = 0, lock }: { takes?: number; lock?: string } = {}) {
   if (lock) await keyValue.set('bioAuthSettings', lock);
-  jest.mocked(setUp).mockImplementation(async () => {
-    await new Promise((resolve) => setTimeout(resolve, takes));
-    return configureStore({ reducer: rootReducer }) as never;
-  });
+  startedStore.set(undefined);
+  setTimeout(() => startedStore.set(configureStore({ reducer: rootReducer }) as never), takes);
   render(<App />);
   await pass(0);
 }

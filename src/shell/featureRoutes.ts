@@ -1,3 +1,5 @@
+import type { ComponentType } from 'react';
+
 import { accountRoutes } from '#/account/routes';
 import type { RouteScreens } from '#/core/routes';
 import { phrRoutes } from '#/phr/routes';
@@ -5,3 +7,12 @@ import { uiRoutes } from '#/ui/routes';
 
 /** The screens of every feature, each of which lists its own. */
 export const featureRoutes: RouteScreens = { ...uiRoutes, ...accountRoutes, ...phrRoutes };
+
+/**
+ * The page that shows every control, in builds that are made with it. In a browser file of its own it would pull the
+ * code that it shares with the screens into the app's start.
+ */
+export function galleryRoot(): ComponentType {
+  if (process.env.EXPO_PUBLIC_GALLERY === '1') return require('#/ui/gallery/GalleryRoot').GalleryRoot;
+  return () => null;
+}

@@ -2,7 +2,6 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { upward } from '#/core/upward';
 import { getFCMToken } from '#/ui/pushToken';
 import { QVActionSheet } from '#/ui/QVActionSheet';
-import { showAllResponseMessage } from '#/ui/responses';
 import { exportContentDeepLinking, handleDeepLinkingRedirect } from './deepLinks';
 import { handleHashInfo } from './handleHashInfo';
 import { handleNotification } from './handleNotification';
@@ -12,7 +11,6 @@ import { QVForceUpdate } from './QVForceUpdate';
 export function fillUpward(): void {
   Object.assign(upward, {
     hideActionSheet: QVActionSheet.hide,
-    showAllResponseMessage,
     handleNotification,
     exportContentDeepLinking,
     handleDeepLinkingRedirect,

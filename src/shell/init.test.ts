@@ -56,13 +56,19 @@ test('hands out what the server knows now', async () => {
   expect(await keyValue.get('memberMobile')).toBe('{"phone_verified":1,"phone":"962790000001"}');
 });
 
-test('an answer that comes after the member has left signs nobody in', async () => {
+test.each([
+  ['nobody', { code: 200, data: { member_type_id: 1, name: 'Sara' } }, null],
+  ['the next member', { code: 200, data: { member_type_id: 1, name: 'Sara' } }, { userId: 2, name: 'Lina' }],
+  ['the next member', { code: 401 }, { userId: 2, name: 'Lina' }],
+])('an answer that comes after the member has left changes nothing for %s', async (_, late, next) => {
   const store = storeWithMember();
-  answer.mockResolvedValue({ code: 200, data: { member_type_id: 1, name: 'Sara' } });
+  answer.mockResolvedValue(late);
   const done = store.dispatch(init());
   store.dispatch(resetLoggedUser());
+  if (next) store.dispatch(loginUser(next));
+  const before = store.getState();
   await done;
-  expect(store.getState().loggedUser).toBeNull();
+  expect(store.getState()).toBe(before);
 });
 
 test('the pregnancy edition keeps the member and the younger children', async () => {

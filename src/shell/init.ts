@@ -20,9 +20,11 @@ const OWN_PERSON = 5;
 /** Reads the signed-in member again and hands out what has changed. Who may not use the app is signed out. */
 export function init() {
   return async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+    const asking = getState().loggedUser?.userId;
     const response = await getMemberInfo<Member>({});
-    // The member may have left while the answer was on its way.
-    if (!getState().loggedUser) return;
+    // The member may have left while the answer was on its way, and another one come.
+    const { loggedUser } = getState();
+    if (!loggedUser || loggedUser.userId !== asking) return;
 
     const { code, data: member } = response;
     const type = Number(member?.member_type_id);

@@ -4,28 +4,38 @@ import { fillLanguageObject, reverseLanguages } from '#/core/languageTables';
 import { bootstrapLogs } from '#/core/logger';
 import { initReduxStore } from '#/core/store/store';
 import { bootstrap as bootstrapTheme } from '#/core/theme';
+import { addressValue } from '#/platform/address';
 import { engagement } from '#/platform/engagement';
 import { keyValue } from '#/platform/keyValue';
 import { push } from '#/platform/push';
+import { tinyStore } from '#/ui/tinyStore';
 import { fillUpward } from './fillUpward';
 import { takeInitialLink } from './initialLink';
 import { bootstrap as bootstrapConfiguration } from './remoteConfiguration';
+import { loadFeatureRoutes } from './routes';
 
-export type StartedStore = ReturnType<typeof initReduxStore>['store'];
+type StartedStore = ReturnType<typeof initReduxStore>['store'];
 
-/** Reads what the phone remembers, and settles when texts can be shown in their final words. */
-export async function prepare(): Promise<void> {
+/** The app's store, once the screens can be drawn from it. */
+export const startedStore = tinyStore<StartedStore | undefined>(undefined);
+
+let texts: Promise<void> | undefined;
+
+/** Reads what the phone remembers, and starts the app unless a developer does that by hand. */
+export async function begin(): Promise<void> {
   reverseLanguages();
+  texts = readTexts();
   engagement.setDebugLevel(Constants.ProductionMode ? 0 : 3);
   engagement.reportNetwork();
   push.askPermission();
   readFirstOpen();
   readCountry();
-  await readTexts();
+  await readMemberMobile();
+  if (!Constants.SHOW_DEV_MENU) await setup();
 }
 
-/** Starts everything that the screens stand on. The store comes once it holds the state of the last run. */
-export async function setUp(): Promise<StartedStore> {
+/** Starts everything that the screens stand on, and waits for the state, texts and colours of the last run. */
+export async function setup(): Promise<void> {
   fillUpward();
   bootstrapLogs();
   const { store, persistor } = initReduxStore();
@@ -33,11 +43,13 @@ export async function setUp(): Promise<StartedStore> {
   bootstrapTheme();
   const configured = bootstrapConfiguration();
   setTimeout(takeInitialLink);
-  await Promise.all([persistor.restored, configured]);
-  return store;
+  await Promise.all([persistor.restored, configured, texts]);
+  // An address can name a screen to begin with.
+  if (addressValue('open')) await loadFeatureRoutes();
+  startedStore.set(store);
 }
 
-export async function readMemberMobile(): Promise<void> {
+async function readMemberMobile(): Promise<void> {
   const phone = await storedRecord<typeof Constants.memberMobile>('memberMobile');
   if (phone) Constants.memberMobile = phone;
 }

@@ -1,4 +1,4 @@
-import { deployment } from '#/core/constants';
+import { deployment } from '#/core/deployment';
 import { isPregnancyApp } from '#/core/edition';
 import { isRTL } from '#/platform/language';
 

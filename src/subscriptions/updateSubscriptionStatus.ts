@@ -1,4 +1,5 @@
 import { getMemberInfo, subscribeUser } from '#/core/endpoints';
+import { rememberMember } from '#/core/rememberMember';
 import type { ApiResponse } from '#/core/serviceClient';
 import { updateUserInfo } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
@@ -10,7 +11,9 @@ type Answer = { response: ApiResponse<Member>; opts?: Options; dispatch: AppDisp
 /** Reads the member again, after anything that may have changed the subscription. */
 export function updateSubscriptionStatus(opts: Options = {}) {
   return async (dispatch: AppDispatch): Promise<void> => {
-    await handleUpdateSubscriptionStatus({ response: await getMemberInfo<Member>({}), opts, dispatch });
+    const isSameMember = rememberMember();
+    const response = await getMemberInfo<Member>({});
+    if (isSameMember()) await handleUpdateSubscriptionStatus({ response, opts, dispatch });
   };
 }
 

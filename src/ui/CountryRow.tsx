@@ -59,7 +59,6 @@ const styles = createStyles({
   },
   pressed: { backgroundColor: '$gray7' },
   icon: { width: 24, height: 24 },
-  // The font sits high in its line.
-  name: { flex: 1, paddingTop: 4, fontSize: '$14n' },
-  code: { paddingTop: 4, color: '$gray3', fontSize: '$14n' },
+  name: { flex: 1, fontSize: '$14n' },
+  code: { color: '$gray3', fontSize: '$14n' },
 });

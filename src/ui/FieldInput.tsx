@@ -58,7 +58,9 @@ export function FieldInput(props: Props) {
         returnKeyType="next"
         autoCorrect={false}
         spellCheck={false}
-        autoCapitalize={ADDRESS_KEYBOARDS.includes(keyboardType) ? 'none' : 'sentences'}
+        autoCapitalize={
+          input.autoCapitalize ?? (ADDRESS_KEYBOARDS.includes(keyboardType) ? 'none' : 'sentences')
+        }
         selectTextOnFocus={false}
         caretHidden={false}
         underlineColorAndroid="transparent"

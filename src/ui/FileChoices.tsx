@@ -71,7 +71,7 @@ const styles = createStyles({
     height: 52,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 14,
+    borderRadius: 12,
     backgroundColor: '$gray7',
   },
   tileLabel: { fontSize: '$12n', lineHeight: 22, textAlign: 'center' },

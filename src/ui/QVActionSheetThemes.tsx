@@ -199,7 +199,7 @@ const styles = createStyles({
   answer: { minHeight: 48, borderRadius: 7 },
   regularLabel: { fontFamily: '$fontRegularNew' },
   smallLabel: { fontSize: '$14n' },
-  iconRow: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12, borderRadius: 14 },
+  iconRow: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12, borderRadius: 12 },
   filledRow: { justifyContent: 'center', paddingHorizontal: 16, backgroundColor: '$primaryColor' },
   underlined: { borderRadius: 0, borderBottomWidth: 1, borderColor: '$gray6' },
   pressed: { opacity: 0.7 },

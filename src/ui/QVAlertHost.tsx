@@ -63,7 +63,7 @@ export function QVAlertHost() {
           <ScrollView
             bounces={false}
             keyboardShouldPersistTaps="handled"
-            contentContainerStyle={styles.content}
+            contentContainerStyle={[styles.content, options.showClose && styles.belowClose]}
           >
             <AlertContent key={options.id} {...options} />
           </ScrollView>
@@ -87,7 +87,7 @@ function AlertContent(options: ShownAlert) {
   const { title, body, buttons, verticalButtons, headerComponent } = options;
   return (
     <>
-      {headerComponent}
+      {headerComponent && <View style={styles.header}>{headerComponent}</View>}
       {title !== '' && (
         <Text
           testID="alertTtile"
@@ -175,6 +175,8 @@ const styles = createStyles({
     outlineWidth: 0,
   },
   content: { padding: 20, paddingTop: 28 },
+  belowClose: { paddingTop: 44 },
+  header: { marginBottom: 12 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
   titleAlone: { marginBottom: 30 },
   body: { flexGrow: 0, maxHeight: 200, marginTop: 8, marginBottom: 24 },

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Image, ScrollView, View } from 'react-native';
+import { Image, View } from 'react-native';
 
 import type { ScreenProps } from '#/core/routes';
 import { createStyles } from '#/core/styles';
@@ -13,8 +13,7 @@ import { QVButton } from './QVButton';
 import { QVImage } from './QVImage';
 import { Spinner } from './Spinner';
 import { Text } from './Text';
-
-const LARGEST_ZOOM = 4;
+import { ZoomView } from './ZoomView';
 
 /** Shows one photo or document on a page of its own. */
 export function QVAttachmentView({ navigation, route }: ScreenProps<{ item: Attachment }>) {
@@ -49,12 +48,7 @@ function Photo({ item }: { item: Attachment }) {
     );
   }
   return (
-    <ScrollView
-      maximumZoomScale={LARGEST_ZOOM}
-      centerContent
-      style={styles.page}
-      contentContainerStyle={styles.whole}
-    >
+    <ZoomView>
       <Image
         accessible
         accessibilityRole="image"
@@ -70,7 +64,7 @@ function Photo({ item }: { item: Attachment }) {
           <Spinner />
         </View>
       )}
-    </ScrollView>
+    </ZoomView>
   );
 }
 

@@ -3,40 +3,28 @@ import { ScrollView, View } from 'react-native';
 
 import { QVAwareScrollView } from './QVAwareScrollView';
 
-const device = { os: 'ios' };
-jest.mock('#/platform/device', () => ({
-  get device() {
-    return device;
-  },
-}));
-
-let keyboard: (height: number) => void = () => {};
+let mockKeyboard: (height: number) => void = () => {};
 jest.mock('#/platform/keyboard', () => ({
-  onKeyboardHeight(listener: typeof keyboard) {
-    keyboard = listener;
+  onKeyboardHeight(listener: typeof mockKeyboard) {
+    mockKeyboard = listener;
     return () => {};
   },
 }));
 
-test.each([
-  { os: 'ios', android: false, room: [300, 340] },
-  { os: 'android', android: false, room: [undefined, undefined] },
-  { os: 'android', android: true, room: [300, 340] },
-])('moves up by the height of an opening keyboard: $os, $android', ({ os, android, room }) => {
-  device.os = os;
-  render(<QVAwareScrollView testID="view" android={android} />);
+test('moves up by the height of an opening keyboard, and has room for it', () => {
+  render(<QVAwareScrollView testID="view" />);
   const { scrollTo } = screen.UNSAFE_getByType(ScrollView).instance;
   const roomBelow = () =>
     screen.UNSAFE_queryAllByType(View).find(({ props }) => props.style?.height)?.props.style.height;
 
   fireEvent.scroll(screen.getByTestId('view'), { nativeEvent: { contentOffset: { y: 120 } } });
-  act(() => keyboard(300));
+  act(() => mockKeyboard(300));
   expect(scrollTo.mock.calls).toEqual([[{ y: 420, animated: true }]]);
-  const first = roomBelow();
+  expect(roomBelow()).toBe(300);
   // Another keyboard of the phone's: the room follows, the content stays.
-  act(() => keyboard(340));
-  expect([first, roomBelow()]).toEqual(room);
-  act(() => keyboard(0));
+  act(() => mockKeyboard(340));
+  expect(roomBelow()).toBe(340);
+  act(() => mockKeyboard(0));
   expect(roomBelow()).toBeUndefined();
   expect(scrollTo).toHaveBeenCalledTimes(1);
 });

@@ -1,16 +1,18 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { ScrollView, type ScrollViewProps, View } from 'react-native';
 
-import { device } from '#/platform/device';
 import { useKeyboard } from './keyboard';
 
 type Props = Omit<ScrollViewProps, 'onScroll'> & {
-  /** Adds room for the keyboard on Android too, where the window does not shrink for it. */
+  /** No phone's window shrinks for the keyboard any more, so the room for it is always there and this changes nothing. */
   android?: boolean;
 };
 
-/** A scroll view that moves its content up by the height of the keyboard that opens. */
-export function QVAwareScrollView({ android = false, children, ...props }: Props) {
+/**
+ * A scroll view that moves its content up by the height of the keyboard that opens, wherever the field is. A form is
+ * better off with `KeyboardScrollView`, which moves no further than its field needs.
+ */
+export function QVAwareScrollView({ android: _, children, ...props }: Props) {
   const [keyboardShown, keyboardHeight] = useKeyboard();
   const scrollView = useRef<ScrollView>(null);
   const offset = useRef(0);
@@ -33,7 +35,7 @@ export function QVAwareScrollView({ android = false, children, ...props }: Props
       }}
     >
       {children}
-      {keyboardShown && (device.os === 'ios' || android) && <View style={{ height: keyboardHeight }} />}
+      {keyboardShown && <View style={{ height: keyboardHeight }} />}
     </ScrollView>
   );
 }

@@ -150,7 +150,7 @@ const styles = createStyles({
     alignItems: 'center',
     paddingHorizontal: 20,
     paddingVertical: 10,
-    borderRadius: 14,
+    borderRadius: 12,
     borderWidth: 1,
     borderColor: 'transparent',
     backgroundColor: '$primaryColor',

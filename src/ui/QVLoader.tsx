@@ -112,7 +112,7 @@ const styles = createStyles({
     alignItems: 'center',
     gap: 16,
     paddingHorizontal: 16,
-    borderRadius: 14,
+    borderRadius: 12,
     backgroundColor: 'rgb(50, 50, 50)',
     boxShadow: '0 4px 12px rgba(23, 23, 37, 0.24)',
   },

@@ -10,10 +10,11 @@ import {
   useRef,
   useState,
 } from 'react';
-import { RefreshControl, type StyleProp, View, type ViewStyle } from 'react-native';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import type { ApiResponse } from '#/core/serviceClient';
 import { createStyles, themeValue } from '#/core/styles';
+import { RefreshControl } from '#/platform/refreshControl';
 import { LoadFailed } from './LoadFailed';
 import { type PageSource, pagedRows } from './pagedRows';
 import { QVPlaceholder } from './QVPlaceholder';

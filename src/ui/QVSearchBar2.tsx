@@ -65,7 +65,7 @@ const styles = createStyles({
     minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',
-    borderRadius: 10,
+    borderRadius: 12,
     backgroundColor: 'white',
     boxShadow: '0 2px 8px rgba(23, 23, 37, 0.1)',
   },

@@ -47,7 +47,7 @@ export function QVSearchBar3(props: Props) {
   return (
     <View style={[styles.area, !props.fixStyle && styles.floating, props.styleButton]}>
       {focused && (
-        <Pressable accessible={false} focusable={false} onPress={Keyboard.dismiss} style={styles.beside} />
+        <Pressable accessible={false} tabIndex={-1} onPress={Keyboard.dismiss} style={styles.beside} />
       )}
       <View
         testID={testID || undefined}

@@ -80,7 +80,7 @@ export function QVTextField(props: QVTextFieldProps) {
       ) : null}
       <Pressable
         {...(isTyped
-          ? { accessible: false, focusable: false }
+          ? { accessible: false, tabIndex: -1 }
           : {
               testID,
               accessibilityRole: 'button',
@@ -201,7 +201,7 @@ const styles = createStyles({
   startIcon: { width: 16, height: 16 },
   endIcon: { width: 15, height: 20 },
   calendar: { width: 20, height: 20 },
-  chosen: { flex: 1, paddingTop: 14, paddingBottom: 12, color: '#454551', fontSize: '$12n', lineHeight: 24 },
+  chosen: { flex: 1, paddingVertical: 13, color: '#454551', fontSize: '$12n', lineHeight: 24 },
   hint: { color: '$gray3' },
   disabled: { color: '$gray4' },
   errorLbl: { flexShrink: 1, marginTop: -3, marginBottom: 8, color: '#CF274D', fontSize: '$12n' },

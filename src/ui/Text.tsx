@@ -3,10 +3,9 @@ import { Platform, Text as PlatformText } from 'react-native';
 
 import { createStyles } from '#/core/styles';
 import { reverse } from '#/core/translate';
-import { isRTL } from '#/platform/language';
 
-/** The app's font sets Latin letters above the middle of their line, which Android evens out. */
-const latinStandsHigh = Platform.OS !== 'android';
+/** The app's font sets its letters above the middle of their line, which Android evens out. */
+const standsHigh = Platform.OS !== 'android';
 
 /** True inside a text, whose pieces take its font and side over. */
 const InsideText = createContext(false);
@@ -25,7 +24,7 @@ export function Text({ testID, style, children, ...props }: ComponentProps<typeo
         // Left open otherwise: with `true`, Android would stop at a button and once more at its label.
         accessible={identifier === '' ? false : undefined}
         {...props}
-        style={isPiece ? style : [styles.text, latinStandsHigh && !isRTL() && styles.lowered, style]}
+        style={isPiece ? style : [styles.text, standsHigh && styles.lowered, style]}
       >
         {children}
       </PlatformText>

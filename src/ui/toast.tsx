@@ -14,7 +14,6 @@ type ToastOptions = {
 /** A short notice at the top of the screen, which leaves by itself. */
 export function showToast(text: string, { body, onPress }: ToastOptions = {}): void {
   Toast.show({
-    type: 'notice',
     text1: text,
     text2: body,
     onPress: () => {
@@ -26,7 +25,8 @@ export function showToast(text: string, { body, onPress }: ToastOptions = {}): v
 
 /** Draws the toasts. The root view mounts it once, over everything else. */
 export function ToastHost() {
-  return <Toast config={{ notice: Notice }} topOffset={(initialWindowMetrics?.insets.top ?? 0) + 12} />;
+  const topOffset = (initialWindowMetrics?.insets.top ?? 0) + 12;
+  return <Toast type="notice" config={{ notice: Notice }} topOffset={topOffset} />;
 }
 
 function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefined>) {

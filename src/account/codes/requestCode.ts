@@ -4,8 +4,8 @@ import { Constants } from '#/core/constants';
 import { countryCode } from '#/core/countries';
 import { requestPincodeNew } from '#/core/endpoints';
 import type { ApiResponse } from '#/core/serviceClient';
-import { t } from '#/core/translate';
 import { getFCMToken } from '#/ui/pushToken';
+import { incompleteAnswer } from '../incompleteAnswer';
 import type { DeliveryWay } from './deliveryWays';
 import type { QVRecaptchaHandle } from './QVRecaptcha';
 
@@ -41,7 +41,7 @@ export async function requestCode(
   let challengeToken: string | null | undefined;
   if (await needsChallenge()) {
     challengeToken = await challenge?.open();
-    if (!challengeToken) return failed();
+    if (!challengeToken) return { sent: false, reason: incompleteAnswer() };
   }
 
   const response = await requestPincodeNew<Answer>({
@@ -59,10 +59,8 @@ export async function requestCode(
       answer: data,
     };
   }
-  return code === 200 ? failed() : { sent: false, reason: response };
+  return { sent: false, reason: code === 200 ? incompleteAnswer() : response };
 }
-
-const failed = (): CodeRequest => ({ sent: false, reason: { message: t('wrongAlert') } });
 
 async function needsChallenge(): Promise<boolean> {
   if (Constants.SHOW_DEV_MENU || !Constants.ProductionMode) return false;

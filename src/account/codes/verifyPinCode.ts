@@ -6,6 +6,7 @@ import { updateUserInfo } from '#/core/store/actions';
 import type { Member } from '#/core/store/types';
 import { saveJWT, type TokenPair } from '#/core/tokens';
 import { showAllResponseMessage } from '#/ui/responses';
+import { requireMember } from '../incompleteAnswer';
 import { isSamePhone } from './phones';
 import { refusalDetails, refusalText } from './refusal';
 
@@ -58,7 +59,8 @@ export async function updateMember(): Promise<boolean> {
 export const mergeAccounts = async (accessToken?: string): Promise<boolean> =>
   takeOver(await mergeAccount<Member>({ access_token: accessToken }));
 
-function takeOver(response: ApiResponse<Member>): boolean {
+function takeOver(answer: ApiResponse<Member>): boolean {
+  const response = requireMember(answer);
   const { code, data } = response;
   if (code !== 200 || !data) {
     showAllResponseMessage(response);

@@ -75,7 +75,12 @@ export function CodeStep({ phone, wait, onResend, onCode }: Props) {
     <>
       <QVPinCodeBoxes ref={boxes} digits={DIGITS} editable={!isChecking} onFilled={check} />
       {/* Whoever has a wrong code may want a new one at once. */}
-      <QVInlineError ref={error} height={34} onError={(text) => text && startCountdown(0)} />
+      <QVInlineError
+        ref={error}
+        height={34}
+        onError={(text) => text && startCountdown(0)}
+        style={styles.error}
+      />
       <View style={styles.resend}>
         {isAsking || isChecking ? (
           <ActivityIndicator color={themeValue('$primaryColor')} />
@@ -90,6 +95,7 @@ export function CodeStep({ phone, wait, onResend, onCode }: Props) {
 }
 
 const styles = createStyles({
+  error: { flexGrow: 1, textAlign: 'center' },
   resend: { minHeight: 48, alignItems: 'center', justifyContent: 'center' },
   countdown: { color: '$gray2', fontSize: '$12n', textAlign: 'center' },
 });

@@ -1,17 +1,12 @@
 import { useRef, useState } from 'react';
-import { Keyboard, View } from 'react-native';
+import { Keyboard } from 'react-native';
 
 import { forgotPassword } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
-import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
 import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
-import { QVTextField, type QVTextFieldHandle } from '#/ui/QVTextField';
 import { showAllResponseMessage } from '#/ui/responses';
-import { Text } from '#/ui/Text';
-import { EMAIL } from '../emailRule';
-import { type Identifier, IdentifierTabs } from '../IdentifierTabs';
-import { QVLoginPhoneField, type QVLoginPhoneFieldHandle } from '../QVLoginPhoneField';
+import { IdentifierFields, type IdentifierFieldsHandle } from '../IdentifierFields';
 
 type Props = {
   navigation: ScreenProps['navigation'];
@@ -24,25 +19,21 @@ type Props = {
 };
 
 /** Asks for the phone or the e-mail of the account. */
-export function IdentifyStep({ navigation, email: given = '', onPhone, onEmailSent }: Props) {
-  const [tab, setTab] = useState<Identifier>('mobile');
-  const [phone, setPhone] = useState('');
-  const [email, setEmail] = useState(given);
-  const phoneField = useRef<QVLoginPhoneFieldHandle>(null);
-  const emailField = useRef<QVTextFieldHandle>(null);
+export function IdentifyStep({ navigation, email, onPhone, onEmailSent }: Props) {
+  const [identifier, setIdentifier] = useState('');
+  const fields = useRef<IdentifierFieldsHandle>(null);
   const button = useRef<QVButtonHandle>(null);
   const isSending = useRef(false);
 
   const sendCode = async () => {
     Keyboard.dismiss();
-    const field = tab === 'mobile' ? phoneField.current : emailField.current;
-    if (isSending.current || !field?.validate()) return;
-    if (tab === 'mobile') return onPhone(phone, field.value());
+    const account = fields.current;
+    if (isSending.current || !account?.validate()) return;
+    if (account.kind === 'mobile') return onPhone(account.typed, account.value());
 
     isSending.current = true;
     button.current?.startLoading();
-    // Keyboards put a blank after an address that they complete, and a capital at its start.
-    const address = email.trim().toLowerCase();
+    const address = account.value().toLowerCase();
     const response = await forgotPassword({ email: address });
     button.current?.stopLoading();
     isSending.current = false;
@@ -52,47 +43,20 @@ export function IdentifyStep({ navigation, email: given = '', onPhone, onEmailSe
 
   return (
     <>
-      <IdentifierTabs selected={tab} onSelect={setTab} />
-      {/* Both stay, so that what was typed is still there when the user comes back to it. */}
-      <View style={tab !== 'mobile' && styles.hidden}>
-        <Text accessible={false} style={QVTextField.style.placeholder}>
-          {t('mobileNumber')}
-        </Text>
-        <QVLoginPhoneField
-          ref={phoneField}
-          navigation={navigation}
-          callBack={setPhone}
-          onSubmitEditing={sendCode}
-          style={styles.phone}
-        />
-      </View>
-      <View style={tab !== 'email' && styles.hidden}>
-        <QVTextField
-          ref={emailField}
-          testID="reset_email"
-          placeholder={t('email')}
-          defaultValue={given}
-          keyboardType="email-address"
-          autoComplete="email"
-          onBlurValidate={false}
-          fullBorder
-          regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
-          onChangeText={setEmail}
-          onSubmitEditing={sendCode}
-        />
-      </View>
+      <IdentifierFields
+        ref={fields}
+        navigation={navigation}
+        emailField={{ testID: 'reset_email', autoComplete: 'email', defaultValue: email }}
+        onChange={setIdentifier}
+        onSubmitEditing={sendCode}
+      />
       <QVButton
         ref={button}
         label={t('forgotPasswordText_3')}
-        disabled={(tab === 'mobile' ? phone : email) === ''}
+        disabled={identifier === ''}
         onPress={sendCode}
         removeShadow
       />
     </>
   );
 }
-
-const styles = createStyles({
-  hidden: { display: 'none' },
-  phone: { marginBottom: 24 },
-});

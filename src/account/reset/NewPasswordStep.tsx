@@ -36,9 +36,7 @@ export function NewPasswordStep({ onPassword }: Props) {
       <PasswordField
         ref={passwordField}
         testID="new_password"
-        autoComplete="new-password"
-        textContentType="newPassword"
-        fullBorder
+        isNew
         onChangeText={setPassword}
         onSubmitEditing={() => confirmationField.current?.focus()}
       />
@@ -46,9 +44,7 @@ export function NewPasswordStep({ onPassword }: Props) {
         ref={confirmationField}
         testID="new_password_again"
         placeholder={t('profileConfirmPasswordHint')}
-        autoComplete="new-password"
-        textContentType="newPassword"
-        fullBorder
+        isNew
         onChangeText={setConfirmation}
         onSubmitEditing={save}
       />

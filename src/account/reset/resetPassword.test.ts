@@ -36,10 +36,11 @@ test('both requests go out as the proven account, at every try', async () => {
 });
 
 test.each([
-  { code: 500, data: {} },
-  { code: 200, data: {} },
-])('without a member no password is sent anywhere: %j', async (response) => {
+  [{ code: 500, message: 'Down' }, 'Down'],
+  [{ code: 200, data: {} }, 'wrongAlert'],
+  [{ code: 200, data: { message: 'Blocked' } }, 'Blocked'],
+])('%j has no member, so no password is sent anywhere', async (response, message) => {
   jest.mocked(getMemberInfo).mockResolvedValue(response);
-  expect(await resetPassword(proven, 'strong12')).toEqual({ failure: response });
+  expect(await resetPassword(proven, 'strong12')).toMatchObject({ failure: { message } });
   expect(updateMemberInfo).not.toHaveBeenCalled();
 });

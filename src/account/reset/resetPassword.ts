@@ -3,6 +3,7 @@ import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
 import type { ApiResponse } from '#/core/serviceClient';
 import type { Member } from '#/core/store/types';
 import { saveJWT } from '#/core/tokens';
+import { requireMember } from '../incompleteAnswer';
 import type { Proven } from './checkProof';
 
 /** Gives a proven account its new password. The answer is its member, or the response that says what went wrong. */
@@ -12,9 +13,9 @@ export async function resetPassword(
 ): Promise<{ member: Member } | { failure: ApiResponse }> {
   // Nobody is signed in yet, and each request uses the token up.
   Constants.oneTimeToken = jwt.accessToken;
-  const read = await getMemberInfo<Member>({});
+  const read = requireMember(await getMemberInfo<Member>({}));
   const id = read.data?.member_id;
-  if (read.code !== 200 || id === undefined) return { failure: read };
+  if (read.code !== 200 || !id) return { failure: read };
 
   Constants.oneTimeToken = jwt.accessToken;
   const saved = await updateMemberInfo({ password }, id);

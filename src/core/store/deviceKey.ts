@@ -18,7 +18,7 @@ let making: Promise<Uint8Array | undefined> | undefined;
  */
 export async function readStateKey(): Promise<Uint8Array | undefined> {
   if (!stateKey) {
-    const entry = await readFromChain(SERVICE, USER);
+    const entry = await readFromChain(SERVICE);
     if (entry) stateKey = derive(entry.password);
   }
   return stateKey;

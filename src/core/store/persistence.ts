@@ -43,8 +43,8 @@ export function persistStore(store: Store<RootState>): Persistor {
       formerIsUnread = true;
       return undefined;
     });
-    if (!payload?.loggedUser && !formerIsUnread) removeTokensOfNobody();
     store.dispatch({ type: REHYDRATE, payload });
+    if (!store.getState().loggedUser && !formerIsUnread) removeTokensOfNobody();
     store.subscribe(saveSoon);
   }
 

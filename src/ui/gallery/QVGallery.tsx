@@ -49,7 +49,7 @@ function Section({ name }: { name: string }) {
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: '$backGroundColor' },
-  bar: { flexGrow: 0, backgroundColor: 'white' },
+  bar: { flexGrow: 0, flexShrink: 0, backgroundColor: 'white' },
   chip: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
   chosenChip: { borderBottomWidth: 2, borderColor: '$primaryColor' },
   chosenText: { fontFamily: '$fontBoldNew' },

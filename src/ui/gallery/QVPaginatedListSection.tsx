@@ -39,7 +39,8 @@ export function QVPaginatedListSection() {
         <View testID="pages_list" style={styles.box}>
           <QVPaginatedList<Row>
             ref={list}
-            idField="id"
+            refreshID="id"
+            enablePullToRefresh
             fetchData={(offset) => answer(rowsFrom(offset + 1, offset < 3 * PAGE ? PAGE : 7))}
             renderItem={renderRow}
           />

@@ -55,6 +55,7 @@ export function QVTextFieldSection() {
       <QVTextField placeholder={t('addNotes')} multiline />
       <QVTextField placeholder={t('country')} disabled defaultValue="+962" fullBorder />
       <QVButton
+        testID="save"
         label={t('save')}
         onPress={() => {
           for (const field of fields.current) field.validate();

@@ -884,7 +884,7 @@ export const svgList = {
     ic_cash_on_delivery_new: 'own:art-delivery',
     ic_chat_success: 'own:art-chat-done',
     ic_children: 'own:art-children',
-    ic_done_right: 'own:art-mail-done',
+    ic_done_right: 'own:art-lock-done',
     ic_done_transparent_circles: 'own:circles-check',
     ic_donePregnancy: 'tabler:rosette-discount-check-filled',
     ic_errorFetchData: 'own:art-error',

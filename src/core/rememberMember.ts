@@ -1,8 +1,8 @@
 import { Constants } from '#/core/constants';
 
 /**
- * Remembers who is signed in, and answers later whether they still are. A reply that comes after them must not be
- * kept: it would lie in the next member's health record.
+ * Remembers who is signed in, and answers later whether they still are. What the server sends for a member who has
+ * left must not be kept: it would sign them in again, or lie in the next member's health record.
  */
 export function rememberMember(): () => boolean {
   const asking = signedIn();
