@@ -102,7 +102,7 @@ function banner(name: string): string {
     300,
     `${ground(600, 300, [light, soft])}
     <g transform="translate(${side.icon} 86) scale(2.7)" style="color:${ink}">${icon(picture)}</g>
-    <text x="${side.text}" y="160" ${side.anchor} font-family="Tajawal, 'Noto Sans Arabic', sans-serif" font-size="31" font-weight="700" fill="${ink}">${english ? en : ar}</text>`,
+    <text x="${side.text}" y="160" ${side.anchor} font-family="Tajawal, 'Noto Sans Arabic', sans-serif" font-size="${english ? 26 : 31}" font-weight="700" fill="${ink}">${english ? en : ar}</text>`,
   );
 }
 

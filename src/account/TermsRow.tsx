@@ -27,6 +27,5 @@ export function TermsRow({ onChange }: { onChange: (agreed: boolean) => void }) 
 
 const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', marginVertical: 4 },
-  // The font sits high in its line.
-  text: { flexShrink: 1, paddingTop: 9 },
+  text: { flexShrink: 1 },
 });

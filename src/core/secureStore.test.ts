@@ -33,7 +33,9 @@ beforeEach(async () => {
   await removeRToken();
 });
 
-test('the token is read from the store once, and not cached when asked not to', async () => {
+test('the store is read once, for a guest too, and the token is not cached when asked not to', async () => {
+  expect([await getToken(), await getToken()]).toEqual([undefined, undefined]);
+  expect(platformStore.get).toHaveBeenCalledTimes(1);
   await setToken('access');
   expect(await getToken(true)).toBe('access');
   expect(Constants.bearerToken).toBeUndefined();

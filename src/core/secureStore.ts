@@ -6,6 +6,8 @@ export type Credentials = { username: string; password: string };
 let lastOperation: Promise<unknown> = Promise.resolve();
 let tokenChanges = 0;
 let endedSessions = 0;
+/** The count of changes at which there was no token, so that not every request of a guest looks again. */
+let foundEmpty: number | undefined;
 
 /** A logout removes the tokens without waiting; what is asked for later must not find them any more. */
 function inOrder<Result>(operation: () => Promise<Result>): Promise<Result> {
@@ -72,9 +74,16 @@ export function setToken(token: string): Promise<true | undefined> {
 export async function getToken(uncached = false): Promise<string | undefined> {
   if (Constants.bearerToken) return Constants.bearerToken;
   const version = tokenChanges;
-  const token = (await getFromChain('credentials', 'token'))?.password;
-  if (token && !uncached && version === tokenChanges) Constants.bearerToken = token;
-  return token;
+  if (version === foundEmpty) return undefined;
+  try {
+    const token = (await readFromChain('credentials'))?.password;
+    if (version !== tokenChanges) return token;
+    if (!token) foundEmpty = version;
+    else if (!uncached) Constants.bearerToken = token;
+    return token;
+  } catch {
+    return undefined;
+  }
 }
 
 export function removeToken(): Promise<boolean> {

@@ -4,7 +4,7 @@ import { phrRecordKinds } from './phrRecordKinds';
 import { isOwnPerson } from './relations';
 import type { PhrRecordKind } from './types';
 
-export type PhrSection = Partial<PhrRecordKind> & {
+type PhrSection = Partial<PhrRecordKind> & {
   key: string;
   icon: string;
   /** The route that it opens. */

@@ -6,7 +6,7 @@ export type PhrId = number | string;
 
 type Named = { name?: string | null } | null;
 
-export type PhrLabResult = FreeRecord & {
+type PhrLabResult = FreeRecord & {
   qvo_phr_lab_result_id?: number;
   result?: string | number | null;
   unit?: string | null;

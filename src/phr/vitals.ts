@@ -34,7 +34,7 @@ const choices = [
 type Measure = (typeof measures)[number];
 export type VitalChoice = (typeof choices)[number];
 export type MeasureName = Measure['name'];
-export type ChoiceName = VitalChoice['name'];
+type ChoiceName = VitalChoice['name'];
 
 /** What is chosen, by the keys of the options, which are also what the server knows. */
 export function vitalChoices(person: PhrPerson): readonly VitalChoice[] {

@@ -42,7 +42,12 @@ export function RefreshControl({ refreshing, onRefresh, colors, style, children 
           role="progressbar"
           style={[styles.mark, { transform: [{ translateY: place }], opacity: place / RESTING_PLACE }]}
         >
-          <ActivityIndicator size="small" animating={refreshing} hidesWhenStopped={false} color={colors?.[0]} />
+          <ActivityIndicator
+            size="small"
+            animating={refreshing}
+            hidesWhenStopped={false}
+            color={colors?.[0]}
+          />
         </View>
       )}
     </View>

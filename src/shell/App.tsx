@@ -30,7 +30,7 @@ export function App() {
   const [isComplete, setIsComplete] = useState(false);
 
   useEffect(() => {
-    // In a browser these come behind the first screen.
+    // In a browser these are files, and come behind the first screen.
     if (store) Promise.allSettled([loadFonts(), loadFeatureRoutes()]).then(() => setIsComplete(true));
   }, [store]);
 

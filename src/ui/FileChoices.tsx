@@ -19,7 +19,6 @@ export function FileChoices({ choices, fullLines = false, showUploadDisclaimer =
         <IconButton
           icon="ic_close_popup"
           label={t('close')}
-          size={16}
           onPress={QVActionSheet.hide}
           style={styles.close}
         />
@@ -61,7 +60,7 @@ export function FileChoices({ choices, fullLines = false, showUploadDisclaimer =
 
 const styles = createStyles({
   sheet: { paddingHorizontal: 16, paddingBottom: 16, gap: 8 },
-  close: { alignSelf: 'flex-start' },
+  close: { alignSelf: 'flex-end' },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   tile: { alignItems: 'center', gap: 8, paddingVertical: 12, paddingHorizontal: 6 },
   line: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 16 },

@@ -201,7 +201,7 @@ const styles = createStyles({
   pressed: { opacity: 0.7 },
   label: { fontFamily: '$fontBoldNew', fontSize: '$14n', textAlign: 'center' },
   filledLabel: { color: 'white' },
-  englishLabel: { transform: [{ translateY: 5 }] },
+  englishLabel: { top: 5 },
   close: {
     position: 'absolute',
     top: 0,

@@ -8,6 +8,7 @@ import { serviceUrl } from '#/platform/http';
 import { openPdf, PdfView } from '#/platform/pdfView';
 import { type Attachment, attachmentName, isPdf } from './attachmentRecords';
 import { useBackButton } from './backButton';
+import { Cover } from './Cover';
 import { LoadFailed } from './LoadFailed';
 import { QVButton } from './QVButton';
 import { QVImage } from './QVImage';
@@ -60,9 +61,9 @@ function Photo({ item }: { item: Attachment }) {
         style={styles.whole}
       />
       {state === 'loading' && (
-        <View style={styles.loading}>
+        <Cover>
           <Spinner />
-        </View>
+        </Cover>
       )}
     </ZoomView>
   );
@@ -72,14 +73,5 @@ const styles = createStyles({
   page: { flex: 1, backgroundColor: 'white' },
   whole: { flex: 1 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
-  loading: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    start: 0,
-    end: 0,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   name: { fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
 });

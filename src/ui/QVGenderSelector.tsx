@@ -1,9 +1,9 @@
 import { type Ref, useImperativeHandle, useState } from 'react';
 import { Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import { createStyles } from '#/core/styles';
+import { createStyles, themeValue } from '#/core/styles';
 import { t } from '#/core/translate';
-import { QVImage } from './QVImage';
+import { RoundMark } from './RoundMark';
 import { Text } from './Text';
 
 export type Gender = 'male' | 'female';
@@ -61,7 +61,7 @@ export function QVGenderSelector({ ref, selected, disabled = false, style, error
         ))}
       </View>
       {error !== '' && (
-        <Text accessibilityLiveRegion="polite" style={[styles.error, errorStyle]}>
+        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={[styles.error, errorStyle]}>
           {error}
         </Text>
       )}
@@ -82,9 +82,13 @@ function Choice({ choice, selected, disabled, onPress }: ChoiceProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
     >
-      <View testID={`${choice}Checked`} style={[styles.mark, selected && styles.markOn]}>
-        <QVImage source="ic_gray_check" tintColor="white" style={styles.check} />
-      </View>
+      <RoundMark
+        testID={`${choice}Checked`}
+        selected={selected}
+        icon="ic_gray_check"
+        size={28}
+        color={themeValue('$gray5')}
+      />
       <Text accessible={false} style={[styles.label, selected && styles.labelOn]}>
         {t(choice)}
       </Text>
@@ -96,19 +100,6 @@ const styles = createStyles({
   row: { flexDirection: 'row', gap: 20, marginTop: 10 },
   choice: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
   pressed: { opacity: 0.6 },
-  mark: {
-    width: 28,
-    height: 28,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 14,
-    borderWidth: 1,
-    borderColor: '$gray5',
-    backgroundColor: 'white',
-  },
-  markOn: { borderColor: '$primaryColor', backgroundColor: '$primaryColor' },
-  // The tick fills two thirds of its picture.
-  check: { width: 24, height: 24 },
   label: { fontSize: 14 },
   labelOn: { color: '#454551', fontFamily: '$fontBoldNew' },
   error: { flexShrink: 1, marginTop: 2, color: '$red1', fontSize: '$12n' },

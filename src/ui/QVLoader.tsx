@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 
 import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
+import { Cover } from './Cover';
 import { useFollowedState } from './followedState';
 import { Spinner } from './Spinner';
 import { Text } from './Text';
@@ -65,7 +66,7 @@ export function QVLoader({ ref, visible: shown = false, reloadMode: offered = fa
     );
   }
   return (
-    <View
+    <Cover
       testID="loader"
       accessible
       accessibilityRole="progressbar"
@@ -76,22 +77,12 @@ export function QVLoader({ ref, visible: shown = false, reloadMode: offered = fa
       <View style={styles.box}>
         <Spinner />
       </View>
-    </View>
+    </Cover>
   );
 }
 
 const styles = createStyles({
-  cover: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    start: 0,
-    end: 0,
-    zIndex: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.11)',
-  },
+  cover: { zIndex: 10, backgroundColor: 'rgba(0, 0, 0, 0.11)' },
   blind: { backgroundColor: '#FFFFFF' },
   box: {
     width: 100,

@@ -4,6 +4,7 @@ import { Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 
 import { pregnancyValue } from '#/core/edition';
 import { createStyles, themeValue } from '#/core/styles';
 import { QVImage } from './QVImage';
+import { RoundMark } from './RoundMark';
 import { Text } from './Text';
 
 export type QVRadioListHandle = {
@@ -58,7 +59,11 @@ export function QVRadioList<Value>(props: Props<Value>) {
             }}
             style={({ pressed }) => [(withIcons && style) || rowStyle, pressed && styles.pressed]}
           >
-            {withIcons ? <IconMark selected={isSelected} /> : <Mark selected={isSelected} />}
+            {withIcons ? (
+              <IconMark selected={isSelected} />
+            ) : (
+              <RoundMark selected={isSelected} icon="ic_check5" size={18} color="#CCCCCC" />
+            )}
             {(withIcons && textBox) || (
               <Text accessible={false} style={[styles.label, withIcons && labelStyle]}>
                 {label}
@@ -81,14 +86,6 @@ function IconMark({ selected }: { selected: boolean }) {
   );
 }
 
-function Mark({ selected }: { selected: boolean }) {
-  return (
-    <View style={[styles.mark, selected && styles.markOn]}>
-      {selected && <QVImage source="ic_check5" tintColor="white" style={styles.check} />}
-    </View>
-  );
-}
-
 const styles = createStyles({
   row: {
     width: '100%',
@@ -104,17 +101,5 @@ const styles = createStyles({
   borderedRow: { borderWidth: 1, borderColor: '#E7E7E9' },
   pressed: { opacity: 0.6 },
   iconMark: { width: 24, height: 24 },
-  mark: {
-    width: 18,
-    height: 18,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 9,
-    borderWidth: 1,
-    borderColor: '#CCCCCC',
-    overflow: 'hidden',
-  },
-  markOn: { borderColor: '$primaryColor', backgroundColor: '$primaryColor' },
-  check: { width: 16, height: 16 },
   label: { flex: 1, paddingVertical: 8, marginHorizontal: 15, color: '#454551', fontSize: '$14n' },
 });

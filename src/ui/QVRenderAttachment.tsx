@@ -1,6 +1,8 @@
 import { Image, Pressable, View } from 'react-native';
 
 import { createStyles } from '#/core/styles';
+import { serviceUrl } from '#/platform/http';
+import { isPdf } from './attachmentRecords';
 import { QVActionSheet } from './QVActionSheet';
 import { QVImage } from './QVImage';
 import { Text } from './Text';
@@ -12,8 +14,7 @@ type Props = {
 
 /** A row with one attached file, which opens in the viewer. */
 export function QVRenderAttachment({ attachment, navigation }: Props) {
-  const { file_name = '', fileUrl, extension = '' } = attachment;
-  const isPDF = /pdf/i.test(extension) || /\.pdf/i.test(file_name);
+  const { file_name = '', fileUrl = '', extension } = attachment;
   const open = () => {
     QVActionSheet.hide();
     navigation.push('QVAttachmentView', { item: attachment, isFromChat: true });
@@ -25,12 +26,12 @@ export function QVRenderAttachment({ attachment, navigation }: Props) {
       onPress={open}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      {isPDF ? (
+      {isPdf({ extension, fileUrl: file_name }) ? (
         <View style={styles.pdf}>
           <QVImage source="ic_pdf" style={styles.pdfIcon} />
         </View>
       ) : (
-        <Image source={{ uri: fileUrl }} resizeMode="cover" style={styles.picture} />
+        <Image source={{ uri: serviceUrl(fileUrl) }} resizeMode="cover" style={styles.picture} />
       )}
       <Text accessible={false} numberOfLines={2} style={styles.name}>
         {file_name}

@@ -54,6 +54,7 @@ export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
           <View style={styles.searchBar}>
             <QVSearchBar2
               placeholder={t('enterYourCountryName')}
+              value={query ?? ''}
               onChangeText={setQuery}
               onBackClick={navigation.goBack}
               onCloseClick={() => setSearching(false)}

@@ -14,6 +14,7 @@ import { inAppBrowser } from '#/platform/inAppBrowser';
 import { links } from '#/platform/links';
 import { permissions } from '#/platform/permissions';
 import { WebView } from '#/platform/webView';
+import { Cover } from './Cover';
 import { LoadFailed } from './LoadFailed';
 import { QVAlert } from './QVAlert';
 import { Spinner } from './Spinner';
@@ -103,9 +104,9 @@ export function QVWebView({ navigation, route }: ScreenProps<{ url: string }>) {
         onAddress={onAddress}
         loadingView={<Loading />}
         failedView={(retry) => (
-          <View style={styles.cover}>
+          <Cover style={styles.white}>
             <LoadFailed onRetry={retry} />
-          </View>
+          </Cover>
         )}
         style={styles.page}
       />
@@ -115,9 +116,9 @@ export function QVWebView({ navigation, route }: ScreenProps<{ url: string }>) {
 
 function Loading() {
   return (
-    <View style={styles.cover}>
+    <Cover style={styles.white}>
       <Spinner />
-    </View>
+    </Cover>
   );
 }
 
@@ -138,14 +139,5 @@ function openSubscription(isMember: boolean): void {
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: 'white' },
-  cover: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    start: 0,
-    end: 0,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'white',
-  },
+  white: { backgroundColor: 'white' },
 });

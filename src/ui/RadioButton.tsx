@@ -1,7 +1,7 @@
-import { Pressable, View } from 'react-native';
+import { Pressable } from 'react-native';
 
-import { createStyles } from '#/core/styles';
-import { QVImage } from './QVImage';
+import { createStyles, themeValue } from '#/core/styles';
+import { RoundMark } from './RoundMark';
 import type { RadioEntry } from './radioEntries';
 import { Text } from './Text';
 
@@ -24,9 +24,7 @@ export function RadioButton({ data, onPress }: Props) {
         disabled && styles.disabled,
       ]}
     >
-      <View style={[styles.mark, selected && styles.markOn]}>
-        {selected && <QVImage source="check" tintColor="white" style={styles.check} />}
-      </View>
+      <RoundMark selected={selected} icon="check" size={24} color={themeValue('$gray2')} />
       <Text accessible={false} style={[styles.label, selected && styles.labelOn]}>
         {label}
       </Text>
@@ -39,26 +37,13 @@ const styles = createStyles({
     minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',
+    gap: 10,
     paddingHorizontal: 15,
     paddingVertical: 9,
   },
   centered: { justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   disabled: { opacity: 0.2 },
-  mark: {
-    width: 24,
-    height: 24,
-    marginEnd: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 12,
-    borderWidth: 1,
-    borderColor: '$gray2',
-    backgroundColor: 'white',
-  },
-  markOn: { borderColor: '$primaryColor', backgroundColor: '$primaryColor' },
-  // The tick fills two thirds of its picture.
-  check: { width: 18, height: 18 },
   label: { flexShrink: 1, color: '$gray2', fontSize: '$14n' },
   labelOn: { color: '$gray1' },
 });

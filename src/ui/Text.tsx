@@ -39,5 +39,5 @@ function firstPiece(content: unknown): string {
 
 const styles = createStyles({
   text: { fontFamily: '$fontRegularNew', color: '$gray1', textAlign: '$defaultTextAlign' },
-  lowered: { transform: [{ translateY: 2 }] },
+  lowered: { top: 2 },
 });

@@ -14,7 +14,7 @@ import { Text } from './Text';
 type HeaderButton = {
   icon: string;
   /** What a screen reader says. */
-  label?: string;
+  label: string;
   callBack?: () => void;
   size?: number;
   color?: string;
