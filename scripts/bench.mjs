@@ -21,35 +21,36 @@ const service = await startService();
 const browser = await chromium.launch({ executablePath: findChromium() });
 const results = [];
 try {
-  const starts = await repeat(async () => ({
-    measured: await startTime('/'),
-    bare: await startTime('/empty.html'),
-  }));
-  results.push({
-    what: 'first screen, against an empty app',
-    ...starts,
-    value: starts.measured / starts.bare,
-    most: 1.5,
-    unit: '×',
-  });
-  const request = await repeat(() => measure('request'));
-  results.push({
-    what: 'request, more than a bare one',
-    ...request,
-    value: request.measured - request.bare,
-    most: 1,
-    unit: 'ms',
-  });
-  const save = await repeat(() => measure('save'));
-  results.push({ what: 'longest block while saving', ...save, value: save.measured, most: 16, unit: 'ms' });
-  const scroll = await repeat(() => measure('scroll'));
-  results.push({
-    what: 'longest frame over 1,000 rows',
-    ...scroll,
-    value: scroll.measured,
-    most: 50,
-    unit: 'ms',
-  });
+  results.push(
+    await repeat({
+      what: 'first screen, against an empty app',
+      once: async () => ({ bare: await startTime('/empty.html'), measured: await startTime('/') }),
+      value: ({ measured, bare }) => measured / bare,
+      most: 1.5,
+      unit: '×',
+    }),
+    await repeat({
+      what: 'request, more than a bare one',
+      once: () => measure('request'),
+      value: ({ measured, bare }) => measured - bare,
+      most: 1,
+      unit: 'ms',
+    }),
+    await repeat({
+      what: 'longest block while saving',
+      once: () => measure('save'),
+      value: ({ measured }) => measured,
+      most: 16,
+      unit: 'ms',
+    }),
+    await repeat({
+      what: 'longest frame over 1,000 rows',
+      once: () => measure('scroll'),
+      value: ({ measured }) => measured,
+      most: 50,
+      unit: 'ms',
+    }),
+  );
 } finally {
   await browser.close();
   service.stop();
@@ -144,10 +145,15 @@ async function measure(name) {
   return result;
 }
 
-/** The medians of several runs. */
-async function repeat(once) {
+/** The medians of several runs. Each run compares its own two times, since the machine may be busier in the next. */
+async function repeat({ once, value, ...row }) {
   const runs = [];
   for (let count = 0; count < RUNS; count++) runs.push(await once());
-  const median = (name) => runs.map((one) => one[name]).sort((a, b) => a - b)[Math.floor(RUNS / 2)];
-  return { measured: median('measured'), bare: median('bare') };
+  const median = (of) => runs.map(of).sort((a, b) => a - b)[Math.floor(RUNS / 2)];
+  return {
+    ...row,
+    measured: median((one) => one.measured),
+    bare: median((one) => one.bare),
+    value: median(value),
+  };
 }

@@ -6,6 +6,7 @@ import { pregnancyValue } from '#/core/edition';
 import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
 import { device } from '#/platform/device';
+import { usePressGuard } from '#/ui/pressGuard';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { appleLogin, facebookLogin, gmailLogin } from './socialLogin';
@@ -35,7 +36,9 @@ const names = { gmail: 'Google', facebook: 'Facebook', apple: 'Apple' };
 /** The vendors through whose accounts one can sign in. */
 export function LoginMethods({ signUpMethods, newDesign = false, ...context }: Props) {
   const offered = signUpMethods.filter((method) => method !== '');
+  const takesPress = usePressGuard();
   const login = (method: SignUpMethod) => {
+    if (!takesPress()) return;
     // The box for biometric unlock belongs to the sign-in by password.
     Constants.ACTIVE_FACE_ID = false;
     logins[method](context);

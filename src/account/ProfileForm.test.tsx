@@ -64,7 +64,7 @@ test('a booking goes on once the profile is saved and closed', async () => {
 
 test.each([
   [{ email: null }, ['requiredField']],
-  [{ date_of_birth: null, gender: null }, ['requiredField']],
+  [{ date_of_birth: null, gender: null }, ['requiredField', 'requiredField']],
   [{ first_name: 'سارة ١', last_name: ' Haddad' }, ['inputValidationError', 'inputValidationError']],
   [{ first_name: '', last_name: 'بنت حداد' }, ['inputValidationError']],
 ])('%j is not enough', async (changes, expected) => {

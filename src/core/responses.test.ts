@@ -8,10 +8,10 @@ test.each([
   ['a list beside other texts', { code: 422, message: [{ message: 'A' }], msg: 'B' }, 'A'],
   ['the texts in their order', { code: 500, message: 'C', msg: 'B', errorMessage: 'A' }, 'A'],
   ['messages by field', { code: 400, message: { name: 'A', email: 'B' } }, 'A\nB\n'],
-  ['a time-out', { data: { code: 408, message: 'late' } }, 'late'],
+  ['a time-out', { data: { code: 408, message: 'connectionIssue : Failed to fetch' } }, 'connectionIssue'],
   ['a success without a text', { code: 200, data: [{ message: 'no error' }] }, 'successAlert'],
-  ['a short reply', { code: 500 }, '{"code":500}'],
-  ['a long reply', { code: 500, data: 'x'.repeat(200) }, 'errorOccurred'],
+  ['a failure without a text', { code: 500, data: {}, baseURL: 'phrs' }, 'errorOccurred'],
+  ['a reply that is no JSON', { code: 604 }, 'errorOccurred'],
   ['no reply', undefined, 'errorOccurred'],
 ])('%s', (_, response, text) => {
   expect(getErrorMsg(response)).toBe(text);

@@ -1,18 +1,14 @@
 import { t } from '#/core/translate';
 
-/** A longer answer is nothing that a person could read. */
-const LONGEST_SHOWN_JSON = 199;
-const SHORTEST_SHOWN_JSON = 6;
-
 /** What to tell the user about a reply; nothing when all that it lacked was a sign-in. */
 export function getErrorMsg(response: unknown): string {
   const reply = record(response);
   if (reply.code === 704) return '';
+  // What the service client adds to its own code is for the log, not for a patient.
+  if (reply.code === 408 || record(reply.data).code === 408) return t('connectionIssue');
   const message = messageIn(reply);
   if (message) return message;
-  if (reply.success === true || reply.code === 200) return t('successAlert');
-  const json = JSON.stringify(response) ?? '';
-  return json.length >= SHORTEST_SHOWN_JSON && json.length <= LONGEST_SHOWN_JSON ? json : t('errorOccurred');
+  return reply.success === true || reply.code === 200 ? t('successAlert') : t('errorOccurred');
 }
 
 function messageIn({ code, data, message, errorMessage, msg }: Record<string, unknown>): string {

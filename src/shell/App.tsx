@@ -49,7 +49,7 @@ export function App() {
           <Provider store={store}>
             <QVRoot showOpenAuth={isSplashOver} />
             <ToastHost />
-            {device.os === 'ios' && <QVTrackingPermissionPopup />}
+            {device.os === 'ios' && isSplashOver && <QVTrackingPermissionPopup />}
           </Provider>
         )}
         {/* Where the start takes longer than the video, its last picture stays. */}

@@ -5,6 +5,7 @@ import { Constants } from '#/core/constants';
 import { pregnancyValue } from '#/core/edition';
 import { ifIphoneX } from '#/core/ifIphoneX';
 import { bootstrap as bootstrapTheme } from '#/core/theme';
+import { hideFirstSplash } from '#/platform/splash';
 import { CountryFlag } from '#/ui/CountryFlag';
 
 const countries = [
@@ -19,6 +20,7 @@ export function QVDevLaunchScreen({ onAppLoad }: { onAppLoad: () => void }) {
 
   useEffect(() => {
     Constants.ProductionMode = false;
+    hideFirstSplash();
   }, []);
 
   const chooseVariant = (letter: string) => {
@@ -88,7 +90,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 12,
   },
-  chosen: { backgroundColor: 'green' },
+  chosen: { backgroundColor: 'lightgreen' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, paddingVertical: 12 },
   tile: {
     width: 80,

@@ -25,7 +25,8 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
       <StatusBar animated barStyle="light-content" />
       <View aria-hidden={isLocked} style={styles.whole}>
         <BehindLayers>
-          <QVPopupManger />
+          {/* A popup of the last run must come neither over the splash nor over the lock. */}
+          {showOpenAuth && !isLocked && <QVPopupManger />}
           <QVApiStartUp />
           <QVNotificationManager />
           <QVNavigation />

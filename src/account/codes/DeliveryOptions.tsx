@@ -2,6 +2,7 @@ import { ActivityIndicator, Pressable, View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/styles';
 import { t } from '#/core/translate';
+import { usePressGuard } from '#/ui/pressGuard';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { type DeliveryWay, type OfferedWays, useOfferedWays } from './deliveryWays';
@@ -22,6 +23,7 @@ type Props = { phone?: string; onChoose: (way: DeliveryWay) => void };
 /** The ways in which the user's country lets a code be sent, each as a card to press. */
 export function DeliveryOptions({ phone, onChoose }: Props) {
   const ways = useOfferedWays();
+  const takesPress = usePressGuard();
   if (!ways) {
     return <ActivityIndicator size="large" color={themeValue('$primaryColor')} style={styles.spinner} />;
   }
@@ -35,7 +37,7 @@ export function DeliveryOptions({ phone, onChoose }: Props) {
             testID={`delivery_${id}`}
             accessibilityRole="button"
             accessibilityLabel={`${t(label)}. ${t(description)} ${phone ?? ''}`}
-            onPress={() => onChoose(id)}
+            onPress={() => takesPress() && onChoose(id)}
             style={({ pressed }) => [styles.card, pressed && styles.pressed]}
           >
             <View style={styles.badge}>
