@@ -55,6 +55,8 @@ test('the biometric box counts at every attempt by password, and never for a ven
   expect(memberLogin).toHaveBeenCalledTimes(2);
 
   Constants.ACTIVE_FACE_ID = true;
+  // A double tap is one.
+  fireEvent.press(screen.getByTestId('auth_method_gmail_btn'));
   fireEvent.press(screen.getByTestId('auth_method_gmail_btn'));
   expect(gmailLogin).toHaveBeenCalledTimes(1);
   expect(Constants.ACTIVE_FACE_ID).toBe(false);

@@ -2,6 +2,7 @@ import { Pressable, type StyleProp, type TextStyle, type ViewStyle } from 'react
 
 import { createStyles } from '#/core/styles';
 import { disabledState } from '#/ui/disabledState';
+import { usePressGuard } from '#/ui/pressGuard';
 import { Text } from '#/ui/Text';
 
 type Props = {
@@ -21,6 +22,7 @@ type Props = {
 /** A link in a line of text: "I agree to the terms of use". */
 export function QVPlainButton(props: Props) {
   const { label = '', preLabel = '', onPress, disabled = false, newDesign = false, labelStyle } = props;
+  const takesPress = usePressGuard();
   const muted = newDesign ? styles.muted : styles.oldMuted;
   const link = [
     styles.link,
@@ -36,7 +38,7 @@ export function QVPlainButton(props: Props) {
       accessibilityRole="link"
       accessibilityLabel={`${preLabel} ${label}`.trim()}
       {...disabledState(disabled)}
-      onPress={() => !disabled && onPress?.()}
+      onPress={() => !disabled && takesPress() && onPress?.()}
       style={({ pressed }) => [styles.button, pressed && !disabled && styles.pressed, props.containerStyle]}
     >
       <Text testID="plainButton_preLabel" accessible={false} style={[muted, labelStyle]}>
