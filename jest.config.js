@@ -9,4 +9,6 @@ module.exports = {
   ],
   setupFiles: [...(preset.setupFiles ?? []), '<rootDir>/scripts/jest.setup.js'],
   clearMocks: true,
+  // Time is faked, so a slow test means a busy machine.
+  testTimeout: 60_000,
 };

@@ -82,7 +82,7 @@ function Choice({ label, isChosen, onPress }: { label: string; isChosen: boolean
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
   content: { paddingTop: ifIphoneX(70, 40), paddingHorizontal: 16, gap: 12 },
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4 },
   choice: {
     minWidth: 44,
     minHeight: 44,

@@ -7,15 +7,16 @@ import { navigate } from '#/core/navigation';
 import { updateNotificationCenterCount, updateUserInfo } from '#/core/store/actions';
 import { initReduxStore } from '#/core/store/store';
 import { bootstrap } from '#/core/theme';
-import { upward } from '#/core/upward';
 import { httpFetch } from '#/platform/http';
 import { isRTL } from '#/platform/language';
+import { handleNotification } from './handleNotification';
 import { QVNotificationCenter } from './QVNotificationCenter';
 
 jest.mock('#/platform/http', () => ({ httpFetch: jest.fn(), serviceUrl: (url: string) => url }));
 jest.mock('#/platform/language', () => ({ isRTL: jest.fn(), languageCode: () => 'en' }));
 jest.mock('#/platform/badge', () => ({ setBadge: jest.fn() }));
 jest.mock('#/core/analytics', () => ({ trackEvent: jest.fn() }));
+jest.mock('./handleNotification', () => ({ handleNotification: jest.fn() }));
 jest.mock('./routes', () => ({
   routes: require('#/ui/tinyStore').tinyStore({ QVSubscriptionInfoVC: jest.fn() }),
 }));
@@ -64,7 +65,6 @@ const question = {
 beforeEach(() => {
   jest.useFakeTimers();
   bootstrap();
-  jest.spyOn(upward, 'handleNotification').mockImplementation(() => {});
 });
 
 test('opening the screen marks all as seen; opening a new row tells the server once and leads on', async () => {
@@ -80,7 +80,7 @@ test('opening the screen marks all as seen; opening a new row tells the server o
   await settled();
   expect(sent().filter((line) => line.startsWith('GET notifications/9'))).toHaveLength(1);
   expect(screen.queryByTestId('notification_unseen')).toBeNull();
-  expect(upward.handleNotification).toHaveBeenCalledWith(
+  expect(handleNotification).toHaveBeenCalledWith(
     expect.objectContaining({ notificationType: 'answer', redirect_id: 6, skipTimeouts: true }),
   );
 });
@@ -92,7 +92,7 @@ test('without a subscription the offer stands alone, counts, and is unknown to t
 
   fireEvent.press(screen.getByText(OFFER));
   await settled();
-  expect(upward.handleNotification).toHaveBeenCalledWith(
+  expect(handleNotification).toHaveBeenCalledWith(
     expect.objectContaining({ notificationType: 'openSubscribe' }),
   );
   expect(trackEvent).toHaveBeenCalledWith('Static Notification Clicked');
@@ -116,7 +116,7 @@ test('a place opens its page, a post of the other edition nothing', async () => 
   fireEvent.press(screen.getByText('Place'));
   fireEvent.press(screen.getByText('Post'));
   expect(navigate).toHaveBeenCalledWith('QVDaleelDetails', { contentId: 2003 });
-  expect(upward.handleNotification).not.toHaveBeenCalled();
+  expect(handleNotification).not.toHaveBeenCalled();
 });
 
 test('a failed load offers to try again', async () => {

@@ -8,10 +8,10 @@ import { navigate } from '#/core/navigation';
 import { createStyles } from '#/core/styles';
 import { timeAgo } from '#/core/timeAgo';
 import { t } from '#/core/translate';
-import { upward } from '#/core/upward';
 import { serviceUrl } from '#/platform/http';
 import { Text } from '#/ui/Text';
 import { getNumberOfUnSeen } from './getNumberOfUnSeen';
+import { handleNotification } from './handleNotification';
 import { type StoredNotification, targetOf } from './storedNotification';
 
 type Props = {
@@ -81,7 +81,7 @@ function openTarget(item: StoredNotification): void {
     navigate('QVDaleelDetails', { contentId: id });
     return;
   }
-  upward.handleNotification({
+  handleNotification({
     redirect_id: id,
     contentId: id,
     notificationType: kind,

@@ -24,14 +24,16 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
     <View style={styles.whole}>
       <StatusBar animated barStyle="light-content" />
       <View aria-hidden={isLocked} style={styles.whole}>
-        <BehindLayers>
-          {/* A popup of the last run must come neither over the splash nor over the lock. */}
-          {showOpenAuth && !isLocked && <QVPopupManger />}
-          <QVApiStartUp />
-          <QVNotificationManager />
-          <QVNavigation />
-          <CheckMediumComponent />
-        </BehindLayers>
+        <View aria-hidden={modalView !== null} style={styles.whole}>
+          <BehindLayers>
+            {/* A popup of the last run must come neither over the splash nor over the lock. */}
+            {showOpenAuth && !isLocked && <QVPopupManger />}
+            <QVApiStartUp />
+            <QVNotificationManager />
+            <QVNavigation />
+            <CheckMediumComponent />
+          </BehindLayers>
+        </View>
         {modalView && <View style={styles.cover}>{modalView}</View>}
         <QVActionSheetHost />
       </View>

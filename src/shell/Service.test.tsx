@@ -71,7 +71,8 @@ test('a login is followed by one check, however often the member’s record chan
 });
 
 test('only a leaving member ends the live consultation', () => {
-  const dispatch = start((store) => store.dispatch(loginUser(member)));
+  // A login knows its member by another field than a later reading does.
+  const dispatch = start((store) => store.dispatch(loginUser({ userId: '7' })));
   const poll = jest.fn();
   Constants.ConsultationFlowInterval = setInterval(poll, 100) as never;
   dispatch(updateUserInfo({ ...member, name: 'Sara' }));

@@ -96,9 +96,8 @@ function useRatingCheck(): void {
 
 /** Nothing of a member's consultation goes on once the member has left. */
 function useEndOfSession(): void {
-  const memberId = useAppSelector(
-    ({ loggedUser }) => loggedUser && (loggedUser.member_id ?? loggedUser.userId),
-  );
+  // Known from the login on, and the same after every later reading of the member.
+  const memberId = useAppSelector(({ loggedUser }) => loggedUser?.userId ?? loggedUser?.member_id);
   const previous = useRef(memberId);
 
   useEffect(() => {

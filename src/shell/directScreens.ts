@@ -5,7 +5,10 @@ import { currentMember, signInFirst } from './signInFirst';
 /** The offer to subscribe opens a sheet of its own, which needs a settled screen. */
 const BEFORE_OFFER = 1000;
 
-const subscription: TargetRoute = { name: 'QVSubscriptionInfoVC', params: { autoOpenSubscribe: true } };
+export const subscriptionOffer: TargetRoute = {
+  name: 'QVSubscriptionInfoVC',
+  params: { autoOpenSubscribe: true },
+};
 
 /** Screens that a message opens by their own name. */
 export const directScreens = [
@@ -32,8 +35,8 @@ export function openDirectScreen({
 }: NotificationPayload): void {
   const target = String(deepLinkTarget || redirect_id || redirect_to);
   const isOffer = [target, redirect_to].includes('openSubscribe');
-  const screen = isOffer || target === 'AddCoupon' ? subscription : { name: target };
-  if (screen !== subscription && !directScreens.includes(target)) return;
+  const screen = isOffer || target === 'AddCoupon' ? subscriptionOffer : { name: target };
+  if (screen !== subscriptionOffer && !directScreens.includes(target)) return;
 
   const open = () => openOnce(screen);
   if (!currentMember()) signInFirst(open);

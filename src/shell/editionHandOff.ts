@@ -2,7 +2,7 @@ import { Constants } from '#/core/constants';
 import { getToken } from '#/core/secureStore';
 import { links } from '#/platform/links';
 import { storeLink } from '#/platform/storeLink';
-import type { NotificationPayload } from './notificationPayload';
+import { isValue, type NotificationPayload } from './notificationPayload';
 import { currentMember } from './signInFirst';
 
 const WAIT = 2000;
@@ -66,7 +66,7 @@ function handOffOf(payload: NotificationPayload): EditionHandOff {
   return [
     ['phr_id', phr_id || currentMember()?.myPhr?.phr_id],
     ['redirectTo', kind],
-    ...names.filter((name) => values[name]).map((name): [string, unknown] => [name, values[name]]),
+    ...names.filter((name) => isValue(values[name])).map((name): [string, unknown] => [name, values[name]]),
   ];
 }
 

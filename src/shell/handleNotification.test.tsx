@@ -240,10 +240,12 @@ test('a call rings above the open screens, in place of the waiting room, and onl
   await start({ member: sara });
   act(() => navigate('QVConsultationInbox'));
   act(() => navigate('QVWaitingRoomVariantB'));
-  handleNotification({ redirect_to: 'voipCall', consultationId: '3001' });
-  handleNotification({ redirect_to: 'voipCall', consultationId: '3001' });
+  // Without its nested connection the call can't be taken.
+  const call = { consultationId: '3001', voip: { callId: '5', token: 'TOKEN' } };
+  handleNotification({ redirect_to: 'voipCall', ...call });
+  handleNotification({ redirect_to: 'voipCall', ...call });
   await wait(2000);
-  const info = expect.objectContaining({ consultationId: '3001' });
+  const info = expect.objectContaining(call);
   expect(shown()).toEqual(['QVCallDoctorTab', 'QVConsultationInbox', 'QVVoIPPage', { info }]);
 });
 

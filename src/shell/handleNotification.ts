@@ -2,6 +2,7 @@ import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
 import { navigationNavigate } from '#/core/navigation';
 import { keyValue } from '#/platform/keyValue';
+import { campaignOf } from './campaignOf';
 import { chatChannel, type NotificationPayload, notificationPayload, unwrapped } from './notificationPayload';
 import { notificationRoutes } from './notificationRoutes';
 
@@ -41,14 +42,8 @@ function openTarget(payload: NotificationPayload): void {
 }
 
 function reportOpening(payload: NotificationPayload): void {
-  const { notification_target, notification_target_name, notification_source, notification_type } = payload;
-  if (!notification_target_name && !notification_target) return;
-  const type = notification_target_name || notification_type;
-  trackEvent(String(payload.event_name || 'Notification Did Opened'), {
-    ...(notification_target && { Target: notification_target }),
-    ...(notification_source && { Source: notification_source }),
-    ...(type && { Type: type }),
-  });
+  if (!payload.notification_target_name && !payload.notification_target) return;
+  trackEvent(String(payload.event_name || 'Notification Did Opened'), campaignOf(payload));
 }
 
 async function openChat(channel: string): Promise<void> {

@@ -6,6 +6,7 @@ import { events } from '#/core/events';
 import { navigationNavigate, selectTab, type TargetRoute } from '#/core/navigation';
 import { keyValue } from '#/platform/keyValue';
 import { exportContentDeepLinking, handleDeepLinkingRedirect, resolveShortLink } from './deepLinks';
+import { subscriptionOffer } from './directScreens';
 import { decodeHandOff } from './editionHandOff';
 import { handleHashInfo } from './handleHashInfo';
 import { handleNotification } from './handleNotification';
@@ -39,12 +40,10 @@ const linkRoutes: readonly LinkRoute[] = [
   { marks: ['deepLinkTarget='], open: openNamedScreen },
 ];
 
-const subscription: TargetRoute = { name: 'QVSubscriptionInfoVC', params: { autoOpenSubscribe: true } };
-
 /** What a link may name in `deepLinkTarget`. */
 const namedScreens = new Map<string | null, TargetRoute>([
-  ['openSubscribe', subscription],
-  ['AddCoupon', subscription],
+  ['openSubscribe', subscriptionOffer],
+  ['AddCoupon', subscriptionOffer],
   ...[
     'QVConsultationInbox',
     'QVPHRFamilyList',
@@ -113,7 +112,7 @@ function openConsultation(url: string, isSignedIn: boolean): void {
   const consultationId = query.get('id');
   if (!consultationId) return;
   const params = { consultationId, redirect_to: query.get('redirect_to') };
-  openForMember({ name: 'QVConsultationDetails', params }, isSignedIn);
+  openOwnScreen({ name: 'QVConsultationDetails', params }, isSignedIn);
 }
 
 function signInByLink(url: string, isSignedIn: boolean): void {
@@ -124,10 +123,10 @@ function signInByLink(url: string, isSignedIn: boolean): void {
 
 function openNamedScreen(url: string, isSignedIn: boolean): void {
   const screen = namedScreens.get(queryOf(url).get('deepLinkTarget'));
-  if (screen) openForMember(screen, isSignedIn);
+  if (screen) openOwnScreen(screen, isSignedIn);
 }
 
-function openForMember(screen: TargetRoute, isSignedIn: boolean): void {
+function openOwnScreen(screen: TargetRoute, isSignedIn: boolean): void {
   const open = () => navigationNavigate('QVMenuTab', screen);
   if (isSignedIn) open();
   else signInFirst(open);

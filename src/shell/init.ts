@@ -6,6 +6,7 @@ import { addPregnancy, updateNotificationCenterCount } from '#/core/store/action
 import type { AppDispatch, RootState } from '#/core/store/store';
 import type { Member } from '#/core/store/types';
 import { t } from '#/core/translate';
+import { isOwnPerson } from '#/phr/relations';
 import { setBadge } from '#/platform/badge';
 import { keyValue } from '#/platform/keyValue';
 import { handleUpdateSubscriptionStatus } from '#/subscriptions/updateSubscriptionStatus';
@@ -15,7 +16,6 @@ import { restorePregnancy } from './restorePregnancy';
 import { updateCounters } from './updateCounters';
 
 const DOCTOR = 2;
-const OWN_PERSON = 5;
 
 /** Reads the signed-in member again and hands out what has changed. Who may not use the app is signed out. */
 export function init() {
@@ -52,7 +52,7 @@ function takePregnancy(dispatch: AppDispatch, { gender, myPhr }: Member): void {
 }
 
 function reportOwnPerson({ phrs }: Member): void {
-  const own = phrs?.find((person) => Number(person.phr_relation_type_id) === OWN_PERSON);
+  const own = phrs?.find(isOwnPerson);
   if (!own) return;
   cleverTapProfileSet({
     PHRId: own.phr_id ?? '',

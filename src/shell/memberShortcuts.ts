@@ -61,7 +61,7 @@ export function openMemberShortcut({ redirect_to: kind, skipTimeouts }: Notifica
 export function openDrugReminder({ qvo_drug_reminder_id, notificationAction }: NotificationPayload): void {
   const member = currentMember();
   if (!member) return;
-  const action = notificationAction && { notificationAction };
+  const action = notificationAction ? { notificationAction } : {};
   const alarms = drugAlarms(member, { reminderId: qvo_drug_reminder_id, ...action });
   navigationNavigate(pregnancyValue('pregnancyTools', 'QVMenuTab'), alarms);
 }

@@ -1,8 +1,8 @@
 type Fields = Record<string, unknown>;
 type Value = string | number;
 
-/** What a message of any source comes down to. It keeps the fields that the app does not know. */
-export type NotificationPayload = { [field: string]: Value | boolean | undefined } & {
+/** What a message of any source comes down to. It keeps all other fields: a call's are read by its screen. */
+export type NotificationPayload = { [field: string]: unknown } & {
   /** The kind, which chooses what opens. */
   redirect_to: string;
   redirect_id: Value;
@@ -26,12 +26,12 @@ export function withNestedFields(fields: Fields): Fields {
 }
 
 export function notificationPayload(fields: Fields): NotificationPayload {
-  const values = plainValues(readableFields(fields));
+  const all = readableFields(fields);
   return {
-    ...values,
-    redirect_to: String(values.redirect_to || values.redirectTo || values.notificationType || ''),
-    redirect_id: idOf(values.redirect_id || values.question_id || values.contentId || values.content_id),
-    contentType: String(values.contentType || ''),
+    ...all,
+    redirect_to: String(firstValue(all.redirect_to, all.redirectTo, all.notificationType)),
+    redirect_id: firstValue(all.redirect_id, all.question_id, all.contentId, all.content_id),
+    contentType: String(firstValue(all.contentType)),
   };
 }
 
@@ -49,14 +49,13 @@ function readableFields(fields: Fields): Fields {
   }
 }
 
-/** Messages come from outside: whatever is neither text nor number is not handed on. */
-function plainValues(fields: Fields): Record<string, Value | boolean> {
-  const entries = Object.entries(fields).filter(([, value]) => /string|number|boolean/.test(typeof value));
-  return Object.fromEntries(entries) as Record<string, Value | boolean>;
+/** Messages come from outside: where a name or an id belongs, anything may stand. */
+export function isValue(value: unknown): value is Value {
+  return typeof value === 'number' || (typeof value === 'string' && value !== '');
 }
 
-function idOf(value: Value | boolean | undefined): Value {
-  return typeof value === 'string' || typeof value === 'number' ? value : '';
+function firstValue(...values: unknown[]): Value {
+  return values.find(isValue) ?? '';
 }
 
 function isRecord(value: unknown): value is Fields {

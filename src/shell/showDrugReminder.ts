@@ -7,8 +7,10 @@ const WAIT = 100;
 
 /** Shows a drug reminder that came while the app was closed. The phone's own notice of it goes. */
 export async function showDrugReminder({ data }: PushMessage): Promise<void> {
-  if (device.os !== 'android' || !JSON.stringify(data).includes('drugReminder')) return;
+  // Without the notice that is to follow, the others must not go.
+  if (device.os !== 'android' || !QVBridge.sendDrugReminderNotification) return;
+  if (!JSON.stringify(data).includes('drugReminder')) return;
   await new Promise((resolve) => setTimeout(resolve, WAIT));
   await push.removeDelivered();
-  QVBridge.sendDrugReminderNotification?.(data.title, data.body, isRTL());
+  QVBridge.sendDrugReminderNotification(data.title, data.body, isRTL());
 }
