@@ -1,5 +1,3 @@
-import 'dayjs/locale/ar-kw';
-
 import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import utc from 'dayjs/plugin/utc';
@@ -9,8 +7,30 @@ import { languageCode } from '#/platform/language';
 dayjs.extend(relativeTime);
 dayjs.extend(utc);
 
+/** Arabic counts a unit in four forms: one, two, 3 to 10, and more. The library's own texts know two. */
+function unit(key: string, one: string, two: string, few: string, many: string) {
+  const counted = (count: number) => (count === 2 ? two : `${count} ${count <= 10 ? few : many}`);
+  return { [key]: one, [key + key]: counted };
+}
+
+const arabic = {
+  ...dayjs.Ls.en,
+  name: 'ar-ago',
+  relativeTime: {
+    past: 'منذ %s',
+    future: 'بعد %s',
+    s: 'لحظات',
+    ...unit('m', 'دقيقة', 'دقيقتين', 'دقائق', 'دقيقة'),
+    ...unit('h', 'ساعة', 'ساعتين', 'ساعات', 'ساعة'),
+    ...unit('d', 'يوم', 'يومين', 'أيام', 'يوماً'),
+    ...unit('M', 'شهر', 'شهرين', 'أشهر', 'شهراً'),
+    ...unit('y', 'سنة', 'سنتين', 'سنوات', 'سنة'),
+  },
+};
+dayjs.locale(arabic as typeof dayjs.Ls.en, undefined, true);
+
 /** How long ago a moment of the server was ("2024-05-01 10:30:00", always UTC): "3 hours ago". */
 export function timeAgo(moment: string): string {
   const time = dayjs.utc(moment);
-  return time.isValid() ? time.locale(languageCode() === 'ar' ? 'ar-kw' : 'en').fromNow() : '';
+  return time.isValid() ? time.locale(languageCode() === 'ar' ? arabic.name : 'en').fromNow() : '';
 }

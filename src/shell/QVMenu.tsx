@@ -56,7 +56,7 @@ export function QVMenu() {
               <QVImage source="ic_user_circle" style={styles.picture} />
             )}
             <View style={styles.names}>
-              <Text style={styles.name}>{member ? (member.name ?? member.phone) : t('WelcomeTxt')}</Text>
+              <Text style={styles.name}>{member ? (member.name ?? member.phone) : t('welcoming_msg')}</Text>
               {member && <Text style={styles.contact}>{member.email ?? member.phone}</Text>}
             </View>
           </View>

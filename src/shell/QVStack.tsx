@@ -3,6 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { useTinyStore } from '#/ui/tinyStore';
 import { routes } from './routes';
+import { ScreenGuard } from './ScreenGuard';
 import { optionsOfRoute, screenOptions } from './screenOptions';
 
 const Stack = createNativeStackNavigator<ParamListBase>();
@@ -11,7 +12,11 @@ const Stack = createNativeStackNavigator<ParamListBase>();
 export function QVStack() {
   const screens = useTinyStore(routes);
   return (
-    <Stack.Navigator initialRouteName="HomePage" screenOptions={screenOptions}>
+    <Stack.Navigator
+      initialRouteName="HomePage"
+      screenOptions={screenOptions}
+      screenLayout={({ children }) => <ScreenGuard>{children}</ScreenGuard>}
+    >
       {Object.entries(screens).map(([name, getComponent]) => (
         <Stack.Screen
           key={name}

@@ -96,8 +96,10 @@ function useRatingCheck(): void {
 
 /** Nothing of a member's consultation goes on once the member has left. */
 function useEndOfSession(): void {
-  // Known from the login on, and the same after every later reading of the member.
-  const memberId = useAppSelector(({ loggedUser }) => loggedUser?.userId ?? loggedUser?.member_id);
+  // The same from the login on, whether the server sends a number or a text.
+  const memberId = useAppSelector(
+    ({ loggedUser }) => loggedUser && String(loggedUser.userId ?? loggedUser.member_id),
+  );
   const previous = useRef(memberId);
 
   useEffect(() => {

@@ -10,14 +10,19 @@ export const subscriptionOffer: TargetRoute = {
   params: { autoOpenSubscribe: true },
 };
 
-/** Screens that a message opens by their own name. */
-export const directScreens = [
+/** Screens that links and messages open by their own name. */
+export const linkedScreens = [
   'QVConsultationInbox',
   'QVPHRFamilyList',
   'QVQuestionsInbox',
   'QVBookingList',
   'QVMedicalFilesVC',
   'QVSubscriptionInfoVC',
+];
+
+/** Messages open more screens than links do. */
+export const directScreens = [
+  ...linkedScreens,
   'QVProfileVC',
   'QVBmiCalculator',
   'QVCalorieIntake',

@@ -6,7 +6,7 @@ import { events } from '#/core/events';
 import { navigationNavigate, selectTab, type TargetRoute } from '#/core/navigation';
 import { keyValue } from '#/platform/keyValue';
 import { exportContentDeepLinking, handleDeepLinkingRedirect, resolveShortLink } from './deepLinks';
-import { subscriptionOffer } from './directScreens';
+import { linkedScreens, subscriptionOffer } from './directScreens';
 import { decodeHandOff } from './editionHandOff';
 import { handleHashInfo } from './handleHashInfo';
 import { handleNotification } from './handleNotification';
@@ -44,14 +44,7 @@ const linkRoutes: readonly LinkRoute[] = [
 const namedScreens = new Map<string | null, TargetRoute>([
   ['openSubscribe', subscriptionOffer],
   ['AddCoupon', subscriptionOffer],
-  ...[
-    'QVConsultationInbox',
-    'QVPHRFamilyList',
-    'QVQuestionsInbox',
-    'QVBookingList',
-    'QVMedicalFilesVC',
-    'QVSubscriptionInfoVC',
-  ].map((name): [string, TargetRoute] => [name, { name }]),
+  ...linkedScreens.map((name): [string, TargetRoute] => [name, { name }]),
 ]);
 
 /** Opens what a link names that opened the app or came while it ran. `member` is who is known to be signed in. */

@@ -1,6 +1,6 @@
 import { FlatList, View } from 'react-native';
 
-import type { Country } from '#/core/countries';
+import { type Country, countryList } from '#/core/countries';
 import type { ScreenProps } from '#/core/routes';
 import { createStyles } from '#/core/styles';
 import { CountryRow } from './CountryRow';
@@ -12,7 +12,7 @@ type Params = {
 
 /** The plain list of dialling codes. */
 export function QVCountriesList({ navigation, route }: ScreenProps<Params>) {
-  const { supportedCountries = [], callBack } = route.params;
+  const { supportedCountries = countryList, callBack } = route.params;
 
   const choose = ({ iso2, country_code }: Country) => {
     if (!callBack) return;
