@@ -6,7 +6,8 @@ import { expect, test } from './fixture';
 /** By role, since the screens below stay in the page. */
 const signOut = (page: Page) => page.getByRole('button', { name: 'تسجيل الخروج' });
 const homeOfSara = (page: Page) => page.getByRole('heading', { name: 'سارة' });
-const mediums = (page: Page) => page.getByRole('dialog').getByText('محادثة');
+/** A call is always offered. The country's settings, which add the chat, may still be on their way. */
+const mediums = (page: Page) => page.getByRole('dialog').getByText('مكالمة');
 
 test('a guest who taps a message about their account signs in, and then sees what it named', async ({
   page,

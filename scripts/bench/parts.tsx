@@ -17,7 +17,8 @@ import { Text } from '#/ui/Text';
 
 const PATH = 'countries/14';
 const REQUESTS = 60;
-const FRAMES = 120;
+const REPEATS = 5;
+const FRAMES = 60;
 /** A quick flick on a phone moves about this far in a frame. */
 const STEP = 80;
 
@@ -45,9 +46,12 @@ const measures = {
     await persistor.restored;
     store.dispatch(loginUser(await readMember()));
     await longestBlock();
-    const bare = await longestBlock();
-    store.dispatch(updateUserField({ name: String(Math.random()) }));
-    return { measured: await longestBlock(), bare };
+    const bare = await middle(longestBlock);
+    const measured = await middle(() => {
+      store.dispatch(updateUserField({ name: String(Math.random()) }));
+      return longestBlock();
+    });
+    return { measured, bare };
   },
 
   /** The longest frame while the list scrolls, and while it stands still. */
@@ -57,10 +61,12 @@ const measures = {
     );
     if (!list) throw new Error('The list does not scroll');
     await longestFrame(() => {});
-    const bare = await longestFrame(() => {});
-    const measured = await longestFrame(() => {
-      list.scrollTop += STEP;
-    });
+    const bare = await middle(() => longestFrame(() => {}));
+    const measured = await middle(() =>
+      longestFrame(() => {
+        list.scrollTop += STEP;
+      }),
+    );
     return { measured, bare };
   },
 };
@@ -80,7 +86,14 @@ async function timeOf(work: () => Promise<unknown>): Promise<number> {
   return performance.now() - start;
 }
 
-function longestBlock(duration = 600): Promise<number> {
+/** The middle one of a few measurements, since anything else on the machine can disturb one of them. */
+async function middle(measurement: () => Promise<number>): Promise<number> {
+  const times: number[] = [];
+  for (let count = 0; count < REPEATS; count++) times.push(await measurement());
+  return median(times);
+}
+
+function longestBlock(duration = 400): Promise<number> {
   return new Promise((resolve) => {
     const { port1, port2 } = new MessageChannel();
     const start = performance.now();

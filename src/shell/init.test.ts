@@ -44,7 +44,7 @@ test.each`
 
 test('hands out what the server knows now', async () => {
   const store = storeWithMember();
-  const data = { member_type_id: 1, name: 'Sara H.', phone: '962790000001', phone_verified: 1 };
+  const data = { member_id: 1, member_type_id: 1, name: 'Sara H.', phone: '962790000001', phone_verified: 1 };
   answer.mockResolvedValue({ code: 200, data: { ...data, myPhr: { phr_id: 7 } } });
   await store.dispatch(init());
   await new Promise(setImmediate);
@@ -56,9 +56,21 @@ test('hands out what the server knows now', async () => {
   expect(await keyValue.get('memberMobile')).toBe('{"phone_verified":1,"phone":"962790000001"}');
 });
 
+test('an answer without a member changes nothing', async () => {
+  const store = storeWithMember();
+  const before = store.getState();
+  answer.mockResolvedValue({ code: 200, data: { message: 'Back soon', phrs: 0 } });
+  await store.dispatch(init());
+  expect(store.getState()).toBe(before);
+});
+
 test.each([
-  ['nobody', { code: 200, data: { member_type_id: 1, name: 'Sara' } }, null],
-  ['the next member', { code: 200, data: { member_type_id: 1, name: 'Sara' } }, { userId: 2, name: 'Lina' }],
+  ['nobody', { code: 200, data: { member_id: 1, member_type_id: 1, name: 'Sara' } }, null],
+  [
+    'the next member',
+    { code: 200, data: { member_id: 1, member_type_id: 1, name: 'Sara' } },
+    { userId: 2, name: 'Lina' },
+  ],
   ['the next member', { code: 401 }, { userId: 2, name: 'Lina' }],
 ])('an answer that comes after the member has left changes nothing for %s', async (_, late, next) => {
   const store = storeWithMember();
@@ -82,7 +94,7 @@ test('the pregnancy edition keeps the member and the younger children', async ()
     { phr_id: 4, phr_relation_type_id: 6 },
     { phr_id: 5, phr_relation_type_id: 3, date_of_birth: '2020-01-01' },
   ];
-  answer.mockResolvedValue({ code: 200, data: { member_type_id: 1, phrs } });
+  answer.mockResolvedValue({ code: 200, data: { member_id: 1, member_type_id: 1, phrs } });
   await store.dispatch(init());
   expect(store.getState().loggedUser?.phrs?.map(({ phr_id }) => phr_id)).toEqual([1, 2]);
   Constants.forcePregnancy = false;

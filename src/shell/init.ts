@@ -32,7 +32,8 @@ export function init() {
       if (type === DOCTOR) QVAlert.show({ title: t('notForDoctorLogin') });
       return logoutAction(dispatch);
     }
-    if (code !== 200 || !member) return;
+    // Some answers say that all is well and bring no member.
+    if (code !== 200 || !member?.member_id) return;
 
     const { phone_verified, phone } = member;
     keyValue.set('memberMobile', JSON.stringify({ phone_verified, phone }));
