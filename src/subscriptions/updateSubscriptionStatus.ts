@@ -20,7 +20,7 @@ export function updateSubscriptionStatus(opts: Options = {}) {
 /** Takes over a member record that was just read, and takes up a free subscription that waits for the member. */
 export async function handleUpdateSubscriptionStatus({ response, opts, dispatch }: Answer): Promise<void> {
   const member = response.data;
-  if (response.code !== 200 || !member) return;
+  if (response.code !== 200 || !member?.member_id) return;
   dispatch(updateUserInfo(member));
   if (!member.pendingFreeSubscription || opts?.previouslyCalled) return;
 

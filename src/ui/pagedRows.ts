@@ -50,6 +50,7 @@ export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row
   function unseen(rows: readonly Row[], known: readonly Row[]): Row[] {
     const ids = new Set([...known.map(idOf), ...removed]);
     return rows.filter((row) => {
+      if (row === null || row === undefined) return false;
       const id = idOf(row);
       if (id === undefined || id === null) return true;
       const isNew = !ids.has(id);
