@@ -8,6 +8,7 @@ import { useAppSelector } from '#/core/store/store';
 import type { PhrPerson } from '#/core/store/types';
 import { createStyles, themeValue } from '#/core/styles';
 import { t } from '#/core/translate';
+import { MenuRow } from '#/ui/MenuRow';
 import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
 import { showAllResponseMessage } from '#/ui/responses';
 import { Text } from '#/ui/Text';
@@ -20,7 +21,6 @@ import { PersonsAwaited } from './PersonsAwaited';
 import { personHeader } from './personHeader';
 import { phrSections } from './phrSections';
 import { isOwnPerson } from './relations';
-import { SectionRow } from './SectionRow';
 import type { PhrId } from './types';
 import { updateTheCurrentPhr } from './updateTheCurrentPhr';
 
@@ -99,11 +99,12 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
       {!isMe && <PersonHead person={phr} />}
       <View>
         {phrSections(phr).map(({ title, ...section }, index) => (
-          <SectionRow
+          <MenuRow
+            isFlush
             key={section.key}
             isFirst={index === 0}
             icon={section.icon}
-            title={t(title)}
+            label={t(title)}
             onPress={() => {
               // Nothing is opened of a person who is about to be gone.
               if (!isDeleting) navigation.navigate(section.view, { phr, phrId, reloadData, ...section });

@@ -9,6 +9,7 @@ import { createStyles } from '#/core/styles';
 import { t } from '#/core/translate';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/IconButton';
+import { MenuRow } from '#/ui/MenuRow';
 import { QVButton } from '#/ui/QVButton';
 import { QVLoader } from '#/ui/QVLoader';
 import { Text } from '#/ui/Text';
@@ -17,7 +18,6 @@ import { NoPerson } from './NoPerson';
 import { PersonPicture } from './PersonPicture';
 import { profileShortcuts } from './profileShortcuts';
 import { isOwnPerson } from './relations';
-import { SectionRow } from './SectionRow';
 import { type ProfileParams, usePersonProfile } from './usePersonProfile';
 
 /** A person of the family, and the way to all that the app keeps for them. */
@@ -66,11 +66,12 @@ export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
         </View>
         <View style={styles.card}>
           {profileShortcuts(person.name, unseenCount).map((shortcut, index) => (
-            <SectionRow
+            <MenuRow
+              isFlush
               key={shortcut.icon}
               isFirst={index === 0}
               icon={shortcut.icon}
-              title={shortcut.label}
+              label={shortcut.label}
               onPress={() => open(shortcut)}
             />
           ))}

@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/core/routes';
 import { createStyles, themeValue } from '#/core/styles';
 import { t } from '#/core/translate';
 import { navigationItem } from '#/ui/headerButtons';
+import { MenuRow } from '#/ui/MenuRow';
 import { QVButton } from '#/ui/QVButton';
 import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/QVLoader';
@@ -15,7 +16,6 @@ import { NoPerson } from './NoPerson';
 import { normalGrowth } from './normalGrowth';
 import { PersonPicture } from './PersonPicture';
 import { profileShortcuts } from './profileShortcuts';
-import { SectionRow } from './SectionRow';
 import { type ProfileParams, usePersonProfile } from './usePersonProfile';
 
 /** A child, with what children of that age usually measure and weigh, and all that the app keeps for the child. */
@@ -90,10 +90,11 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
         </View>
         {profileShortcuts(person.name, unseenCount).map((shortcut) => (
           <View key={shortcut.icon} style={styles.shortcut}>
-            <SectionRow
+            <MenuRow
+              isFlush
               isFirst
               icon={shortcut.icon}
-              title={shortcut.label}
+              label={shortcut.label}
               tileColor={themeValue(isGirl ? '$gray8' : '$lightBlue')}
               onPress={() => open(shortcut)}
             />

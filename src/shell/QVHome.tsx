@@ -7,9 +7,9 @@ import { createStyles, themeValue } from '#/core/styles';
 import { t } from '#/core/translate';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/IconButton';
+import { MenuRow } from '#/ui/MenuRow';
 import { Text } from '#/ui/Text';
 import { Card } from './Card';
-import { MenuRow } from './MenuRow';
 import { openForMember } from './openForMember';
 import { TabScreen } from './TabScreen';
 

@@ -2,8 +2,8 @@ import { Pressable, View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/styles';
 import { isRTL } from '#/platform/language';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from './QVImage';
+import { Text } from './Text';
 
 type Props = {
   icon: string;
@@ -16,19 +16,29 @@ type Props = {
   isFirst?: boolean;
   /** An action, which opens no screen. */
   hideArrow?: boolean;
+  /** Behind the icon. */
+  tileColor?: string;
+  /** Keeps to the edges of what holds the row. */
+  isFlush?: boolean;
 };
 
 /** A row that leads to another screen. */
-export function MenuRow({ icon, label, value, badge, onPress, isFirst, hideArrow }: Props) {
+export function MenuRow(props: Props) {
+  const { icon, label, value, badge, onPress, isFirst, hideArrow, tileColor, isFlush } = props;
   return (
     <Pressable
       testID={`menu_${icon}`}
       accessibilityRole="button"
       accessibilityLabel={[label, value, badge || null].filter(Boolean).join(', ')}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, !isFirst && styles.line, pressed && styles.pressed]}
+      style={({ pressed }) => [
+        styles.row,
+        isFlush && styles.flush,
+        !isFirst && styles.line,
+        pressed && styles.pressed,
+      ]}
     >
-      <View style={styles.tile}>
+      <View style={[styles.tile, tileColor !== undefined && { backgroundColor: tileColor }]}>
         <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={styles.icon} />
       </View>
       <Text style={styles.label}>{label}</Text>
@@ -52,7 +62,8 @@ export function MenuRow({ icon, label, value, badge, onPress, isFirst, hideArrow
 
 const styles = createStyles({
   row: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
-  line: { borderTopWidth: 1, borderColor: '$gray7' },
+  flush: { paddingHorizontal: 0 },
+  line: { borderTopWidth: 1, borderColor: '$gray6' },
   pressed: { backgroundColor: '$gray8' },
   tile: {
     width: 40,
