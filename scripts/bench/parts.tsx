@@ -19,6 +19,8 @@ const PATH = 'countries/14';
 const REQUESTS = 60;
 const REPEATS = 5;
 const FRAMES = 60;
+const TICK = 5;
+const TICKS = 80;
 /** A quick flick on a phone moves about this far in a frame. */
 const STEP = 80;
 
@@ -93,20 +95,20 @@ async function middle(measurement: () => Promise<number>): Promise<number> {
   return median(times);
 }
 
-function longestBlock(duration = 400): Promise<number> {
+/** How late a timer comes at most. A quicker clock would leave so much behind that clearing it up shows as a block. */
+function longestBlock(): Promise<number> {
   return new Promise((resolve) => {
-    const { port1, port2 } = new MessageChannel();
-    const start = performance.now();
-    let last = start;
+    let last = performance.now();
     let longest = 0;
-    port1.onmessage = () => {
+    let count = 0;
+    const timer = setInterval(() => {
       const now = performance.now();
-      longest = Math.max(longest, now - last);
+      longest = Math.max(longest, now - last - TICK);
       last = now;
-      if (now - start < duration) port2.postMessage(null);
-      else resolve(longest);
-    };
-    port2.postMessage(null);
+      if (++count < TICKS) return;
+      clearInterval(timer);
+      resolve(longest);
+    }, TICK);
   });
 }
 

@@ -48,15 +48,18 @@ test.each`
   ${'main'}      | ${1500}     | ${100}  | ${1500}
   ${'main'}      | ${Infinity} | ${100}  | ${4000}
   ${'pregnancy'} | ${Infinity} | ${100}  | ${6000}
-  ${'main'}      | ${1500}     | ${5000} | ${5000}
+  ${'main'}      | ${1500}     | ${5000} | ${5050}
 `('$edition: a video of $video ms over a start of $takes ms goes at $end ms', async (row) => {
   Constants.forcePregnancy = row.edition === 'pregnancy';
   await start({ takes: row.takes });
-  const { onEnd } = jest.mocked(SplashVideo).mock.lastCall?.[0] ?? {};
-  if (row.video < Infinity) setTimeout(() => onEnd?.(), row.video);
-  await pass(row.end - 1);
+  if (row.video < Infinity) {
+    setTimeout(() => jest.mocked(SplashVideo).mock.lastCall?.[0].onEnd(), row.video);
+  }
+  await pass(row.takes);
+  await pass(row.end - row.takes - 1);
   expect(isCovered()).toBe(true);
   await pass(1);
+  await pass(0);
   expect(isCovered()).toBe(false);
   expect(screen.getByText('The app')).toBeVisible();
 });

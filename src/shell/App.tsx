@@ -15,6 +15,7 @@ import { QVTrackingPermissionPopup } from './QVTrackingPermissionPopup';
 import { loadFeatureRoutes } from './routes';
 import { Splash } from './Splash';
 import { setup, startedStore } from './startUp';
+import { useIsDrawn } from './useIsDrawn';
 
 /** A page tells its edges only after it has been drawn, and the screens don't wait for that. */
 const edges = initialWindowMetrics ?? {
@@ -28,11 +29,12 @@ export function App() {
   const [waitsForDeveloper, setWaitsForDeveloper] = useState(Constants.SHOW_DEV_MENU);
   const [isSplashOver, setIsSplashOver] = useState(false);
   const [isComplete, setIsComplete] = useState(false);
+  const isDrawn = useIsDrawn(store !== undefined);
 
   useEffect(() => {
     // In a browser these are files, and come behind the first screen.
-    if (store) Promise.allSettled([loadFonts(), loadFeatureRoutes()]).then(() => setIsComplete(true));
-  }, [store]);
+    if (isDrawn) Promise.allSettled([loadFonts(), loadFeatureRoutes()]).then(() => setIsComplete(true));
+  }, [isDrawn]);
 
   if (waitsForDeveloper) {
     const launch = () => {

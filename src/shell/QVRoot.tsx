@@ -11,6 +11,7 @@ import { QVNavigation } from './QVNavigation';
 import { QVNotificationManager } from './QVNotificationManager';
 import { QVPopupManger } from './QVPopupManger';
 import { useBioLock } from './useBioLock';
+import { useIsDrawn } from './useIsDrawn';
 import { useOpenedLinks } from './useOpenedLinks';
 
 /** Stacks the app's layers, the later ones on top. It lives as long as the app. */
@@ -18,7 +19,8 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
   const modalView = useModalView();
   const lock = useBioLock();
   const isLocked = lock.state !== 'open';
-  useOpenedLinks();
+  const isDrawn = useIsDrawn(true);
+  useOpenedLinks(isDrawn);
 
   return (
     <View style={styles.whole}>
@@ -28,8 +30,8 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
           <BehindLayers>
             {/* A popup of the last run must come neither over the splash nor over the lock. */}
             {showOpenAuth && !isLocked && <QVPopupManger />}
-            <QVApiStartUp />
-            <QVNotificationManager />
+            {isDrawn && <QVApiStartUp />}
+            {isDrawn && <QVNotificationManager />}
             <QVNavigation />
             <CheckMediumComponent />
           </BehindLayers>

@@ -4,6 +4,7 @@ import { useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { isPregnancyApp, pregnancyValue } from '#/core/edition';
 import { isRTL } from '#/platform/language';
 import { hideFirstSplash, SplashVideo } from '#/platform/splash';
+import { useIsDrawn } from './useIsDrawn';
 
 const LONGEST_MAIN = 4000;
 const LONGEST_PREGNANCY = 6000;
@@ -11,6 +12,7 @@ const LONGEST_PREGNANCY = 6000;
 /** Covers the app while it starts, until its video has ended. */
 export function Splash({ onEnd }: { onEnd: () => void }) {
   const { width, height } = useWindowDimensions();
+  const isDrawn = useIsDrawn(true);
   const end = useEffectEvent(onEnd);
 
   useEffect(() => {
@@ -24,12 +26,14 @@ export function Splash({ onEnd }: { onEnd: () => void }) {
 
   return (
     <View testID="splash" style={cover}>
-      <SplashVideo
-        source={video()}
-        onStart={hideFirstSplash}
-        onEnd={onEnd}
-        style={{ width: width / 2, height: height / 2 }}
-      />
+      {isDrawn && (
+        <SplashVideo
+          source={video()}
+          onStart={hideFirstSplash}
+          onEnd={onEnd}
+          style={{ width: width / 2, height: height / 2 }}
+        />
+      )}
     </View>
   );
 }

@@ -12,8 +12,9 @@ import { handleOpenURL } from './handleOpenURL';
 const IOS_WAIT = 1000;
 
 /** Follows the link that opened the app, those that come while it runs, and the buttons of in-app messages. */
-export function useOpenedLinks(): void {
+export function useOpenedLinks(isActive: boolean): void {
   useEffect(() => {
+    if (!isActive) return;
     const member = Constants.store?.getState().loggedUser;
     let timer: ReturnType<typeof setTimeout>;
     openedLink().then((url) => {
@@ -30,7 +31,7 @@ export function useOpenedLinks(): void {
       clearTimeout(timer);
       for (const end of ends) end();
     };
-  }, []);
+  }, [isActive]);
 }
 
 /** The native module also knows links that its own notices opened. */
