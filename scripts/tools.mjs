@@ -52,10 +52,10 @@ export function findChromium() {
   };
   const found = onPath();
   if (found) return found;
-  const sudo = process.getuid?.() === 0 ? [] : ['sudo'];
-  const install = (...args) => run([...sudo, 'apt-get'][0], [...[...sudo, 'apt-get'].slice(1), ...args]);
-  install('update', '-qq');
-  install('install', '-y', '-qq', 'chromium', 'fonts-noto-core');
+  const aptGet = (...args) =>
+    process.getuid?.() === 0 ? run('apt-get', args) : run('sudo', ['apt-get', ...args]);
+  aptGet('update', '-qq');
+  aptGet('install', '-y', '-qq', 'chromium', 'fonts-noto-core');
   const installed = onPath();
   if (!installed) {
     console.error('No Chromium found. Install one, or name it in the setting CHROMIUM.');
