@@ -2,14 +2,14 @@ import { registerRootComponent } from 'expo';
 import { type ComponentType, lazy } from 'react';
 import { AppRegistry, LogBox } from 'react-native';
 
-import { provideTexts } from '#/core/translate';
+import { provideTexts } from '#/core/text/translate';
 import { addressValue } from '#/platform/address';
 import { push } from '#/platform/push';
 import { hideFirstSplash, holdFirstSplash } from '#/platform/splash';
-import { App } from '#/shell/App';
-import { showDrugReminder } from '#/shell/showDrugReminder';
-import { begin } from '#/shell/startUp';
-import { trackReceived } from '#/shell/trackReceived';
+import { showDrugReminder } from '#/shell/notifications/showDrugReminder';
+import { trackReceived } from '#/shell/notifications/trackReceived';
+import { App } from '#/shell/start/App';
+import { begin } from '#/shell/start/startUp';
 import { aliasTable, stringTable } from '#/strings';
 
 holdFirstSplash();
@@ -28,7 +28,7 @@ AppRegistry.registerComponent('user_app', () => App);
 /** `?gallery` shows every control instead of the app, in builds that are made for it. */
 function gallery(): ComponentType {
   return lazy(async () => {
-    const { galleryRoot } = await import('#/shell/featureRoutes');
+    const { galleryRoot } = await import('#/shell/navigation/featureRoutes');
     hideFirstSplash();
     return { default: galleryRoot() };
   });

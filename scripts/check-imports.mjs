@@ -1,43 +1,80 @@
-// Imports point down: a folder may use what stands below it in this list, never what stands above.
-import { readdirSync, readFileSync, statSync } from 'node:fs';
-import { join, relative, resolve } from 'node:path';
+// Holds the shape of src/: imports point down, features meet through `shared/`, and no values go round in a loop.
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { dirname, join, relative, resolve } from 'node:path';
 
 import { root } from './tools.mjs';
 
-const levels = ['platform', 'core', 'bridge', 'strings', 'ui', 'feature', 'shell'];
+/** From the bottom up. Every folder that is not named here is a feature. */
+const LEVELS = ['platform', 'bridge', 'core', 'strings', 'ui', 'feature', 'shell'];
+
+const VENDOR_PACKAGE =
+  /^(expo-|@react-native-(firebase|google-signin|async-storage|community)\/|@sendbird\/|@rnw-community\/|clevertap|opentok|pusher-js|react-native-(mmkv|fbsdk|google-mobile|maps|pdf|webview|video))/;
+
+const IMPORT = /(?:^(?:import|export)\s([^;'"]*?)\sfrom\s|^import\s|\b(import|require)\()['"]([^'"]+)['"]/gm;
+
 const source = join(root, 'src');
+const nameOf = (file) => relative(root, file);
+const folderOf = (file) => relative(source, file).split('/')[0];
+const levelOf = (folder) => LEVELS.indexOf(LEVELS.includes(folder) ? folder : 'feature');
+const isTest = (file) => /\.test\.tsx?$/.test(file) || folderOf(file) === 'testing';
 
-const files = (folder) =>
-  readdirSync(folder).flatMap((name) => {
-    const path = join(folder, name);
-    return statSync(path).isDirectory() ? files(path) : [path];
-  });
-
-const folderOf = (path) => relative(source, path).split('/')[0];
-const levelOf = (folder) => (levels.includes(folder) ? levels.indexOf(folder) : levels.indexOf('feature'));
-
-const vendorPackage =
-  /^(expo-|@react-native-(firebase|google-signin|async-storage|community)\/|clevertap|pusher-js|react-native-(mmkv|fbsdk|google-mobile|maps|webview|video))/;
-
-const problems = [];
-for (const file of files(source)) {
-  if (!/\.tsx?$/.test(file)) continue;
-  const from = folderOf(file);
-  const text = readFileSync(file, 'utf8');
-  for (const [, name] of text.matchAll(/(?:from|import|require|import\()\s*\(?['"]([^'"]+)['"]/g)) {
-    const place = relative(root, file);
-    if (!name.startsWith('#/') && !name.startsWith('.')) {
-      if (from !== 'platform' && vendorPackage.test(name) && !/\.test\.tsx?$/.test(file)) {
-        problems.push(`${place} imports ${name}: only src/platform/ names a vendor's package`);
-      }
-      continue;
-    }
-    const target = name.startsWith('#/') ? join(source, name.slice(2)) : resolve(file, '..', name);
-    const to = folderOf(target);
-    if (to === 'assets' || to === from || to.startsWith('..')) continue;
-    if (levelOf(to) > levelOf(from)) problems.push(`${place} imports ${name}, which stands above it`);
-  }
+function bringsOnlyTypes(clause = '') {
+  const names = /^\{(.*)\}$/s.exec(clause)?.[1].split(',');
+  return /^type\s/.test(clause) || Boolean(names?.every((name) => /^\s*(type\s|$)/.test(name)));
 }
+
+/** What a file imports. `target` is missing for packages, and `runs` is false for types and for what loads later. */
+function importsOf(file) {
+  return [...readFileSync(file, 'utf8').matchAll(IMPORT)].map(([, clause, call, name]) => {
+    if (!/^(#\/|\.)/.test(name)) return { name };
+    const path = name.startsWith('#/') ? join(source, name.slice(2)) : resolve(dirname(file), name);
+    const target = ['.ts', '.tsx', '/index.ts'].map((ending) => path + ending).find(existsSync) ?? path;
+    return { name, target, runs: call !== 'import' && !bringsOnlyTypes(clause) };
+  });
+}
+
+function faultOf(file, { name, target }) {
+  const from = folderOf(file);
+  if (!target) {
+    const mayNameVendors = from === 'platform' || isTest(file);
+    return VENDOR_PACKAGE.test(name) && !mayNameVendors && "only src/platform/ names a vendor's package";
+  }
+  const to = folderOf(target);
+  if (to === 'testing') return !isTest(file) && 'it is for tests only';
+  if (to === from || to === 'assets' || to === '..' || from === 'testing') return false;
+  if (levelOf(to) > levelOf(from)) return 'it stands above';
+  const isForeign = levelOf(to) === levelOf(from) && !target.startsWith(join(source, to, 'shared/'));
+  return isForeign && `other features may use only what stands in ${to}/shared/`;
+}
+
+function loopsIn(graph) {
+  const loops = [];
+  const done = new Set();
+  const visit = (file, way) => {
+    if (way.includes(file)) loops.push([...way.slice(way.indexOf(file)), file]);
+    if (way.includes(file) || done.has(file)) return;
+    for (const { target, runs } of graph.get(file) ?? []) if (runs) visit(target, [...way, file]);
+    done.add(file);
+  };
+  for (const file of graph.keys()) visit(file, []);
+  return loops;
+}
+
+const graph = new Map(
+  readdirSync(source, { recursive: true })
+    .filter((name) => /\.tsx?$/.test(name))
+    .map((name) => [join(source, name), importsOf(join(source, name))]),
+);
+
+const problems = [
+  ...[...graph].flatMap(([file, imports]) =>
+    imports.flatMap((one) => {
+      const fault = faultOf(file, one);
+      return fault ? [`${nameOf(file)} imports ${one.name}: ${fault}`] : [];
+    }),
+  ),
+  ...loopsIn(graph).map((loop) => `These import each other in a loop:\n  ${loop.map(nameOf).join('\n  ')}`),
+];
 
 if (problems.length > 0) {
   console.error(problems.join('\n'));

@@ -1,18 +1,17 @@
 import { registerRootComponent } from 'expo';
 import { View } from 'react-native';
-
-import { Constants } from '#/core/constants';
 import { getMemberInfo, loginMember } from '#/core/endpoints';
-import { getHeaders } from '#/core/requestHeaders';
-import { getToken } from '#/core/secureStore';
-import { sendNewRequest } from '#/core/serviceClient';
+import { getHeaders } from '#/core/service/requestHeaders';
+import { sendNewRequest } from '#/core/service/serviceClient';
+import { getToken } from '#/core/session/secureStore';
+import { Constants } from '#/core/settings/constants';
 import { loginUser, updateUserField } from '#/core/store/actions';
 import { initReduxStore } from '#/core/store/store';
 import type { Member } from '#/core/store/types';
-import { bootstrap } from '#/core/theme';
+import { bootstrap } from '#/core/theme/theme';
 import { httpFetch } from '#/platform/http';
+import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVImage } from '#/ui/QVImage';
-import { QVPaginatedList } from '#/ui/QVPaginatedList';
 import { Text } from '#/ui/Text';
 
 const PATH = 'countries/14';

@@ -1,6 +1,6 @@
-import type { ApiResponse } from '#/core/serviceClient';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import type { Member } from '#/core/store/types';
-import { t } from '#/core/translate';
+import { t } from '#/core/text/translate';
 
 /**
  * Stands for an answer that calls itself a success and lacks what was asked for. Shown as it came, it would tell the

@@ -1,7 +1,6 @@
 import type { NavigationAction } from '@react-navigation/native';
-
+import type { TokenPair } from '#/core/session/tokens';
 import type { Flag, FreeRecord } from '#/core/store/types';
-import type { TokenPair } from '#/core/tokens';
 
 /** What a sign-in uses of the calling screen's navigation, or of the shared navigator. */
 export type SignInNavigation = {

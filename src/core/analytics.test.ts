@@ -3,8 +3,8 @@ import { engagement } from '#/platform/engagement';
 import { keyValue } from '#/platform/keyValue';
 
 import { cleverTapLogin, extractInstallURL, trackEvent } from './analytics';
-import { Constants } from './constants';
 import { events } from './events';
+import { Constants } from './settings/constants';
 import { upward } from './upward';
 
 const logEvent = jest.spyOn(analytics, 'logEvent');

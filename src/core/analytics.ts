@@ -1,14 +1,14 @@
-import { type AttributionData, Constants } from '#/core/constants';
-import { deployment } from '#/core/deployment';
-import { isPregnancyApp } from '#/core/edition';
-import { events } from '#/core/events';
-import { qv_log } from '#/core/logger';
-import { navigate } from '#/core/navigation';
-import { upward } from '#/core/upward';
+import { type AttributionData, Constants } from '#/core/settings/constants';
+import { deployment } from '#/core/settings/deployment';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { analytics } from '#/platform/analytics';
 import { device } from '#/platform/device';
 import { engagement } from '#/platform/engagement';
 import { keyValue } from '#/platform/keyValue';
+import { events } from './events';
+import { qv_log } from './logger';
+import { navigate } from './navigation';
+import { upward } from './upward';
 
 type Props = Record<string, unknown>;
 

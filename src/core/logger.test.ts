@@ -1,7 +1,6 @@
 import { crashReports } from '#/platform/crashReports';
-
-import { Constants } from './constants';
 import { bootstrapLogs, qv_log } from './logger';
+import { Constants } from './settings/constants';
 
 jest.mock('#/platform/crashReports', () => ({ crashReports: { log: jest.fn() } }));
 

@@ -1,5 +1,5 @@
-import { Constants } from '#/core/constants';
-import { masked, maskText } from '#/core/masking';
+import { masked, maskText } from '#/core/service/masking';
+import { Constants } from '#/core/settings/constants';
 import { crashReports } from '#/platform/crashReports';
 
 export type LogType =

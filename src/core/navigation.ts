@@ -1,7 +1,7 @@
 import type { NavigationState, PartialState } from '@react-navigation/native';
 
-import { Constants } from '#/core/constants';
-import { isPregnancyApp } from '#/core/edition';
+import { Constants } from '#/core/settings/constants';
+import { isPregnancyApp } from '#/core/settings/edition';
 
 export type TargetRoute = { name: string; params?: object };
 type ResetState = { index?: number; routes?: TargetRoute[] };
@@ -48,6 +48,10 @@ export function stackRoutes(): TargetRoute[] {
   return Constants.navigator?.getRootState()?.routes ?? [];
 }
 
+export function hasScreen(name: string): boolean {
+  return Constants.navigator?.getRootState()?.routeNames.includes(name) ?? false;
+}
+
 /** Goes back to the tabs and selects one. A tab that this edition or language lacks changes no selection. */
 export function selectTab(tabName: string, params?: object) {
   try {
@@ -65,8 +69,7 @@ export function selectTab(tabName: string, params?: object) {
  * the user stays where they are.
  */
 export function navigationNavigate(tabName: string, targetRoute: TargetRoute) {
-  const screens: readonly string[] = Constants.navigator?.getRootState()?.routeNames ?? [];
-  if (screens.includes(targetRoute.name)) selectTab(tabName);
+  if (hasScreen(targetRoute.name)) selectTab(tabName);
   navigate(targetRoute.name, targetRoute.params);
 }
 

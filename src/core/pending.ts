@@ -1,4 +1,4 @@
-import { qv_log } from '#/core/logger';
+import { qv_log } from './logger';
 
 /** The body of a function whose feature does not exist yet. */
 export function pending(name: string): void {

@@ -19,13 +19,9 @@ type Upward = {
     openOthersOutside?: boolean,
   ): void;
   handleHashInfo(link: string, navigation: unknown, autoLogin?: boolean): void;
+  handleOpenSubscription(isLoggedIn: boolean, url: string, done?: () => void): void;
   getFCMToken(): Promise<string | undefined>;
   forceUpdateView(link?: string): ReactElement | null;
-  /** The app's own native module. An operation that is missing switches its feature off. */
-  bridge: {
-    updateAccessToken?(token: string, memberId: string): void;
-    getPushKitCredentials?(callback: (token: string) => void): void;
-  };
 };
 
 /**
@@ -38,7 +34,7 @@ export const upward: Upward = {
   exportContentDeepLinking: async () => null,
   handleDeepLinkingRedirect() {},
   handleHashInfo() {},
+  handleOpenSubscription() {},
   getFCMToken: async () => undefined,
   forceUpdateView: () => null,
-  bridge: {},
 };

@@ -1,9 +1,9 @@
-import { Constants } from '#/core/constants';
-import { provideTexts, t } from '#/core/translate';
+import { Constants } from '#/core/settings/constants';
+import { provideTexts, t } from '#/core/text/translate';
 import { aliasTable, stringTable } from '#/strings';
-import { phrRecordForms } from './phrRecordForms';
-import { phrRecordKinds } from './phrRecordKinds';
-import { phrQuestionKeys } from './QVPhrQuestionPopUp';
+import { phrRecordForms } from './records/phrRecordForms';
+import { phrRecordKinds } from './records/phrRecordKinds';
+import { phrQuestionKeys } from './records/QVPhrQuestionPopUp';
 
 let mockIsRTL = true;
 jest.mock('#/platform/language', () => ({

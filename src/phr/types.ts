@@ -1,4 +1,4 @@
-import type { ApiResponse } from '#/core/serviceClient';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import type { FreeRecord, PhrPerson } from '#/core/store/types';
 
 /** A person's id in the health record. Links and messages carry it as text. */

@@ -1,4 +1,4 @@
-import { Constants } from '#/core/constants';
+import { Constants } from '#/core/settings/constants';
 import { isRTL } from '#/platform/language';
 
 import { stringTable } from '.';

@@ -1,5 +1,5 @@
-import { deployment } from '#/core/deployment';
-import { isPregnancyApp } from '#/core/edition';
+import { deployment } from '#/core/settings/deployment';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { isRTL } from '#/platform/language';
 
 export type TextTable = Readonly<Record<string, string>>;

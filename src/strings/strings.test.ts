@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 
-import { Constants } from '#/core/constants';
-import { provideTexts, t } from '#/core/translate';
+import { Constants } from '#/core/settings/constants';
+import { provideTexts, t } from '#/core/text/translate';
 import { isRTL } from '#/platform/language';
 
 import { aliasTable, stringTable, type TextTable } from '.';

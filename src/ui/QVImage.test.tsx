@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import { processColor, View } from 'react-native';
 
-import { bootstrap, styleObject } from '#/core/theme';
+import { bootstrap, styleObject } from '#/core/theme/theme';
 import { svgList } from './icons/registry';
 import { QVImage } from './QVImage';
 

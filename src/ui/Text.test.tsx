@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
-import { Constants } from '#/core/constants';
+import { Constants } from '#/core/settings/constants';
 import { Text } from './Text';
 
 beforeEach(() => {

@@ -1,8 +1,7 @@
 import { type ComponentProps, createContext, use } from 'react';
 import { Platform, Text as PlatformText } from 'react-native';
-
-import { createStyles } from '#/core/styles';
-import { reverse } from '#/core/translate';
+import { reverse } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
 
 /** The app's font sets its letters above the middle of their line, which Android evens out. */
 const standsHigh = Platform.OS !== 'android';

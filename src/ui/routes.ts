@@ -1,10 +1,10 @@
 import type { RouteScreens } from '#/core/routes';
 
 export const uiRoutes: RouteScreens = {
-  QVCountriesList: () => require('./QVCountriesList').QVCountriesList,
-  QVSelectCountry: () => require('./QVSelectCountry').QVSelectCountry,
-  QVAttachmentView: () => require('./QVAttachmentView').QVAttachmentView,
-  QVBlank: () => require('./QVBlank').QVBlank,
-  QVWebView: () => require('./QVWebView').QVWebView,
-  QVThanksPage: () => require('./QVThanksPage').QVThanksPage,
+  QVCountriesList: () => require('./countries/QVCountriesList').QVCountriesList,
+  QVSelectCountry: () => require('./countries/QVSelectCountry').QVSelectCountry,
+  QVAttachmentView: () => require('./attachments/QVAttachmentView').QVAttachmentView,
+  QVBlank: () => require('./status/QVBlank').QVBlank,
+  QVWebView: () => require('./html/QVWebView').QVWebView,
+  QVThanksPage: () => require('./status/QVThanksPage').QVThanksPage,
 };

@@ -1,8 +1,7 @@
 import { ActivityIndicator, Pressable, View } from 'react-native';
-
-import { createStyles, themeValue } from '#/core/styles';
-import { t } from '#/core/translate';
-import { usePressGuard } from '#/ui/pressGuard';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { type DeliveryWay, type OfferedWays, useOfferedWays } from './deliveryWays';

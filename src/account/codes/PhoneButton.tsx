@@ -1,7 +1,6 @@
 import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
-
-import { createStyles, themeValue } from '#/core/styles';
-import { t } from '#/core/translate';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { maskPhoneNumber } from './phones';

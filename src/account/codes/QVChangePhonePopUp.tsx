@@ -1,12 +1,11 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
-
-import { createStyles } from '#/core/styles';
-import { t } from '#/core/translate';
-import { QVActionSheet } from '#/ui/QVActionSheet';
-import { QVButton } from '#/ui/QVButton';
+import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/phone/QVPhoneNumberField';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/Text';
-import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '../QVPhoneNumberField';
 
 type Props = {
   /** Gets the number as it was typed, without a dialling code. */

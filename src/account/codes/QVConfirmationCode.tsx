@@ -8,11 +8,10 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-
-import { createStyles } from '#/core/styles';
-import { t } from '#/core/translate';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { Input } from '#/ui/Input';
+import { Input } from '#/ui/fields/Input';
 
 export type QVConfirmationCodeHandle = {
   clear(): void;

@@ -1,11 +1,11 @@
 import { Keyboard, Pressable, View } from 'react-native';
 
-import { deployment } from '#/core/deployment';
-import { createStyles, themeValue } from '#/core/styles';
-import { t } from '#/core/translate';
+import { deployment } from '#/core/settings/deployment';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { links } from '#/platform/links';
-import { QVActionSheet } from '#/ui/QVActionSheet';
-import { QVButton } from '#/ui/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

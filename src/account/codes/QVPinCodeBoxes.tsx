@@ -1,11 +1,10 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { type StyleProp, type TextInput, type TextStyle, View, type ViewStyle } from 'react-native';
-
-import { arabicNum } from '#/core/numbers';
-import { createStyles } from '#/core/styles';
-import { t } from '#/core/translate';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { arabicNum } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
-import { Input } from '#/ui/Input';
+import { Input } from '#/ui/fields/Input';
 
 export type QVPinCodeBoxesHandle = {
   showError(): void;

@@ -2,15 +2,15 @@ import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useSt
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Constants } from '#/core/constants';
-import { deployment } from '#/core/deployment';
-import { createStyles } from '#/core/styles';
-import { t } from '#/core/translate';
+import { Constants } from '#/core/settings/constants';
+import { deployment } from '#/core/settings/deployment';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
 import { languageCode } from '#/platform/language';
 import { WebView } from '#/platform/webView';
-import { useBackButton } from '#/ui/backButton';
-import { IconButton } from '#/ui/IconButton';
-import { QVLoader } from '#/ui/QVLoader';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { useBackButton } from '#/ui/overlays/backButton';
+import { QVLoader } from '#/ui/status/QVLoader';
 
 export type QVRecaptchaHandle = {
   /** Runs the check. Nothing when the user closed it, or when it could not run. */

@@ -1,13 +1,12 @@
 import { useState } from 'react';
 import { Pressable, View } from 'react-native';
-
-import { pregnancyValue } from '#/core/edition';
-import { createStyles, themeValue } from '#/core/styles';
-import { t } from '#/core/translate';
-import { QVButton } from '#/ui/QVButton';
+import { QVPlainButton } from '#/account/form/QVPlainButton';
+import { pregnancyValue } from '#/core/settings/edition';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
-import { QVPlainButton } from '../QVPlainButton';
 import type { DeliveryWay } from './deliveryWays';
 
 export type ResendOption = {

@@ -1,16 +1,15 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
-
-import { QVConsultationTemplate } from '#/consultation/flow/QVConsultationTemplate';
+import { QVPlainButton } from '#/account/form/QVPlainButton';
 import type { ScreenProps } from '#/core/routes';
 import { postConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
-import { createStyles, themeValue } from '#/core/styles';
-import { t } from '#/core/translate';
-import { navigationBack } from '#/ui/headerButtons';
-import { QVActionSheet } from '#/ui/QVActionSheet';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
 import { Text } from '#/ui/Text';
-import { QVPlainButton } from '../QVPlainButton';
 import { DeliveryOptions } from './DeliveryOptions';
 import type { DeliveryWay } from './deliveryWays';
 import { PhoneButton } from './PhoneButton';

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 
-import { bootstrap } from '#/core/theme';
+import { bootstrap } from '#/core/theme/theme';
 import { QVConfirmationCode } from './QVConfirmationCode';
 import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from './QVPinCodeBoxes';
 

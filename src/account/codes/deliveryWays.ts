@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react';
-
-import { Constants } from '#/core/constants';
-import { countryInfo } from '#/core/countries';
+import { countryInfo } from '#/core/countries/countries';
 import { getCountryById } from '#/core/endpoints';
+import { Constants } from '#/core/settings/constants';
 import type { Flag } from '#/core/store/types';
 
 /** How a code reaches the user. */

@@ -1,7 +1,7 @@
-import { getErrorMsg } from '#/core/responses';
-import type { ApiResponse } from '#/core/serviceClient';
-import { t } from '#/core/translate';
-import { firstMessage, MOBILE_TAKEN } from '../registration';
+import { firstMessage, MOBILE_TAKEN } from '#/account/signUp/registration';
+import { getErrorMsg } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { t } from '#/core/text/translate';
 
 /** Why a code was not taken. The server can also say no with a status that would read as a success. */
 export function refusalText(response: ApiResponse): string {

@@ -1,9 +1,8 @@
 import { Keyboard } from 'react-native';
-
-import { Constants } from '#/core/constants';
-import { countryCode } from '#/core/countries';
+import { countryCode } from '#/core/countries/countries';
 import { requestPincodeNew } from '#/core/endpoints';
-import type { ApiResponse } from '#/core/serviceClient';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
 import { getFCMToken } from '#/ui/pushToken';
 import { incompleteAnswer } from '../incompleteAnswer';
 import type { DeliveryWay } from './deliveryWays';

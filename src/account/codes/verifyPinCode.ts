@@ -1,11 +1,11 @@
 import { trackEvent } from '#/core/analytics';
-import { Constants } from '#/core/constants';
 import { getMemberInfo, mergeAccount, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
-import type { ApiResponse } from '#/core/serviceClient';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { saveJWT, type TokenPair } from '#/core/session/tokens';
+import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
 import type { Member } from '#/core/store/types';
-import { saveJWT, type TokenPair } from '#/core/tokens';
-import { showAllResponseMessage } from '#/ui/responses';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { requireMember } from '../incompleteAnswer';
 import { isSamePhone } from './phones';
 import { refusalDetails, refusalText } from './refusal';

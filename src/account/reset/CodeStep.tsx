@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
-
+import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
+import { QVPlainButton } from '#/account/form/QVPlainButton';
 import { trackEvent } from '#/core/analytics';
-import { createStyles, themeValue } from '#/core/styles';
-import { t } from '#/core/translate';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { Text } from '#/ui/Text';
 import { type DeliveryWay, hasChoice, useOfferedWays } from '../codes/deliveryWays';
@@ -11,8 +12,6 @@ import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from '../codes/QVPinCodeBox
 import { showResendWays } from '../codes/QVVerifyPhoneMethod';
 import { useCountdown } from '../codes/useCountdown';
 import { useWhatsAppCode } from '../codes/whatsAppCode';
-import { QVInlineError, type QVInlineErrorHandle } from '../QVInlineError';
-import { QVPlainButton } from '../QVPlainButton';
 import { source } from './checkProof';
 
 type Props = {

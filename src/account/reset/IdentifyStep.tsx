@@ -1,12 +1,11 @@
 import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
-
+import { IdentifierFields, type IdentifierFieldsHandle } from '#/account/signIn/IdentifierFields';
 import { forgotPassword } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
-import { t } from '#/core/translate';
-import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
-import { showAllResponseMessage } from '#/ui/responses';
-import { IdentifierFields, type IdentifierFieldsHandle } from '../IdentifierFields';
+import { t } from '#/core/text/translate';
+import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 type Props = {
   navigation: ScreenProps['navigation'];

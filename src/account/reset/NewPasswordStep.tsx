@@ -1,9 +1,8 @@
 import { useRef, useState } from 'react';
-
-import { t } from '#/core/translate';
-import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
-import type { QVTextFieldHandle } from '#/ui/QVTextField';
-import { PasswordField } from '../PasswordField';
+import { PasswordField } from '#/account/form/PasswordField';
+import { t } from '#/core/text/translate';
+import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 
 type Props = { onPassword: (password: string) => Promise<void> };
 

@@ -1,10 +1,9 @@
 import { useRef } from 'react';
-
-import { createStyles } from '#/core/styles';
-import { t } from '#/core/translate';
-import { QVButton, type QVButtonHandle } from '#/ui/QVButton';
-import { QVTextField, type QVTextFieldHandle } from '#/ui/QVTextField';
-import { QVInlineError, type QVInlineErrorHandle } from '../QVInlineError';
+import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 
 /** Checks a token. The answer is why it was refused. */
 type Props = { onToken: (token: string) => Promise<string | undefined> };

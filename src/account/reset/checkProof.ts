@@ -1,6 +1,6 @@
 import { trackEvent } from '#/core/analytics';
 import { validateToken, verifyPincodeNew } from '#/core/endpoints';
-import type { TokenPair } from '#/core/tokens';
+import type { TokenPair } from '#/core/session/tokens';
 import { refusalDetails, refusalText } from '../codes/refusal';
 import type { PinCodeAnswer } from '../codes/verifyPinCode';
 

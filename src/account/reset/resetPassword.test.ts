@@ -1,10 +1,10 @@
-import { Constants } from '#/core/constants';
 import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
-import { saveJWT } from '#/core/tokens';
+import { saveJWT } from '#/core/session/tokens';
+import { Constants } from '#/core/settings/constants';
 import { resetPassword } from './resetPassword';
 
 jest.mock('#/core/endpoints', () => ({ getMemberInfo: jest.fn(), updateMemberInfo: jest.fn() }));
-jest.mock('#/core/tokens', () => ({ saveJWT: jest.fn() }));
+jest.mock('#/core/session/tokens', () => ({ saveJWT: jest.fn() }));
 
 const jwt = { accessToken: 'access', refreshToken: 'refresh' };
 const proven = { jwt, member: { id: 7, mobile: '962790000001' } };

@@ -1,8 +1,8 @@
-import { Constants } from '#/core/constants';
 import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
-import type { ApiResponse } from '#/core/serviceClient';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { saveJWT } from '#/core/session/tokens';
+import { Constants } from '#/core/settings/constants';
 import type { Member } from '#/core/store/types';
-import { saveJWT } from '#/core/tokens';
 import { requireMember } from '../incompleteAnswer';
 import type { Proven } from './checkProof';
 

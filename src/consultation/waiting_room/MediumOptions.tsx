@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
 import type { MediumButton } from '#/core/store/types';
-import { createStyles, themeValue } from '#/core/styles';
-import { t } from '#/core/translate';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -3,10 +3,10 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { MediumButton } from '#/core/store/types';
-import { createStyles } from '#/core/styles';
-import { t } from '#/core/translate';
-import { useBackButton } from '#/ui/backButton';
-import { QVButton } from '#/ui/QVButton';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { useBackButton } from '#/ui/overlays/backButton';
 import { Text } from '#/ui/Text';
 import { MediumOptions } from './MediumOptions';
 

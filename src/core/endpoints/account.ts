@@ -1,4 +1,4 @@
-import { Constants } from '#/core/constants';
+import { Constants } from '#/core/settings/constants';
 import { api, rawApi } from './endpoint';
 
 export const loginMember = api.post('members/login');

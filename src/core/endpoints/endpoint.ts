@@ -1,7 +1,7 @@
 import { qv_log } from '#/core/logger';
-import { encodeText } from '#/core/queryText';
-import { type ApiResponse, type RequestDescriptor, sendNewRequest } from '#/core/serviceClient';
-import { t } from '#/core/translate';
+import { encodeText } from '#/core/service/queryText';
+import { type ApiResponse, type RequestDescriptor, sendNewRequest } from '#/core/service/serviceClient';
+import { t } from '#/core/text/translate';
 import type { PickedFile } from '#/platform/http';
 
 /** What fills a place in a path: an id, the hash of a link. */

@@ -1,4 +1,4 @@
-import { sendNewRequest } from '#/core/serviceClient';
+import { sendNewRequest } from '#/core/service/serviceClient';
 import { getHashInfo, getMemberInfo, removeUserInterests, uploadProfileImage } from './account';
 import { getReply, likePosts } from './community';
 import {
@@ -17,9 +17,9 @@ import { requestNewRefillDates } from './programmes';
 import { getNotification } from './service';
 import { editProductOnGuestCart, removeItemFromWishList } from './store';
 
-jest.mock('#/core/serviceClient', () => ({ sendNewRequest: jest.fn() }));
+jest.mock('#/core/service/serviceClient', () => ({ sendNewRequest: jest.fn() }));
 jest.mock('#/core/logger', () => ({ qv_log: jest.fn() }));
-jest.mock('#/core/constants', () => ({ Constants: { memberInfoExpand: ['phrs', 'country'] } }));
+jest.mock('#/core/settings/constants', () => ({ Constants: { memberInfoExpand: ['phrs', 'country'] } }));
 
 const sent = jest.mocked(sendNewRequest);
 const file = { uri: 'file:///scan.jpg', type: 'image/jpeg', name: 'scan.jpg' };

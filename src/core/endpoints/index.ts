@@ -1,4 +1,4 @@
-export { getRefreshToken } from '#/core/tokens';
+export { getRefreshToken } from '#/core/service/serviceClient';
 export * from './account';
 export * from './community';
 export * from './consultations';

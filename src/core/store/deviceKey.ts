@@ -1,7 +1,7 @@
 import { hkdf } from '@noble/hashes/hkdf.js';
 import { sha256 } from '@noble/hashes/sha2.js';
 
-import { readFromChain, saveInChain } from '#/core/secureStore';
+import { readFromChain, saveInChain } from '#/core/session/secureStore';
 import { device } from '#/platform/device';
 import { randomBytes } from '#/platform/random';
 

@@ -1,5 +1,5 @@
-import { Constants } from '#/core/constants';
-import { shownPersons } from '#/core/shownPersons';
+import { Constants } from '#/core/settings/constants';
+import { shownPersons } from '#/core/utils/shownPersons';
 import { analytics } from '#/platform/analytics';
 import { crashReports } from '#/platform/crashReports';
 import { keyValue } from '#/platform/keyValue';

@@ -1,8 +1,7 @@
 import type { Middleware, UnknownAction } from '@reduxjs/toolkit';
-
-import { Constants } from '#/core/constants';
 import { qv_log } from '#/core/logger';
-import { generalMiddleware, onLogin, onLogout } from '#/core/startUpRequests';
+import { generalMiddleware, onLogin, onLogout } from '#/core/session/startUpRequests';
+import { Constants } from '#/core/settings/constants';
 import * as slices from './actions';
 import type { RootState } from './reducer';
 import type { AppDispatch } from './store';

@@ -1,6 +1,6 @@
 import type { Store, UnknownAction } from '@reduxjs/toolkit';
 
-import { removeRToken, removeToken } from '#/core/secureStore';
+import { removeRToken, removeToken } from '#/core/session/secureStore';
 import { pause } from './pause';
 import { type RootState, rootReducer } from './reducer';
 import { type KeptState, retrieveLoggedUser, storeLoggedUser } from './snapshot';

@@ -1,7 +1,7 @@
 import { setImmediate as turn } from 'node:timers/promises';
 import { createElement } from 'react';
 
-import type { Constants as Settings } from '#/core/constants';
+import type { Constants as Settings } from '#/core/settings/constants';
 import type { AppStore } from './store';
 import type { Member } from './types';
 
@@ -43,7 +43,7 @@ jest.mock('#/platform/secureStore', () => ({
     remove: async (name: string) => void mockSecureStore.delete(name),
   },
 }));
-jest.mock('#/core/startUpRequests', () => ({
+jest.mock('#/core/session/startUpRequests', () => ({
   generalMiddleware: ({ action }: { action: { type: string } }) => void mockCalls.push(action.type),
   onLogin: ({ loggedUser }: { loggedUser: Member }) => void mockCalls.push(`onLogin ${loggedUser.userId}`),
   onLogout: () => void mockCalls.push('onLogout'),
@@ -63,7 +63,7 @@ async function start(): Promise<Running> {
   jest.isolateModules(() => {
     const { store, persistor } = (require('./store') as typeof import('./store')).initReduxStore();
     restored = persistor.restored;
-    const { Constants } = require('#/core/constants');
+    const { Constants } = require('#/core/settings/constants');
     running = { store, Constants, actions: require('./actions'), keys: require('./deviceKey') };
   });
   await restored;

@@ -2,17 +2,17 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { loginMember, uploadAttachment } from '#/core/endpoints';
+import { saveJWT, type TokenPair } from '#/core/session/tokens';
 import { loginUser } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
-import { saveJWT, type TokenPair } from '#/core/tokens';
-import { type Attachment, attachmentId } from '../attachmentRecords';
-import { openFileReader } from '../attachments';
-import { QVAttachmentCell } from '../QVAttachmentCell';
-import { QVAttachmentsView } from '../QVAttachmentsView';
-import { QVAttachmentView } from '../QVAttachmentView';
-import { QVButton } from '../QVButton';
-import { showAllResponseMessage } from '../responses';
-import { showToast } from '../toast';
+import { type Attachment, attachmentId } from '#/ui/attachments/attachmentRecords';
+import { openFileReader } from '#/ui/attachments/attachments';
+import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
+import { QVAttachmentsView } from '#/ui/attachments/QVAttachmentsView';
+import { QVAttachmentView } from '#/ui/attachments/QVAttachmentView';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showToast } from '#/ui/overlays/toast';
 import { fakeScreen } from './fakeScreen';
 import { Specimen } from './Specimen';
 

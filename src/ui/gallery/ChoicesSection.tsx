@@ -1,12 +1,12 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import { t } from '#/core/translate';
-import { QVButton } from '../QVButton';
-import { QVCheckBox } from '../QVCheckBox';
-import { QVGenderSelector, type QVGenderSelectorHandle } from '../QVGenderSelector';
-import { QVRadioCheck } from '../QVRadioCheck';
-import { QVRadioList } from '../QVRadioList';
+import { t } from '#/core/text/translate';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVCheckBox } from '#/ui/choices/QVCheckBox';
+import { QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
+import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
+import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { Specimen } from './Specimen';
 
 export function ChoicesSection() {

@@ -1,9 +1,9 @@
 import { type ComponentProps, useState } from 'react';
 import { View } from 'react-native';
 
-import { countryList } from '#/core/countries';
-import { createStyles } from '#/core/styles';
-import { type CountryChoice, QVSelectCountry } from '../QVSelectCountry';
+import { countryList } from '#/core/countries/countries';
+import { createStyles } from '#/core/theme/styles';
+import { type CountryChoice, QVSelectCountry } from '#/ui/countries/QVSelectCountry';
 import { Specimen } from './Specimen';
 
 export function CountriesSection() {

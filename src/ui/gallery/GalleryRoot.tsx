@@ -2,17 +2,17 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { Provider } from 'react-redux';
 
-import { Constants } from '#/core/constants';
-import { reverseLanguages } from '#/core/languageTables';
+import { Constants } from '#/core/settings/constants';
 import { initReduxStore } from '#/core/store/store';
-import { bootstrap } from '#/core/theme';
+import { reverseLanguages } from '#/core/text/languageTables';
+import { bootstrap } from '#/core/theme/theme';
 import { addressValue } from '#/platform/address';
 import { loadFonts } from '#/platform/fonts';
 import { isRTL } from '#/platform/language';
-import { BehindLayers } from '../BehindLayers';
-import { QVActionSheetHost } from '../QVActionSheetHost';
-import { QVAlertHost } from '../QVAlertHost';
-import { ToastHost } from '../toast';
+import { BehindLayers } from '#/ui/overlays/BehindLayers';
+import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
+import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
+import { ToastHost } from '#/ui/overlays/toast';
 import { QVGallery } from './QVGallery';
 
 /** The controls' page as an app of its own: `?gallery` shows every control, `?gallery=QVButton` one of them. */

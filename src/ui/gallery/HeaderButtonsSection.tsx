@@ -1,10 +1,14 @@
 import { View } from 'react-native';
-
-import { themeValue } from '#/core/styles';
-import { t } from '#/core/translate';
-import { navigationBack, navigationBack2, navigationBackWithFlag, navigationItem } from '../headerButtons';
-import { renderDateAndTime } from '../popups';
-import { QVRenderAttachment } from '../QVRenderAttachment';
+import { t } from '#/core/text/translate';
+import { themeValue } from '#/core/theme/styles';
+import { QVRenderAttachment } from '#/ui/attachments/QVRenderAttachment';
+import {
+  navigationBack,
+  navigationBack2,
+  navigationBackWithFlag,
+  navigationItem,
+} from '#/ui/buttons/headerButtons';
+import { renderDateAndTime } from '#/ui/renderDateAndTime';
 import { Specimen } from './Specimen';
 
 export function HeaderButtonsSection() {

@@ -1,9 +1,8 @@
 import { useRef } from 'react';
-
-import { createStyles } from '#/core/styles';
-import { t } from '#/core/translate';
-import { QVPlainInput, type QVPlainInputHandle } from '../QVPlainInput';
-import { QVSlider, type QVSliderHandle } from '../QVSlider';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVPlainInput, type QVPlainInputHandle } from '#/ui/fields/QVPlainInput';
+import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
 import { Specimen } from './Specimen';
 
 export function InputsSection() {

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { t } from '#/core/translate';
-import { QVButton } from '../QVButton';
-import { QVQelvoraMPU } from '../QVQelvoraMPU';
-import { QVThanksPage } from '../QVThanksPage';
-import { QVWebView } from '../QVWebView';
-import { showToast } from '../toast';
+import { t } from '#/core/text/translate';
+import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVWebView } from '#/ui/html/QVWebView';
+import { showToast } from '#/ui/overlays/toast';
+import { QVThanksPage } from '#/ui/status/QVThanksPage';
 import { fakeScreen } from './fakeScreen';
 import { Specimen } from './Specimen';
 

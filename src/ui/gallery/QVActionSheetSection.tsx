@@ -1,8 +1,8 @@
 import { TextInput, View } from 'react-native';
 
-import { t } from '#/core/translate';
-import { type ActionSheetItem, type ActionSheetOptions, QVActionSheet } from '../QVActionSheet';
-import { QVButton } from '../QVButton';
+import { t } from '#/core/text/translate';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { type ActionSheetItem, type ActionSheetOptions, QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '../Text';
 import { Specimen } from './Specimen';
 

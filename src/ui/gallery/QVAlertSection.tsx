@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 
-import { t } from '#/core/translate';
-import { type AlertButton, type AlertOptions, QVAlert } from '../QVAlert';
-import { QVButton } from '../QVButton';
-import { showAllResponseMessage } from '../responses';
-import { Spinner } from '../Spinner';
+import { t } from '#/core/text/translate';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { type AlertButton, type AlertOptions, QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Spinner } from '#/ui/status/Spinner';
 import { Specimen } from './Specimen';
 
 const close: AlertButton['action'] = (hide) => hide();

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { t } from '#/core/translate';
-import { QVActionSheet } from '../QVActionSheet';
-import { QVAutoCompleteActionSheet } from '../QVAutoCompleteActionSheet';
-import { QVButton } from '../QVButton';
+import { t } from '#/core/text/translate';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
 import { Text } from '../Text';
 
 export function QVAutoCompleteSection() {

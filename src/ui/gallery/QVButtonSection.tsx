@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
 
-import { t } from '#/core/translate';
-import { QVButton, type QVButtonHandle, type QVButtonProps } from '../QVButton';
+import { t } from '#/core/text/translate';
+import { QVButton, type QVButtonHandle, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { Specimen } from './Specimen';
 
 const states: Record<string, QVButtonProps> = {

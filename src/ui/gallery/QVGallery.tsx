@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 
-import { createStyles } from '#/core/styles';
+import { createStyles } from '#/core/theme/styles';
 import { Text } from '../Text';
 import { sections } from './sections';
 

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { createStyles } from '#/core/styles';
-import { QVButton } from '../QVButton';
-import { QVHtmlView } from '../QVHtmlView';
-import { showToast } from '../toast';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVHtmlView } from '#/ui/html/QVHtmlView';
+import { showToast } from '#/ui/overlays/toast';
 import { Specimen } from './Specimen';
 
 const article = `

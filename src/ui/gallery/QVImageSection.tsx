@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { createStyles, themeValue } from '#/core/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVPlainInput } from '#/ui/fields/QVPlainInput';
 import { svgList } from '../icons/registry';
 import { QVImage } from '../QVImage';
-import { QVPlainInput } from '../QVPlainInput';
 import { Text } from '../Text';
 import { Specimen } from './Specimen';
 

@@ -1,11 +1,11 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
 
-import { t } from '#/core/translate';
-import { QVBlank } from '../QVBlank';
-import { QVButton } from '../QVButton';
-import { QVLoader, type QVLoaderHandle } from '../QVLoader';
-import { QVProgressBar } from '../QVProgressBar';
+import { t } from '#/core/text/translate';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVBlank } from '#/ui/status/QVBlank';
+import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { QVProgressBar } from '#/ui/status/QVProgressBar';
 import { Text } from '../Text';
 import { Specimen } from './Specimen';
 

@@ -1,13 +1,12 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
-
-import { createStyles, themeValue } from '#/core/styles';
-import { t } from '#/core/translate';
-import { QVButton } from '../QVButton';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
+import { QVNoResult } from '#/ui/status/QVNoResult';
+import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { QVImage } from '../QVImage';
-import { QVNoResult } from '../QVNoResult';
-import { QVPaginatedList, type QVPaginatedListHandle } from '../QVPaginatedList';
-import { QVPlaceholder } from '../QVPlaceholder';
 import { Text } from '../Text';
 import { Specimen } from './Specimen';
 

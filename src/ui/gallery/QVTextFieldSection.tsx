@@ -1,9 +1,9 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
 
-import { t } from '#/core/translate';
-import { QVButton } from '../QVButton';
-import { QVTextField, type QVTextFieldHandle } from '../QVTextField';
+import { t } from '#/core/text/translate';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 
 const email = { regex: '^\\S+@\\S+\\.\\S+$', msg: t('emailValidationError') };
 const digits = { regex: '^[0-9]*$', msg: t('invalidPhoneNumber') };

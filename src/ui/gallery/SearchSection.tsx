@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-
-import { createStyles } from '#/core/styles';
-import { t } from '#/core/translate';
-import { QVNoResult } from '../QVNoResult';
-import { QVSearchBar2 } from '../QVSearchBar2';
-import { QVSearchBar3 } from '../QVSearchBar3';
-import { QVSearchHeader } from '../QVSearchHeader';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVSearchBar2 } from '#/ui/search/QVSearchBar2';
+import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
+import { QVSearchHeader } from '#/ui/search/QVSearchHeader';
+import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '../Text';
 import { Specimen } from './Specimen';
 

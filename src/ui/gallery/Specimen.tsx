@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { createStyles } from '#/core/styles';
+import { createStyles } from '#/core/theme/styles';
 import { Text } from '../Text';
 
 /** One control in one state, with the state's name above it. */

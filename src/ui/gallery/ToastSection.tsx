@@ -1,6 +1,6 @@
-import { t } from '#/core/translate';
-import { QVButton } from '../QVButton';
-import { showToast } from '../toast';
+import { t } from '#/core/text/translate';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { showToast } from '#/ui/overlays/toast';
 import { Specimen } from './Specimen';
 
 export function ToastSection() {

@@ -1,5 +1,5 @@
 import type { ScreenProps } from '#/core/routes';
-import { showToast } from '../toast';
+import { showToast } from '#/ui/overlays/toast';
 
 /** What a screen gets from the navigation, for one that stands on the controls' page. */
 export function fakeScreen<Params>(params: Params): ScreenProps<Params> {

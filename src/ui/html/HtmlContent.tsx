@@ -11,7 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { createStyles } from '#/core/styles';
+import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/http';
 import { VideoView } from '#/platform/videoView';
 import { Text } from '../Text';

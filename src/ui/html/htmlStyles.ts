@@ -1,6 +1,6 @@
 import type { TextStyle } from 'react-native';
 
-import { createStyles } from '#/core/styles';
+import { createStyles } from '#/core/theme/styles';
 import type { HtmlElement } from './htmlTree';
 
 const HEADING_SIZE = 18;

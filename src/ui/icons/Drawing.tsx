@@ -1,8 +1,8 @@
 import type { ColorValue, DimensionValue } from 'react-native';
 import Svg, { Path, type PathProps, type SvgProps } from 'react-native-svg';
 
-import { themeValue } from '#/core/styles';
-import type { ColorVariable } from '#/core/theme';
+import { themeValue } from '#/core/theme/styles';
+import type { ColorVariable } from '#/core/theme/theme';
 import type { Glyph, Icon } from './registry';
 
 type Shape = {

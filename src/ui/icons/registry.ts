@@ -1,4 +1,4 @@
-import type { ColorVariable } from '#/core/theme';
+import type { ColorVariable } from '#/core/theme/theme';
 
 /**
  * What an icon name shows. A glyph is named as in the icon packages ("tabler:heart"), or "own:" and the name of a

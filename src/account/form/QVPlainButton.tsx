@@ -1,0 +1,73 @@
+import { Pressable, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+
+import { createStyles } from '#/core/theme/styles';
+import { disabledState } from '#/ui/buttons/disabledState';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  /** The words of the link. */
+  label?: string;
+  /** Plain text before them. */
+  preLabel?: string;
+  onPress?: () => void;
+  disabled?: boolean;
+  newDesign?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+  /** Keeps the link in the theme's colour whatever `labelStyle` says, and while it is disabled. */
+  customLabelStyle?: boolean;
+};
+
+/** A link in a line of text: "I agree to the terms of use". */
+export function QVPlainButton(props: Props) {
+  const { label = '', preLabel = '', onPress, disabled = false, newDesign = false, labelStyle } = props;
+  const takesPress = usePressGuard();
+  const muted = newDesign ? styles.muted : styles.oldMuted;
+  const link = [
+    styles.link,
+    !newDesign && styles.oldLink,
+    disabled && muted,
+    labelStyle,
+    props.customLabelStyle && styles.ownColor,
+  ];
+
+  return (
+    <Pressable
+      testID="condition_terms"
+      accessibilityRole="link"
+      accessibilityLabel={`${preLabel} ${label}`.trim()}
+      {...disabledState(disabled)}
+      onPress={() => !disabled && takesPress() && onPress?.()}
+      style={({ pressed }) => [styles.button, pressed && !disabled && styles.pressed, props.containerStyle]}
+    >
+      <Text testID="plainButton_preLabel" accessible={false} style={[muted, labelStyle]}>
+        {preLabel}
+        {label.split(' ').map((word, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a word can stand in a text twice
+          <Text key={place} testID={`plainButton_label_${word}`} style={link}>
+            {` ${word}`}
+          </Text>
+        ))}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  button: {
+    minHeight: 44,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    // A row that wraps would keep its one line at the top.
+    alignContent: 'center',
+    paddingVertical: 5,
+  },
+  pressed: { opacity: 0.6 },
+  muted: { color: '#A2A2A8', fontSize: '$12n' },
+  oldMuted: { color: '$gray1', fontFamily: '$fontRegularNew', fontSize: '$12n' },
+  link: { color: '$primaryColor', fontSize: '$12n' },
+  oldLink: { fontFamily: '$fontBoldNew', lineHeight: 23 },
+  ownColor: { color: '$primaryColor' },
+});

@@ -1,0 +1,59 @@
+import { Pressable, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+
+import { countryInfo } from '#/core/countries/countries';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { disabledState } from '#/ui/buttons/disabledState';
+import { CountryFlag } from '#/ui/countries/CountryFlag';
+import { countryName } from '#/ui/countries/CountryRow';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import type { PhoneCountry } from './phoneNumber';
+
+type Props = {
+  country: PhoneCountry;
+  showCode?: boolean;
+  showArrow?: boolean;
+  /** Whether the list that the button opens in place is open. */
+  expanded?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+};
+
+/** The country of a phone field, by its flag and its dialling code. */
+export function CountryButton(props: Props) {
+  const { country, showCode = true, showArrow = false, disabled = false } = props;
+  const code = `+${country.countryCode}`;
+  const info = countryInfo(country.iso2);
+
+  return (
+    <Pressable
+      testID={props.testID}
+      accessibilityRole="button"
+      accessibilityLabel={[info && countryName(info), code].filter(Boolean).join(', ')}
+      aria-expanded={props.expanded}
+      {...disabledState(disabled)}
+      onPress={props.onPress}
+      style={({ pressed }) => [styles.button, pressed && !disabled && styles.pressed, props.style]}
+    >
+      {country.iso2 && <CountryFlag code={country.iso2} />}
+      {showArrow && <QVImage source="ic_caret-down" tintColor={themeValue('$gray3')} style={styles.arrow} />}
+      {showCode && (
+        <Text accessible={false} style={[styles.code, disabled && styles.disabledCode, props.textStyle]}>
+          {leftToRight(code)}
+        </Text>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  button: { minWidth: 44, minHeight: 50, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  pressed: { opacity: 0.6 },
+  arrow: { width: 12, height: 12 },
+  code: { color: '$gray2', fontSize: '$12n' },
+  disabledCode: { color: '$gray4' },
+});

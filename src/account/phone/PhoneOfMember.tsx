@@ -1,0 +1,63 @@
+import { View } from 'react-native';
+import { refreshMember } from '#/account/shared/refreshMember';
+import { navigate } from '#/core/navigation';
+import { Constants } from '#/core/settings/constants';
+import type { Member } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+/** The phone number in the member's profile. A press leads to its own screen, where it is changed. */
+export function PhoneOfMember({ member }: { member: Member }) {
+  const isVerified = Boolean(member.phone && member.phone_verified);
+  const color = themeValue(isVerified ? '$green' : '$red4');
+  return (
+    <View>
+      <QVTextField
+        testID="profile_phone"
+        editable={false}
+        fullBorder
+        placeholder={t('mobileNumber')}
+        value={member.phone}
+        formatText={(phone) => phone && leftToRight(phone)}
+        onPress={() => (paysByPhone(member) ? refuseChange() : openChange())}
+      />
+      <View style={styles.state}>
+        <QVImage
+          source={isVerified ? 'ic_doneSb' : 'ic_warningTow'}
+          tintColor={color}
+          style={styles.icon}
+          key={String(isVerified)}
+        />
+        <Text style={[styles.label, { color }]}>{t(isVerified ? 'verified' : 'unVerified')}</Text>
+      </View>
+    </View>
+  );
+}
+
+function openChange(): void {
+  navigate('QVChangeMobile', { onComplete: () => refreshMember() });
+}
+
+function refuseChange(): void {
+  QVAlert.show({ title: t('profileCantEditMobileTitle'), body: t('profileCantEditMobileBody') });
+}
+
+/** The operator takes the fee through this very number. */
+function paysByPhone({ subscription }: Member): boolean {
+  const plan = subscription?.subscriptionPlan as
+    | { paymentType?: { payment_type_id?: number | string } | null }
+    | null
+    | undefined;
+  return Number(plan?.paymentType?.payment_type_id) === Constants.paymentMethodsIDs.mobile_number;
+}
+
+const styles = createStyles({
+  state: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: -8, marginBottom: 16 },
+  icon: { width: 16, height: 16 },
+  label: { fontSize: '$11n', lineHeight: 20 },
+});

@@ -1,0 +1,141 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { LayoutAnimation, View } from 'react-native';
+import type { DeliveryWay } from '#/account/codes/deliveryWays';
+import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/codes/QVRecaptcha';
+import { QVVerifyMobileFourDigits } from '#/account/codes/QVVerifyMobileFourDigits';
+import { requestCode } from '#/account/codes/requestCode';
+import { QVStepper } from '#/account/form/QVStepper';
+import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import type { PhrPerson } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVFormContainer, type QVFormContainerHandle } from '#/ui/fields/QVFormContainer';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import type { QVLoaderHandle } from '#/ui/status/QVLoader';
+import { changePhoneOfMember, changePhoneOfPerson } from './changePhone';
+import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from './QVPhoneNumberField';
+
+type Params =
+  | {
+      /** Whose number it is, when it is not the member's own. */
+      phrInfo?: PhrPerson & { phone?: string };
+      /** Gets the new number, without a blank, once it is saved. */
+      onComplete?: (phone: string) => void;
+    }
+  | undefined;
+
+/** Changes a phone number: first the number, then the code that was sent to it. */
+export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
+  const { phrInfo, onComplete } = route.params ?? {};
+  const member = useAppSelector((state) => state.loggedUser);
+  const [verifyMode, setVerifyMode] = useState(false);
+  const [msisdn, setMsisdn] = useState(phrInfo?.phone || member?.phone || '');
+  const [resendTime, setResendTime] = useState(0);
+
+  const form = useRef<QVFormContainerHandle>(null);
+  const field = useRef<QVPhoneNumberFieldHandle>(null);
+  const challenge = useRef<QVRecaptchaHandle>(null);
+
+  useLayoutEffect(() => {
+    const index = verifyMode ? 1 : 0;
+    navigation.setOptions({
+      headerRight: () => <QVStepper count={2} index={index} style={styles.stepper} />,
+    });
+  }, [navigation, verifyMode]);
+
+  const onRequestPinCode = async (
+    phone: string,
+    loader: QVLoaderHandle | null | undefined,
+    way: DeliveryWay,
+    initResendTime: (seconds: number) => void,
+  ) => {
+    loader?.show();
+    const asked = await requestCode(challenge.current, { phone, way });
+    loader?.hide();
+    if (!asked.sent) return showAllResponseMessage(asked.reason);
+    initResendTime(asked.seconds);
+    setVerifyMode(true);
+  };
+
+  const checkMobileRegistered = () => {
+    if (!field.current?.validate()) return;
+    const phone = field.current.value();
+    setMsisdn(phone);
+    onRequestPinCode(phone, form.current?.loader(), 'sms', setResendTime);
+  };
+
+  const onVerifyPinCode = async (
+    button: QVButtonHandle | null,
+    code: string,
+    onError: (text: string) => void,
+  ) => {
+    button?.show();
+    const refusal = phrInfo
+      ? await changePhoneOfPerson(phrInfo, msisdn, code)
+      : await changePhoneOfMember(member ?? {}, msisdn, code);
+    button?.hide();
+    if (refusal !== undefined) return onError(refusal);
+    onComplete?.(msisdn.replace(' ', ''));
+    if (navigation.isFocused()) navigation.goBack();
+  };
+
+  const onChangeNumber = () => {
+    LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+    setVerifyMode(false);
+  };
+
+  return (
+    <View style={styles.screen}>
+      {verifyMode ? (
+        <QVVerifyMobileFourDigits
+          mobile={msisdn}
+          resendTime={resendTime}
+          enableChangeNumber
+          onChangeNumber={onChangeNumber}
+          onRequestPinCode={(...request) => onRequestPinCode(msisdn, ...request)}
+          onVerifyPinCode={onVerifyPinCode}
+        />
+      ) : (
+        <QVFormContainer
+          ref={form}
+          newDesign
+          title={t('mobileFillTitle')}
+          subTitle={t('mobileFillNote')}
+          fields={[
+            <QVPhoneNumberField
+              key="phone"
+              ref={field}
+              autoFocus
+              autoDetect={false}
+              isBoxStyle
+              twoBoxes
+              addBorder
+              value={msisdn}
+              forceCountryCode={phrInfo && member?.phone}
+              onPress={(supportedCountries, onDone) => {
+                // A person of the family keeps the member's country.
+                if (!phrInfo) navigation.navigate('QVSelectCountry', { supportedCountries, onDone });
+              }}
+            />,
+          ]}
+          actions={[<QVButton key="next" label={t('next')} oldStyle onPress={checkMobileRegistered} />]}
+        />
+      )}
+      <QVRecaptcha ref={challenge} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1 },
+  // The colours of the steps are made for a white ground, which the header is not.
+  stepper: {
+    marginEnd: 16,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+});

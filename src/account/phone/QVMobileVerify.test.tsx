@@ -1,0 +1,232 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { QVBridge } from '#/bridge/QVBridge';
+import { Constants } from '#/core/settings/constants';
+import { clearConsultation, postConsultation, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
+import { initReduxStore } from '#/core/store/store';
+import type { FreeRecord } from '#/core/store/types';
+import { bootstrap } from '#/core/theme/theme';
+import { device } from '#/platform/device';
+import { httpFetch } from '#/platform/http';
+import { keyValue } from '#/platform/keyValue';
+import { QVMobileVerify } from './QVMobileVerify';
+
+jest.mock('#/platform/http', () => ({ httpFetch: jest.fn(), serviceUrl: (url: string) => url }));
+jest.mock('#/platform/secureStore', () => ({
+  secureStore: { get: async () => null, set: async () => {}, remove: async () => {} },
+}));
+jest.mock('#/core/session/startUpRequests', () => ({
+  generalMiddleware: jest.fn(),
+  onLogin: jest.fn(),
+  onLogout: jest.fn(),
+}));
+jest.mock('#/ui/pushToken', () => ({ getFCMToken: async () => 'push-token' }));
+jest.mock('react-native-safe-area-context', () => ({
+  ...jest.requireActual('react-native-safe-area-context'),
+  useSafeAreaInsets: () => ({ top: 0, bottom: 0, left: 0, right: 0 }),
+}));
+let mockPage: { onMessage(text: string): void } | undefined;
+jest.mock('#/platform/webView', () => ({
+  WebView(props: typeof mockPage) {
+    mockPage = props;
+    return null;
+  },
+}));
+
+jest.useFakeTimers({ now: Date.UTC(2024, 4, 1, 10) });
+
+const member = {
+  userId: 7,
+  member_id: 7,
+  phone: '962790000003',
+  phone_verified: 0 as const,
+  myPhr: { phr_id: 70 },
+};
+const codeSent = { sent: true, remainingTime: 90, expiryTime: '2024-05-01 10:01:30', mobile: '962790000003' };
+const lastingToken = `.${btoa(JSON.stringify({ exp: Date.UTC(2030, 0) / 1000 }))}.`;
+const navigation = { goBack: jest.fn(), replace: jest.fn(), popToTop: jest.fn(), isFocused: () => true };
+
+/** What the service answers, by the end of the path. */
+let answers: Record<string, { status?: number; body: unknown }>;
+
+const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+
+const sent = () =>
+  jest
+    .mocked(httpFetch)
+    .mock.calls.map(([url, init]) => [
+      url.split('/v1/')[1]?.split('?')[0],
+      init?.method === 'GET' ? null : JSON.parse(String(init?.body)),
+    ])
+    .filter(([path]) => !path.startsWith('countries/'));
+
+type Case = { user?: object; request?: FreeRecord; running?: object; params?: object };
+
+async function open({ user, request, running, params }: Case) {
+  const { store, persistor } = initReduxStore();
+  await persistor.restored;
+  Constants.store = store;
+  store.dispatch(resetLoggedUser());
+  store.dispatch(clearConsultation());
+  if (user) store.dispatch(updateUserInfo(user));
+  if (request) store.dispatch(postConsultation(request));
+  if (running) await keyValue.set('pin_code_request', JSON.stringify(running));
+  jest.mocked(httpFetch).mockClear();
+  render(
+    <Provider store={store}>
+      <QVMobileVerify navigation={navigation as never} route={{ key: '', name: '', params }} />
+    </Provider>,
+  );
+  await pass(100);
+  return store;
+}
+
+async function typeCode(code: string): Promise<void> {
+  fireEvent.changeText(screen.getByTestId('container_digit_0'), code);
+  await pass(400);
+}
+
+beforeEach(async () => {
+  bootstrap();
+  mockPage = undefined;
+  Constants.bearerToken = undefined;
+  Constants.ProductionMode = false;
+  Constants.COUNTRY_CODE = 'JO';
+  Constants.CAPTCHA_WHITE_LIST = undefined;
+  await keyValue.remove('pin_code_request');
+  answers = {
+    'request-pin-code': { body: codeSent },
+    'verify-pin-code': {
+      body: { validPinCode: true, jwt: { accessToken: lastingToken, refreshToken: 'refresh' } },
+    },
+    'update-phone': { body: {} },
+    'current-info': { body: { ...member, userId: undefined, phone_verified: 1 } },
+    'merge-accounts': { body: { member_id: 8, phone: '962790000009' } },
+  };
+  jest.mocked(httpFetch).mockImplementation(async (url) => {
+    const [, answer] = Object.entries(answers).find(([path]) => url.includes(path)) ?? [];
+    return new Response(JSON.stringify(answer?.body ?? {}), { status: answer?.status ?? 200 });
+  });
+});
+
+describe('in a consultation', () => {
+  const request = { medium: 'Chat', verifyMethod: 'sms' };
+
+  test('a code is asked for once: who comes back finds the time that is left', async () => {
+    await open({ user: member, request: { ...request, verifyMethod: 'call' } });
+    expect(sent()).toEqual([
+      [
+        'members/request-pin-code',
+        { phone: member.phone, fcmToken: 'push-token', tokenType: 'fcm', via: 'call' },
+      ],
+    ]);
+    expect(screen.getByText('01:30')).toBeTruthy();
+    screen.unmount();
+
+    await pass(49_500);
+    const store = await open({ user: member, request });
+    expect(sent()).toEqual([]);
+    expect(screen.getByText('00:40')).toBeTruthy();
+    await pass(41_000);
+    expect(await keyValue.get('pin_code_request')).toBeNull();
+    expect(store.getState().consultation).toEqual({ medium: 'Chat', verifyMethod: null });
+  });
+
+  test('the phone reads a running code out of WhatsApp for who comes back', async () => {
+    jest.replaceProperty(device, 'os', 'android');
+    QVBridge.initWhatsapp = jest.fn();
+    const running = { expiry: '2024-05-01 10:01:00', phone: member.phone, method: 'whatsapp' };
+    await open({ user: member, request: { ...request, verifyMethod: 'whatsapp' }, running });
+    expect(sent()).toEqual([]);
+    expect(QVBridge.initWhatsapp).toHaveBeenCalledTimes(1);
+  });
+
+  test('an expired code is no reason to send one, but the user can ask for it at once', async () => {
+    const running = { expiry: '2024-05-01 09:59:59', phone: member.phone, method: 'sms' };
+    const store = await open({ user: member, request, running });
+    expect(sent()).toEqual([]);
+    expect(store.getState().consultation?.verifyMethod).toBeNull();
+    fireEvent.press(screen.getByTestId('btn_ResendPinCodeNew'));
+    await pass(500);
+    expect(sent()).toHaveLength(1);
+  });
+
+  test('goes on once with what waited for the proven phone', async () => {
+    const goOn = jest.fn();
+    Constants.postVerifyAction = goOn;
+    const store = await open({ user: member, request });
+    await typeCode('123456');
+    expect(store.getState().loggedUser?.phone_verified).toBe(1);
+    expect(navigation.popToTop).toHaveBeenCalledTimes(1);
+    await pass(1000);
+    expect(goOn).toHaveBeenCalledTimes(1);
+    expect(Constants.postVerifyAction).toBeNull();
+  });
+});
+
+test('a number other than the account’s becomes that of the member’s own person', async () => {
+  await open({ user: member, request: { updatedPhone: '0790000055' } });
+  await typeCode('123456');
+  expect(sent()[1]).toEqual(['phrs/70/update-phone', { phone: '0790000055', pincode: '123456' }]);
+});
+
+test('the account’s own number may be written in another way', async () => {
+  await open({ user: { ...member, phone: '+962 790000003' }, request: { updatedPhone: member.phone } });
+  await typeCode('123456');
+  expect(sent()[1]?.[0]).toBe('members/verify-pin-code');
+});
+
+test('a guest’s account goes over into the one that has the phone', async () => {
+  const params = { mobile: '962 790000009', isMerging: true, accessToken: 'of the other' };
+  const store = await open({ params, request: { medium: 'Chat', updatedPhone: '962790000001' } });
+  await typeCode('123456');
+  expect(sent()).toEqual([
+    ['members/request-pin-code', expect.objectContaining({ phone: params.mobile, forceAnonymous: true })],
+    ['members/verify-pin-code', { phone: params.mobile, pinCode: '123456' }],
+    ['members/merge-accounts', { access_token: 'of the other' }],
+  ]);
+  // By this id the account is saved from now on.
+  expect(store.getState().loggedUser?.userId).toBe(8);
+});
+
+test('a right code signs nobody in without a member', async () => {
+  answers['current-info'] = { body: {} };
+  const store = await open({ params: { mobile: '962 790000009' } });
+  await typeCode('123456');
+  expect(store.getState().loggedUser).toBeNull();
+  expect(navigation.popToTop).not.toHaveBeenCalled();
+});
+
+test('a refused code says so, makes room for the next, and never counts as right', async () => {
+  answers['verify-pin-code'] = { body: { validPinCode: false } };
+  await open({ params: { mobile: '962 790000009' } });
+  await typeCode('111111');
+  expect(screen.getByText('wrongAlert')).toBeTruthy();
+  expect(screen.getByTestId('container_digit_0').props.value).toBe('');
+  expect(navigation.popToTop).not.toHaveBeenCalled();
+  await pass(1000);
+  expect(screen.getByTestId('container_digit_0').props.editable).toBe(true);
+});
+
+test.each([
+  ['its page gives up', () => mockPage?.onMessage('{"token":null}')],
+  ['the user closes it', () => fireEvent.press(screen.getByTestId('touchable_ic_close_new'))],
+  ['it never answers', () => jest.advanceTimersByTimeAsync(120_000)],
+])('a check for persons that ends without a token, since %s, can be tried again', async (_, end) => {
+  Constants.ProductionMode = true;
+  await open({ params: { mobile: '962 790000009' } });
+  const resend = () => screen.getByTestId('btn_ResendPinCodeNew');
+  expect(resend()).toBeDisabled();
+  await act(async () => void (await end()));
+  await pass(0);
+  expect(sent()).toEqual([]);
+  expect(screen.getByText('wrongAlert')).toBeTruthy();
+
+  fireEvent.press(resend());
+  await pass(300);
+  await act(async () => mockPage?.onMessage('{"token":"passed"}'));
+  await pass(0);
+  expect(sent()[0]?.[1]).toMatchObject({ fcmToken: 'passed', tokenType: 'recaptcha' });
+  expect(screen.getByText('01:30')).toBeTruthy();
+});

@@ -1,0 +1,235 @@
+import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import {
+  Keyboard,
+  LayoutAnimation,
+  Pressable,
+  ScrollView,
+  type StyleProp,
+  type TextInput,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import type { Country } from '#/core/countries/countries';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { CountryFlag } from '#/ui/countries/CountryFlag';
+import { countryName } from '#/ui/countries/CountryRow';
+import { FieldInput } from '#/ui/fields/FieldInput';
+import { leftToRight } from '#/ui/leftToRight';
+import { Text } from '#/ui/Text';
+import { CountryButton } from './CountryButton';
+import {
+  detectedCountry,
+  diallingCountries,
+  isNationalNumber,
+  type PhoneNumber,
+  parsePhone,
+  phoneText,
+  typedPhone,
+} from './phoneNumber';
+
+export type QVPhoneNumberFieldHandle = {
+  /** Says under the field what is wrong with the number, if anything is. */
+  validate(): boolean;
+  /** The dialling code, a blank and the number, as the service takes it. Asked for after `validate`. */
+  value(): string;
+  /** The number without its dialling code, as typed. */
+  get(): string;
+  showErrorMsg(text: string): void;
+  focus(): void;
+  setNumber(text: string): void;
+};
+
+/** What a country chooser gives back. */
+export type ChosenCountry = { iso2: string; countryCode: string | null };
+
+type Props = {
+  ref?: Ref<QVPhoneNumberFieldHandle>;
+  /** The number at the start, with its dialling code. */
+  value?: string;
+  /** Fixes the country at the start: a dialling code, or a number that begins with one. */
+  forceCountryCode?: string;
+  /** Off, an empty field does not start on the user's own country. */
+  autoDetect?: boolean;
+  /** Opens the screen's own chooser in place of the list under the field. */
+  onPress?: (supportedCountries: Country[], onDone: (choice: ChosenCountry) => void) => void;
+  disabled?: boolean;
+  hideFlag?: boolean;
+  placeholder?: string;
+  autoFocus?: boolean;
+  showCountryCode?: boolean;
+  showArrowDown?: boolean;
+  /** A box without a title above it. */
+  isBoxStyle?: boolean;
+  /** With the box look: one box for the country and one for the number. */
+  twoBoxes?: boolean;
+  addBorder?: boolean;
+  style?: StyleProp<ViewStyle>;
+  boxStyle?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  smallErrorFontSize?: boolean;
+};
+
+const LONGEST_NUMBER = 30;
+
+/** The form field for a mobile number, with the choice of its country. */
+export function QVPhoneNumberField(props: Props) {
+  const { ref, disabled = false, isBoxStyle = false, placeholder = t('mobilePlaceHolder') } = props;
+  const [number, setNumber] = useState(() => parsePhone(props.value ?? '', props.forceCountryCode));
+  const [countries, setCountries] = useState<Country[]>([]);
+  const [isListOpen, setIsListOpen] = useState(false);
+  const [error, setError] = useState('');
+  const input = useRef<TextInput>(null);
+  // Screens ask for the number right after they have set it.
+  const held = useRef(number);
+  const isCountryGiven = useRef(Boolean(props.value || props.forceCountryCode));
+
+  const change = (part: Partial<PhoneNumber>) => {
+    held.current = { ...held.current, ...part };
+    setNumber(held.current);
+  };
+  const chooseCountry = ({ iso2, countryCode }: ChosenCountry) => {
+    isCountryGiven.current = true;
+    change({ iso2, countryCode: countryCode ?? '' });
+  };
+
+  useImperativeHandle(ref, () => ({
+    validate() {
+      const isValid = isNationalNumber(held.current.mobileNumber);
+      setError(isValid ? '' : t('inputValidationError'));
+      return isValid;
+    },
+    value: () => phoneText(held.current),
+    get: () => held.current.mobileNumber,
+    showErrorMsg: setError,
+    focus: () => input.current?.focus(),
+    setNumber(text) {
+      isCountryGiven.current = true;
+      change(parsePhone(text, props.forceCountryCode));
+    },
+  }));
+
+  const prepare = useEffectEvent(async () => {
+    diallingCountries().then(setCountries);
+    if (props.autoDetect === false || isCountryGiven.current) return;
+    const country = await detectedCountry();
+    // The user may have chosen one in the meantime.
+    if (country && !isCountryGiven.current) change(country);
+  });
+  useEffect(() => void prepare(), []);
+
+  const toggleList = () => {
+    if (!isListOpen) Keyboard.dismiss();
+    LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+    setIsListOpen(!isListOpen);
+  };
+  const pressCountry = () => {
+    if (disabled) return;
+    if (props.onPress) props.onPress(countries, chooseCountry);
+    else toggleList();
+  };
+
+  const box = [isBoxStyle && styles.box, props.addBorder && styles.border, disabled && styles.disabled];
+  const isOneBox = isBoxStyle && !props.twoBoxes;
+  return (
+    <View style={props.style}>
+      {!isBoxStyle && <Text style={styles.title}>{t('mobileFillTitle')}</Text>}
+      <View
+        style={[styles.row, isOneBox && box, !isBoxStyle && styles.underlined, isOneBox && props.boxStyle]}
+      >
+        {!props.hideFlag && (
+          <CountryButton
+            country={number}
+            showCode={props.showCountryCode}
+            showArrow={props.showArrowDown}
+            expanded={props.onPress ? undefined : isListOpen}
+            disabled={disabled}
+            onPress={pressCountry}
+            testID="mobile_num_country"
+            style={!isOneBox && [box, props.boxStyle]}
+            textStyle={props.textStyle}
+          />
+        )}
+        <View style={[styles.number, !isOneBox && [box, props.boxStyle]]}>
+          <FieldInput
+            ref={input}
+            testID="mobile_num_field"
+            accessibilityLabel={placeholder}
+            placeholder={placeholder}
+            value={number.mobileNumber}
+            onChangeText={(text) => change(typedPhone(text))}
+            keyboardType="numeric"
+            autoComplete="tel-national"
+            maxLength={LONGEST_NUMBER}
+            autoFocus={props.autoFocus}
+            disabled={disabled}
+            caretColor={themeValue('$primaryColor')}
+            textStyle={props.textStyle}
+          />
+        </View>
+      </View>
+      {isListOpen && (
+        <CountryList
+          countries={countries}
+          onChoose={(country) => {
+            chooseCountry(country);
+            toggleList();
+          }}
+        />
+      )}
+      {error !== '' && (
+        <Text
+          accessibilityRole="alert"
+          accessibilityLiveRegion="polite"
+          style={[styles.error, props.smallErrorFontSize && styles.smallError]}
+        >
+          {error}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+type ListProps = { countries: Country[]; onChoose: (choice: ChosenCountry) => void };
+
+function CountryList({ countries, onChoose }: ListProps) {
+  return (
+    <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
+      {countries.map((country) => {
+        const label = `${countryName(country)} ${leftToRight(`(+${country.country_code})`)}`;
+        return (
+          <Pressable
+            key={country.country_id}
+            accessibilityRole="button"
+            accessibilityLabel={label}
+            onPress={() => onChoose({ iso2: country.iso2, countryCode: country.country_code })}
+            style={({ pressed }) => [styles.country, pressed && styles.pressed]}
+          >
+            <CountryFlag code={country.iso2} />
+            <Text accessible={false} style={styles.countryName}>
+              {label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const styles = createStyles({
+  title: { marginBottom: 6, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  underlined: { borderBottomWidth: 1, borderColor: '$gray6' },
+  box: { paddingHorizontal: 12, borderRadius: 5, backgroundColor: 'white' },
+  border: { borderWidth: 1, borderColor: '$gray6' },
+  disabled: { backgroundColor: '$gray6' },
+  number: { flex: 1, flexDirection: 'row' },
+  list: { height: 160, borderBottomWidth: 1, borderColor: '$gray6' },
+  country: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  pressed: { backgroundColor: '$gray7' },
+  countryName: { flex: 1, paddingTop: 4, color: '$gray2', fontSize: '$12n' },
+  error: { marginTop: 6, color: '$red4', fontSize: '$12n' },
+  smallError: { fontSize: '$8n' },
+});

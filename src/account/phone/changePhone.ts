@@ -1,0 +1,32 @@
+import { refusalText } from '#/account/codes/refusal';
+import type { PinCodeAnswer } from '#/account/codes/verifyPinCode';
+import { refreshMember } from '#/account/shared/refreshMember';
+import { updateMemberInfo, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import type { Member, PhrPerson } from '#/core/store/types';
+
+/** Gives a person of the health record a number whose code was typed back. The answer is why that failed. */
+export async function changePhoneOfPerson(
+  { phr_id }: PhrPerson,
+  phone: string,
+  pincode: string,
+): Promise<string | undefined> {
+  return refusalOf(await updatePhrPhone({ phone, pincode }, phr_id ?? ''));
+}
+
+/** The same for the member's own number. */
+export async function changePhoneOfMember(
+  { userId, member_id }: Member,
+  phone: string,
+  pinCode: string,
+): Promise<string | undefined> {
+  const verified = await verifyPincodeNew<PinCodeAnswer>({ phone, pinCode });
+  if (!verified.data?.validPinCode) return refusalText(verified);
+  return (
+    refusalOf(await updateMemberInfo({ phone }, userId ?? member_id ?? '')) ??
+    refusalOf(await refreshMember())
+  );
+}
+
+const refusalOf = (response: ApiResponse): string | undefined =>
+  response.code === 200 ? undefined : refusalText(response);

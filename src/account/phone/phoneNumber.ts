@@ -1,0 +1,82 @@
+import {
+  type Country,
+  countryCode,
+  countryInfo,
+  countryList,
+  supportedCountries,
+} from '#/core/countries/countries';
+import { arabicNum, formatMobileNumber } from '#/core/utils/numbers';
+
+/** The country of a phone number. `iso2` is missing when its dialling code is nobody's. */
+export type PhoneCountry = { iso2?: string; countryCode: string };
+
+export type PhoneNumber = PhoneCountry & { mobileNumber: string };
+
+export const DEFAULT_COUNTRY: PhoneCountry = { iso2: 'JO', countryCode: '962' };
+
+const NATIONAL_NUMBER = /^\d{7,14}$/;
+
+export const isNationalNumber = (text: string): boolean => NATIONAL_NUMBER.test(text);
+
+/** As the service takes it: the dialling code, a blank, the number, all without zeros in front. */
+export function phoneText({ countryCode, mobileNumber }: PhoneNumber): string {
+  return `${formatMobileNumber(countryCode)} ${formatMobileNumber(mobileNumber)}`;
+}
+
+/**
+ * Takes a stored number apart: "962 790000001", "+962 790000001" or "962790000001". `forcedCode`, a dialling code
+ * or a number that begins with one, decides the country whatever the text says.
+ */
+export function parsePhone(text: string, forcedCode = ''): PhoneNumber {
+  const forced = forcedCode && countryOfNumber(forcedCode);
+  const [code = '', ...pieces] = text.split(' ');
+
+  if (pieces.length > 0) {
+    const mobileNumber = pieces[0] ?? '';
+    if (forcedCode) return { ...(forced || DEFAULT_COUNTRY), mobileNumber };
+    const countryCode = code.replace('+', '');
+    return { iso2: countryInfo(countryCode)?.iso2, countryCode, mobileNumber };
+  }
+  const country = forcedCode ? forced : countryOfNumber(text);
+  if (!country) return { ...DEFAULT_COUNTRY, mobileNumber: text };
+  const number = text.replace('+', '');
+  // A number that was stored without its dialling code keeps all its digits.
+  const isWhole = number.startsWith(country.countryCode);
+  return { ...country, mobileNumber: isWhole ? number.slice(country.countryCode.length) : number };
+}
+
+/** Come along with numbers that are copied out of Arabic texts. Nobody could see what is wrong with the field. */
+const DIRECTION_MARKS = /[\u200E\u200F\u061C\u202A-\u202E\u2066-\u2069]/g;
+const SHORTEST_INTERNATIONAL = 11;
+
+/** What typing changes: the number, or also the country for one that is pasted with its "+" and dialling code. */
+export function typedPhone(text: string): Partial<PhoneNumber> {
+  const visible = text.replace(DIRECTION_MARKS, '');
+  const mobileNumber = arabicNum(visible.length > 2 ? visible.replaceAll(' ', '') : visible);
+  const isWhole = mobileNumber.startsWith('+') && mobileNumber.length >= SHORTEST_INTERNATIONAL;
+  return isWhole ? parsePhone(mobileNumber) : { mobileNumber };
+}
+
+/** The first country of the table with whose dialling code the number begins. */
+function countryOfNumber(number: string): PhoneCountry | undefined {
+  const digits = number.replace('+', '');
+  const country = countryList.find(({ country_code }) => country_code && digits.startsWith(country_code));
+  return country && phoneCountry(country);
+}
+
+const phoneCountry = ({ iso2, country_code }: Country): PhoneCountry => ({
+  iso2,
+  countryCode: country_code ?? '',
+});
+
+/** The user's own country, where the service is offered there. */
+export async function detectedCountry(): Promise<PhoneCountry | undefined> {
+  const country = countryInfo(await countryCode());
+  const supported = country && (await supportedCountries()).some(({ iso2 }) => iso2 === country.iso2);
+  return supported ? phoneCountry(country) : undefined;
+}
+
+/** The countries that a phone field offers. */
+export async function diallingCountries(): Promise<Country[]> {
+  return (await supportedCountries()).filter(({ country_code }) => country_code);
+}

@@ -1,0 +1,315 @@
+import { type ParamListBase, useIsFocused } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import dayjs from 'dayjs';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { Keyboard, Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
+import type { Country } from '#/core/countries/countries';
+import { navigate } from '#/core/navigation';
+import { Constants } from '#/core/settings/constants';
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import type { Member } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { arabicNum } from '#/core/utils/numbers';
+import { getGenderKey } from '#/core/utils/people';
+import { saudiIdProblem } from '#/core/utils/saudiId';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { type Gender, QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
+import { countryName } from '#/ui/countries/CountryRow';
+import type { CountryChoice } from '#/ui/countries/QVSelectCountry';
+import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
+import { useBackButton } from '#/ui/overlays/backButton';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVImage } from '#/ui/QVImage';
+import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { QVEditProfileImage } from './QVEditProfileImage';
+import { readSaudiDetails, type SaudiDetails } from './saudiDetails';
+import { saveProfile } from './saveProfile';
+
+export type ProfileParams = {
+  /** Opens the chooser for a new picture at once. */
+  changeImage?: boolean;
+  /** A clinic booking asks for what it needs of the member, and for nothing else. */
+  hideNonBookingFields?: boolean;
+  /** Follows a successful save. */
+  onCompleteInfo?: () => void;
+};
+
+type FieldName = 'firstName' | 'lastName' | 'birthDate' | 'gender' | 'nationality' | 'nationalId' | 'email';
+
+type Props = {
+  member: Member;
+  navigation: NativeStackNavigationProp<ParamListBase>;
+  params: ProfileParams;
+};
+
+const LEAST_AGE = 16;
+const LETTER = '\u0600-\u065F\u066A-\u06EF\u06FA-\u06FFa-zA-Z';
+const NAME = `^[${LETTER}][${LETTER} ]*$`;
+
+/** The form of the member's profile. Leaving it with changes asks first. */
+export function ProfileForm({ member, navigation, params }: Props) {
+  const { changeImage, hideNonBookingFields: isBooking = false, onCompleteInfo } = params;
+  const { bottom } = useSafeAreaInsets();
+  const [saudi, setSaudi] = useState<SaudiDetails | null>(null);
+  const [nationality, setNationality] = useState<Country>();
+  const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
+
+  const firstName = useRef<QVTextFieldHandle>(null);
+  const lastName = useRef<QVTextFieldHandle>(null);
+  const birthDate = useRef<QVTextFieldHandle>(null);
+  const genderField = useRef<QVGenderSelectorHandle>(null);
+  const nationalityField = useRef<QVTextFieldHandle>(null);
+  const nationalId = useRef<QVTextFieldHandle>(null);
+  const address = useRef<QVTextFieldHandle>(null);
+  const email = useRef<QVTextFieldHandle>(null);
+  const loader = useRef<QVLoaderHandle>(null);
+
+  // The pregnancy edition has no field for it.
+  const gender = () => genderField.current?.value() ?? genderOf(member);
+
+  const leave = () => {
+    const isChanged =
+      firstName.current?.value() !== member.first_name ||
+      lastName.current?.value() !== member.last_name ||
+      birthDate.current?.value() !== (member.date_of_birth ?? '') ||
+      gender() !== getGenderKey(member.gender);
+    if (isChanged) confirmLeaving(navigation.goBack);
+    else navigation.goBack();
+  };
+  useBackButton(useIsFocused(), leave);
+  const pressBack = useEffectEvent(leave);
+  useLayoutEffect(() => {
+    navigation.setOptions({ headerLeft: () => navigationBack(() => pressBack(), 'white') });
+  }, [navigation]);
+
+  const readSaudiFields = useEffectEvent(async () => {
+    if (Constants.COUNTRY_CODE !== 'SA' || isBooking) return;
+    const details = await readSaudiDetails();
+    setSaudi(details);
+    setNationality(details?.nationality);
+  });
+  useEffect(() => void readSaudiFields(), []);
+
+  const checkNationalId = () => {
+    const problem = saudiIdProblem(nationalId.current?.value() ?? '', nationality);
+    nationalId.current?.showErrorMsg(problem ? t(problem) : '');
+    return !problem;
+  };
+
+  /** Every field says what is wrong with it; the first that does comes into sight. */
+  const validate = () => {
+    const checks: [FieldName, boolean | undefined][] = [
+      ['firstName', firstName.current?.validate()],
+      ['lastName', lastName.current?.validate()],
+      ['birthDate', birthDate.current?.validate()],
+      ['gender', genderField.current?.validate()],
+      ['nationality', nationalityField.current?.validate()],
+      ['nationalId', checkNationalId()],
+      ['email', email.current?.validate()],
+    ];
+    const wrong = checks.find(([, isValid]) => isValid === false);
+    if (wrong) show(wrong[0]);
+    return !wrong;
+  };
+
+  const save = async () => {
+    Keyboard.dismiss();
+    if (!validate()) return;
+    const id = arabicNum(nationalId.current?.value());
+    const home = address.current?.value();
+    loader.current?.show();
+    const refusal = await saveProfile(
+      {
+        first_name: firstName.current?.value() ?? '',
+        last_name: lastName.current?.value() ?? '',
+        gender: gender(),
+        date_of_birth: birthDate.current?.value() ?? '',
+        ...(nationality && { nationality_id: nationality.country_id }),
+        ...(id && { national_id: id }),
+        ...(home && { address: home }),
+      },
+      member.userId ?? member.member_id ?? '',
+    );
+    loader.current?.hide();
+    if (refusal) return showAllResponseMessage(refusal);
+    // Closed first: what follows may open a screen, and that one would be closed in its place.
+    if (navigation.isFocused()) navigation.goBack();
+    onCompleteInfo?.();
+  };
+
+  return (
+    <View style={styles.screen}>
+      <KeyboardScrollView
+        ref={scrollView}
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+      >
+        {!isBooking && (
+          <QVEditProfileImage
+            autoOpen={changeImage}
+            onLoaderStart={() => loader.current?.show()}
+            onLoaderEnd={() => loader.current?.hide()}
+          />
+        )}
+        <View {...placeOf('firstName')}>
+          <NameField
+            ref={firstName}
+            testID="firstName"
+            placeholder={t('firstName')}
+            defaultValue={member.first_name ?? ''}
+          />
+        </View>
+        <View {...placeOf('lastName')}>
+          <NameField
+            ref={lastName}
+            testID="lastName"
+            placeholder={t('lastName')}
+            defaultValue={member.last_name ?? ''}
+          />
+        </View>
+        <View {...placeOf('birthDate')}>
+          <QVTextField
+            ref={birthDate}
+            datepicker
+            type="date"
+            mandatory
+            fullBorder
+            placeholder={t('birthday')}
+            defaultValue={member.date_of_birth ?? ''}
+            maxDate={dayjs().subtract(LEAST_AGE, 'year').toDate()}
+          />
+        </View>
+        {!isPregnancyApp() && (
+          <View {...placeOf('gender')} style={styles.gender}>
+            <Text style={QVTextField.style.placeholder}>{t('gender')}</Text>
+            <QVGenderSelector ref={genderField} selected={genderOf(member)} />
+          </View>
+        )}
+        {saudi && (
+          <>
+            <View {...placeOf('nationality')}>
+              <QVTextField
+                ref={nationalityField}
+                testID="profile_nationality"
+                editable={false}
+                mandatory
+                fullBorder
+                placeholder={t('edit_profile_nationality')}
+                value={nationality && countryName(nationality)}
+                onPress={() =>
+                  navigation.navigate('QVSelectCountry', {
+                    nationalitySelection: true,
+                    onDone: ({ item }: CountryChoice) => setNationality(item),
+                  })
+                }
+              />
+            </View>
+            <View {...placeOf('nationalId')}>
+              <QVTextField
+                ref={nationalId}
+                testID="profile_national_id"
+                fullBorder
+                placeholder={t('edit_profile_nationality_id')}
+                defaultValue={saudi.nationalId}
+                keyboardType="number-pad"
+                maxLength={10}
+              />
+            </View>
+          </>
+        )}
+        <PhoneOfMember member={member} />
+        {saudi && (
+          <QVTextField
+            ref={address}
+            testID="profile_address"
+            fullBorder
+            placeholder={t('edit_profile_address')}
+            defaultValue={saudi.address}
+          />
+        )}
+        <View {...placeOf('email')}>
+          <QVTextField
+            ref={email}
+            testID="profile_email"
+            editable={false}
+            mandatory={isBooking}
+            fullBorder
+            placeholder={t('email')}
+            value={member.email}
+            onPress={() => navigation.navigate('QVChangeEmail')}
+          />
+        </View>
+        {!isBooking && <PasswordLink />}
+        <QVButton
+          testID="profile_save_btn"
+          label={t('profile_save_btn')}
+          onPress={save}
+          containerStyle={styles.save}
+        />
+      </KeyboardScrollView>
+      <QVLoader ref={loader} />
+    </View>
+  );
+}
+
+function NameField(props: QVTextFieldProps) {
+  return <QVTextField {...props} fullBorder regex={[{ regex: NAME, msg: t('inputValidationError') }]} />;
+}
+
+function PasswordLink() {
+  const label = t('profileChangePassword');
+  return (
+    <Pressable
+      testID="change_password"
+      accessibilityRole="link"
+      accessibilityLabel={label}
+      onPress={() => navigate('QVEditPasswordVC')}
+      style={({ pressed }) => [styles.password, pressed && styles.pressed]}
+    >
+      <QVImage source="ic_lock_new" tintColor={themeValue('$primaryColor')} style={styles.lock} />
+      <Text accessible={false} style={styles.passwordLabel}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+function genderOf({ gender }: Member): Gender | '' {
+  if (gender === 'male' || gender === 'ذكر') return 'male';
+  if (gender === 'female' || gender === 'انثى' || gender === 'أنثى') return 'female';
+  return pregnancyValue('female', '');
+}
+
+function confirmLeaving(leave: () => void): void {
+  QVAlert.show({
+    title: t('confirmBackMsg'),
+    buttons: [
+      {
+        label: t('yes'),
+        action(close) {
+          close();
+          leave();
+        },
+      },
+      { label: t('no'), secondary: true, action: (close) => close() },
+    ],
+  });
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  content: { padding: 20 },
+  gender: { marginBottom: 20 },
+  password: { minHeight: 44, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 10 },
+  pressed: { opacity: 0.6 },
+  lock: { width: 20, height: 20 },
+  passwordLabel: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$12n' },
+  save: { marginTop: 16 },
+});

@@ -1,0 +1,42 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { View } from 'react-native';
+import { refreshMember } from '#/account/shared/refreshMember';
+import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { ProfileForm, type ProfileParams } from './ProfileForm';
+
+/** The member's own profile. */
+export function QVEditProfileVC({ navigation, route }: ScreenProps<ProfileParams>) {
+  const member = useAppSelector((state) => state.loggedUser);
+
+  useLayoutEffect(() => {
+    // A swipe back would leave without asking for what was typed.
+    navigation.setOptions({ title: t('my_profile_navi_title'), gestureEnabled: false });
+  }, [navigation]);
+
+  if (!member) return null;
+  if (member.loading) return <MemberLoader />;
+  return <ProfileForm member={member} navigation={navigation} params={route.params} />;
+}
+
+/** Right after a login the member's record is still on its way. It is asked for again, should it have got lost. */
+function MemberLoader() {
+  const loader = useRef<QVLoaderHandle>(null);
+  const load = async () => {
+    loader.current?.show(true);
+    const { code } = await refreshMember();
+    if (code !== 200) loader.current?.showReload();
+  };
+  const open = useEffectEvent(load);
+  useEffect(() => void open(), []);
+  return (
+    <View style={styles.screen}>
+      <QVLoader ref={loader} onReload={load} />
+    </View>
+  );
+}
+
+const styles = createStyles({ screen: { flex: 1, backgroundColor: 'white' } });

@@ -1,0 +1,56 @@
+import { requireMember } from '#/account/incompleteAnswer';
+import { cleverTapProfileSet } from '#/core/analytics';
+import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { rememberMember } from '#/core/session/rememberMember';
+import { Constants } from '#/core/settings/constants';
+import { addPregnancy, updateUserInfo } from '#/core/store/actions';
+import type { Member } from '#/core/store/types';
+import { quietly } from '#/platform/quietly';
+
+export type ProfileFields = {
+  first_name: string;
+  last_name: string;
+  gender: string;
+  date_of_birth: string;
+  nationality_id?: number;
+  national_id?: string;
+  address?: string;
+};
+
+const expand =
+  'subscription.subscriptionPlan.paymentType,myPhr,country,city,canAccessService,myPhr.phrPregnancy';
+
+/** Saves the member's own profile and reads it back. Answers with what went wrong, if anything did. */
+export async function saveProfile(
+  fields: ProfileFields,
+  userId: number | string,
+): Promise<ApiResponse | undefined> {
+  const isSameMember = rememberMember();
+  const saved = await updateMemberInfo(fields, userId);
+  if (saved.code !== 200) return saved;
+  const read = requireMember(await getMemberInfo<Member>({ expand }));
+  if (read.code !== 200 || !read.data) return read;
+  if (!isSameMember()) return undefined;
+
+  const member = read.data;
+  const pregnancy = member.myPhr?.phrPregnancy;
+  if (pregnancy) Constants.store?.dispatch(addPregnancy(pregnancy));
+  quietly(() => cleverTapProfileSet(engagementProfile(member)));
+  Constants.store?.dispatch(updateUserInfo(member));
+  return undefined;
+}
+
+function engagementProfile(member: Member) {
+  return {
+    Name: member.name ?? '',
+    Phone: member.phone ?? '',
+    Gender: member.gender ?? '',
+    DOB: member.date_of_birth ?? '',
+    Age: member.age ?? '',
+    Country: member.country?.name ?? '',
+    City: member.city?.name ?? '',
+    RegistrationStartDate: member.registrationStatus ?? '',
+    Email: member.email ?? '',
+  };
+}

@@ -1,0 +1,38 @@
+import dayjs from 'dayjs';
+import { t } from '#/core/text/translate';
+import { themeValue } from '#/core/theme/styles';
+import { DateSheet } from '#/ui/fields/DateSheet';
+import { dateText, widestLimits, withinLimits } from '#/ui/fields/dateParts';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+
+/**
+ * Asks for a date in the app's sheet and answers with it as "2001-03-09". Without a placeholder it asks for the
+ * birth date. It never settles when the sheet is closed in another way, so nothing may wait for it.
+ */
+export function showDatePicker(
+  placeholder?: string,
+  defaultValue?: string,
+  maximumDate = new Date(),
+  minimumDate = widestLimits().minimumDate,
+): Promise<string> {
+  const limits = { minimumDate, maximumDate };
+  const start = defaultValue ? dayjs(defaultValue).toDate() : maximumDate;
+  return new Promise((resolve) => {
+    QVActionSheet.show({
+      customView: (
+        <DateSheet
+          mode="date"
+          {...limits}
+          value={withinLimits(start, limits)}
+          title={`${t('choose')} ${placeholder || t('birthdayPlaceholder')}`}
+          saveColor={themeValue('$primaryColor')}
+          onChange={() => {}}
+          onSave={(date) => {
+            resolve(dateText(date));
+            QVActionSheet.hide();
+          }}
+        />
+      ),
+    });
+  });
+}

@@ -1,0 +1,30 @@
+import { View } from 'react-native';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+/** The app's mark and greeting, on a dark picture. */
+export function AuthWelcome({ text }: { text?: string }) {
+  return (
+    <View style={styles.welcome}>
+      <QVImage source="ic_logo1" style={{ size: 88 }} />
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('welcomeToQelvora')}
+      </Text>
+      {text && <Text style={styles.text}>{text}</Text>}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  welcome: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 24 },
+  title: {
+    color: 'white',
+    fontFamily: '$fontBoldNew',
+    fontSize: '$22n',
+    lineHeight: 36,
+    textAlign: 'center',
+  },
+  text: { maxWidth: 280, color: 'white', fontSize: '$14n', lineHeight: 25, textAlign: 'center' },
+});

@@ -1,0 +1,42 @@
+import { Pressable } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { createStyles } from '#/core/theme/styles';
+import { isRTL, type LanguageCode } from '#/platform/language';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  /** The name of the screen in the analytics. */
+  source: string;
+  onChange: (language: LanguageCode) => void;
+};
+
+/** Offers the other language by its own name. The pregnancy edition has only one. */
+export function LanguageSwitch({ source, onChange }: Props) {
+  if (isPregnancyApp()) return null;
+  const label = isRTL() ? 'English' : 'عربي';
+  const press = () => {
+    trackEvent('Change Language Clicked', { Language: isRTL() ? 'English' : 'Arabic', Source: source });
+    onChange(isRTL() ? 'en' : 'ar');
+  };
+  return (
+    <Pressable
+      testID="languageSwitch"
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={press}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <Text accessible={false} style={styles.label}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  button: { minWidth: 44, minHeight: 44, justifyContent: 'center', paddingHorizontal: 15 },
+  pressed: { opacity: 0.6 },
+  label: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$14n' },
+});

@@ -1,0 +1,84 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { trackEvent } from '#/core/analytics';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
+import { switchLanguage } from '#/platform/language';
+import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { AuthVideo } from './AuthVideo';
+import { AuthWelcome } from './AuthWelcome';
+import { LanguageSwitch } from './LanguageSwitch';
+
+/** The first screen of every sign-in. It stays below the others, so that they all lead back through it. */
+export function QVAuthLandingPage({ navigation }: ScreenProps) {
+  const { top, bottom } = useSafeAreaInsets();
+  const [showAuthFlag, setShowAuthFlag] = useState(false);
+
+  const open = useEffectEvent(() => {
+    if (Constants.store?.getState().loggedUser) navigation.goBack();
+    checkAuthSettings().then(setShowAuthFlag);
+  });
+  useEffect(() => open(), []);
+
+  const signInByBiometrics = () => {
+    trackEvent('Biometric Activated', { source: 'login' });
+    navigation.navigate('QVAuthMethods', { activeFaceId: true, showAuthFlag: true });
+  };
+
+  return (
+    <View style={styles.screen}>
+      <AuthVideo />
+      <View style={[styles.header, { paddingTop: top }]}>
+        {navigationBack(() => navigation.goBack())}
+        <LanguageSwitch source="Auth Landing Page" onChange={switchLanguage} />
+      </View>
+      <ScrollView bounces={false} contentContainerStyle={styles.content}>
+        <AuthWelcome text={t('joinUsStatement')} />
+        <View style={[styles.panel, { paddingBottom: bottom + 24 }]}>
+          {showAuthFlag && (
+            <QVButton
+              label={t(device.os === 'ios' ? 'useFaceId' : 'useFingerprint')}
+              icon={device.os === 'ios' ? 'ic_face_id' : 'ic_fingerprint'}
+              iconTintColor="white"
+              iconStyle={styles.icon}
+              onPress={signInByBiometrics}
+            />
+          )}
+          <QVButton
+            testID="SignIn"
+            label={t('emailLoginNaviTitle')}
+            secondary={showAuthFlag}
+            onPress={() => navigation.navigate('QVAuthMethods', { showAuthFlag })}
+          />
+          <QVButton
+            label={t('CreateAccountTitle')}
+            secondary
+            onPress={() => navigation.navigate('QVMobilePassword', { showAuthFlag })}
+          />
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1 },
+  header: { flexDirection: 'row', justifyContent: 'space-between' },
+  content: { flexGrow: 1 },
+  panel: {
+    gap: 12,
+    paddingTop: 24,
+    paddingHorizontal: 20,
+    borderTopStartRadius: 24,
+    borderTopEndRadius: 24,
+    backgroundColor: 'white',
+  },
+  icon: { width: 24, height: 24 },
+});

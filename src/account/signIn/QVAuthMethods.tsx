@@ -1,0 +1,230 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PasswordField } from '#/account/form/PasswordField';
+import { loginNumber } from '#/account/phone/loginNumber';
+import { trackEvent } from '#/core/analytics';
+import { events } from '#/core/events';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { pregnancyValue } from '#/core/settings/edition';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { type LanguageCode, switchLanguage } from '#/platform/language';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { useBackButton } from '#/ui/overlays/backButton';
+import { QVImage } from '#/ui/QVImage';
+import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { AuthFrame } from './AuthFrame';
+import { BiometricBox } from './BiometricBox';
+import { followInstallLink } from './followInstallLink';
+import { IdentifierFields, type IdentifierFieldsHandle } from './IdentifierFields';
+import { LanguageSwitch } from './LanguageSwitch';
+import { LoginMethods, signUpMethodsOfPhone } from './LoginMethods';
+import { memberLogin } from './memberLogin';
+
+type Params = {
+  /** Offers to open the app by a biometric check from now on. */
+  showAuthFlag?: boolean;
+  activeFaceId?: boolean;
+};
+
+const INSTALL_LINK_DELAY = 2000;
+const LANGUAGE_DELAY = 1000;
+
+/** What the analytics call the screen that sent the user here. */
+const sources: Record<string, string | undefined> = {
+  QVSettingVC: 'Settings',
+  QVSubscriptionInfoVC: 'Subscription',
+  QVEditProfileVC: 'Edit Profile',
+  QVConsultationInbox: 'Consultations',
+  QVQuestionsInbox: 'Free Questions',
+};
+
+/** Signs in by phone number or e-mail with a password, or through a vendor's account. */
+export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefined>) {
+  const { showAuthFlag = false, activeFaceId = false } = route.params ?? {};
+  const { bottom } = useSafeAreaInsets();
+  const [identifier, setIdentifier] = useState('');
+  const [password, setPassword] = useState('');
+  const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
+  const [failure, setFailure] = useState('');
+
+  const identifierFields = useRef<IdentifierFieldsHandle>(null);
+  const passwordField = useRef<QVTextFieldHandle>(null);
+  const button = useRef<QVButtonHandle>(null);
+  const loader = useRef<QVLoaderHandle>(null);
+  const isSigningIn = useRef(false);
+
+  const leave = () => {
+    navigation.goBack();
+    // The cart waits for the sign-in with a spinner.
+    events.emit('stopMergerLoader');
+  };
+  useBackButton(useIsFocused(), leave);
+
+  const open = useEffectEvent(() => {
+    const Source = sources[Constants.profilePendingView ?? ''] ?? 'Profile';
+    trackEvent('Login Presented', { Source, 'Login Method': 'Mobile' });
+  });
+  const followLink = useEffectEvent(() => followInstallLink(navigation));
+  useEffect(() => {
+    open();
+    const timer = setTimeout(() => followLink(), INSTALL_LINK_DELAY);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const signIn = async () => {
+    Keyboard.dismiss();
+    const account = identifierFields.current;
+    if (isSigningIn.current || !account?.validate() || !passwordField.current?.validate()) return;
+
+    const startLoading = () => {
+      isSigningIn.current = true;
+      button.current?.startLoading();
+    };
+    startLoading();
+    Constants.ACTIVE_FACE_ID = usesBiometrics;
+    const { kind } = account;
+    const name = account.value();
+    await memberLogin({
+      startLoading,
+      stopLoading() {
+        isSigningIn.current = false;
+        button.current?.stopLoading();
+      },
+      navigation,
+      errorCallback: setFailure,
+      method: kind,
+      credentials:
+        kind === 'mobile' ? { mobile: await loginNumber(name), password } : { email: name, password },
+      isSocial: false,
+    });
+  };
+
+  const changeLanguage = (language: LanguageCode) => {
+    loader.current?.show();
+    setTimeout(() => switchLanguage(language), LANGUAGE_DELAY);
+  };
+
+  return (
+    <View style={styles.screen}>
+      <AuthFrame
+        picture={pregnancyValue(require('#/assets/pregBGmed_new.png'), require('#/assets/login_bg.png'))}
+        pictureHeight={220}
+        roomBelowField={130}
+        panelStyle={{ paddingBottom: bottom + 16 }}
+        bar={
+          <>
+            <View pointerEvents="none" style={styles.logo}>
+              <QVImage source="ic_logo1" style={{ size: 40 }} />
+            </View>
+            {navigationBack(leave)}
+            <LanguageSwitch source="Auth Methods" onChange={changeLanguage} />
+          </>
+        }
+        heading={
+          <View style={styles.heading}>
+            <Text accessibilityRole="header" style={styles.title}>{`${t('emailLoginTitle')} . .`}</Text>
+            <Text style={styles.subTitle}>{t('registerText_2')}</Text>
+          </View>
+        }
+      >
+        <IdentifierFields
+          ref={identifierFields}
+          navigation={navigation}
+          emailField={{ testID: 'email_login_user_txt', autoComplete: 'off' }}
+          onChange={setIdentifier}
+          onSubmitEditing={() => passwordField.current?.focus()}
+        />
+        <PasswordField
+          ref={passwordField}
+          testID="email_login_pass_txt"
+          onChangeText={setPassword}
+          onSubmitEditing={signIn}
+        />
+        {failure !== '' && (
+          <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.failure}>
+            {failure}
+          </Text>
+        )}
+        {showAuthFlag && <BiometricBox checked={usesBiometrics} onChange={setUsesBiometrics} />}
+        <Link
+          testID="forgotPasswordText_1"
+          label={t('forgetPasswordByEmail')}
+          onPress={() => {
+            trackEvent('Reset password clicked');
+            navigation.navigate('QVForgetPassword', {});
+          }}
+        />
+        <QVButton
+          ref={button}
+          testID="loginBtnCTA"
+          label={t('emailLoginActionBtn')}
+          disabled={identifier === '' || password === ''}
+          onPress={signIn}
+        />
+        <LoginMethods
+          newDesign
+          startLoading={() => loader.current?.show()}
+          stopLoading={() => loader.current?.hide()}
+          navigation={navigation}
+          signUpMethods={signUpMethodsOfPhone()}
+        />
+        <Link
+          testID="joinNow"
+          before={t('emailLoginRegister1')}
+          label={t('joinNow')}
+          onPress={() => navigation.navigate('QVMobilePassword', { activeFaceId: usesBiometrics })}
+          centred
+        />
+        <Text style={styles.disclaimer}>{t('registerText_4')}</Text>
+      </AuthFrame>
+      <QVLoader ref={loader} />
+    </View>
+  );
+}
+
+type LinkProps = { testID: string; before?: string; label: string; onPress: () => void; centred?: boolean };
+
+function Link({ testID, before, label, onPress, centred = false }: LinkProps) {
+  return (
+    <Pressable
+      testID={testID}
+      accessibilityRole="link"
+      accessibilityLabel={[before, label].filter(Boolean).join(' ')}
+      onPress={onPress}
+      style={({ pressed }) => [styles.link, centred && styles.centredLink, pressed && styles.pressed]}
+    >
+      <Text accessible={false} style={styles.beforeLink}>
+        {before && `${before} `}
+        <Text style={styles.linkLabel}>{label}</Text>
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1 },
+  logo: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'flex-end' },
+  heading: { alignItems: 'center', gap: 4, paddingTop: 8 },
+  title: {
+    color: 'white',
+    fontFamily: '$fontBoldNew',
+    fontSize: '$18n',
+    lineHeight: 32,
+    textAlign: 'center',
+  },
+  subTitle: { maxWidth: 280, color: 'white', fontSize: '$12n', lineHeight: 23, textAlign: 'center' },
+  pressed: { opacity: 0.6 },
+  failure: { marginBottom: 8, color: '$red4', fontSize: '$12n', lineHeight: 22 },
+  link: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
+  centredLink: { alignSelf: 'center', marginTop: 16 },
+  beforeLink: { color: '$gray2', fontSize: '$12n' },
+  linkLabel: { color: '$primaryColor', fontFamily: '$fontBoldNew' },
+  disclaimer: { color: '$gray3', fontSize: '$10n', lineHeight: 19, textAlign: 'center' },
+});

@@ -1,0 +1,32 @@
+import { Constants } from '#/core/settings/constants';
+import type { Member } from '#/core/store/types';
+import { device } from '#/platform/device';
+import { isRTL } from '#/platform/language';
+
+/** What the engagement service learns of a member who signs in. */
+export function loginProfile(member: Member) {
+  const { subscription } = member;
+  const id = member.member_id ?? member.userId;
+  return {
+    Identity: id,
+    Name: member.name || member.username || '',
+    Phone: member.phone || '',
+    MemberId: id,
+    Gender: member.gender || '',
+    QVOGender: member.gender || '',
+    DOB: member.date_of_birth || '',
+    AcquistionType: 'Mobile App',
+    Platform: device.os,
+    Country: member.country?.name || '',
+    City: member.city?.name || '',
+    RegistrationStartDate: member.registrationStatus || '',
+    Email: member.email || '',
+    PreferredLanguage: isRTL() ? 'Arabic' : 'English',
+    QVOCountry: Constants.COUNTRY_CODE,
+    ...(subscription && {
+      qvo_subscription_plan_id: subscription.qvo_subscription_plan_id || '',
+      next_payment_date: subscription.next_payment_date || '',
+      qvo_subscription_status_id: subscription.qvo_subscription_status_id || '',
+    }),
+  };
+}

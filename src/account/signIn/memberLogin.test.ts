@@ -1,0 +1,198 @@
+import type { LoginContext, LoginUser } from '#/account/types';
+import { getToken, removeToken } from '#/core/session/secureStore';
+import { Constants } from '#/core/settings/constants';
+import { initReduxStore } from '#/core/store/store';
+import { engagement } from '#/platform/engagement';
+import { httpFetch } from '#/platform/http';
+import { keyValue } from '#/platform/keyValue';
+import { restartApp } from '#/platform/language';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { memberLogin } from './memberLogin';
+import { memberLoginRedirect } from './memberLoginRedirect';
+
+jest.mock('#/platform/http', () => ({ httpFetch: jest.fn() }));
+jest.mock('#/platform/secureStore', () => {
+  const entries = new Map<string, string>();
+  return {
+    secureStore: {
+      get: async (name: string) => entries.get(name) ?? null,
+      set: async (name: string, text: string) => void entries.set(name, text),
+      remove: async (name: string) => void entries.delete(name),
+    },
+  };
+});
+
+jest.mock('#/platform/language', () => ({
+  ...jest.requireActual('#/platform/language'),
+  restartApp: jest.fn(),
+}));
+let mockDisk = Promise.resolve();
+jest.mock('#/core/store/snapshot', () => ({
+  ...jest.requireActual('#/core/store/snapshot'),
+  storeLoggedUser: () => mockDisk,
+}));
+
+jest.useFakeTimers();
+const { store, persistor } = initReduxStore();
+
+const inADay = Math.floor(Date.now() / 1000) + 24 * 60 * 60;
+const accessToken = `e30.${Buffer.from(JSON.stringify({ exp: inADay })).toString('base64url')}.x`;
+const jwt = { accessToken, refreshToken: 'refresh' };
+const user: LoginUser = { id: 7, username: 'Sara', phone: { msisdn: '962790000001' }, phr_id: 9, jwt };
+const member = { member_id: 7, name: 'Sara', phone: '962790000001', email: 'sara@example.com' };
+
+/** What happened, in its order. */
+let steps: string[];
+let context: LoginContext;
+let routes: string[];
+
+function answer(path: string, code: number, data: object) {
+  const earlier = jest.mocked(httpFetch).getMockImplementation();
+  jest
+    .mocked(httpFetch)
+    .mockImplementation(async (url, init) =>
+      url.includes(path)
+        ? new Response(JSON.stringify(data), { status: code })
+        : ((await earlier?.(url, init)) ?? new Response('{}', { status: 500 })),
+    );
+}
+
+beforeEach(async () => {
+  await persistor.restored;
+  await removeToken();
+  store.dispatch({ type: 'loggedUser/resetLoggedUser' });
+  jest.mocked(httpFetch).mockImplementation(async () => new Response('{}', { status: 500 }));
+  steps = [];
+  routes = ['HomePage', 'QVAuthLandingPage', 'QVAuthMethods'];
+  context = {
+    startLoading() {},
+    stopLoading: () => steps.push('stop'),
+    errorCallback: (text) => steps.push(`refused: ${text}`),
+    method: 'email',
+    credentials: { email: 'sara@example.com', password: 'welcome1' },
+    navigation: {
+      navigate: (name, params) => steps.push(`open ${name} ${JSON.stringify(params)}`),
+      getState: () => ({ routes: routes.map((name) => ({ name })) }),
+      dispatch: (action) => steps.push(`${action.type} ${JSON.stringify(action.payload)}`),
+    },
+  };
+});
+
+const social = (method: 'google' | 'apple') => ({
+  method,
+  isSocial: true,
+  credentials: undefined,
+  accessToken: 'vendor-token',
+  user_id: 'v1',
+  firstName: 'Sara',
+  lastName: 'Haddad',
+  email: 'sara@example.com',
+});
+
+test('signs in, goes back, and only then goes on with what was waiting', async () => {
+  answer('members/login', 200, { user, member: { type_id: 1 } });
+  answer('members/current-info', 200, member);
+  jest.spyOn(engagement, 'login').mockImplementation(() => {
+    throw new Error('no such service');
+  });
+  Constants.postLoginAction = () => steps.push('waiting step');
+
+  await memberLogin(context);
+  expect(store.getState().loggedUser).toMatchObject({ userId: 7, username: 'Sara', msisdn: '962790000001' });
+  expect(JSON.parse((await keyValue.get('memberMobile')) ?? '')).toEqual({ phone: user.phone });
+  expect(steps).toEqual([]);
+  await jest.advanceTimersByTimeAsync(999);
+  expect(steps).toEqual([]);
+  await jest.advanceTimersByTimeAsync(1);
+  expect(steps).toEqual(['POP {"count":2}', 'waiting step']);
+});
+
+const refusal = [{ field: 'password', message: 'Not right' }];
+
+test.each([
+  ['a wrong password', {}, 422, refusal, ['stop', 'refused: Not right']],
+  ["a doctor's account", {}, 200, { user, member: { type_id: 2 } }, ['stop', 'refused: notForDoctorLogin']],
+  [
+    "a doctor's vendor account",
+    social('google'),
+    200,
+    { user, member: { type_id: 2 } },
+    ['stop', 'refused: notForDoctorLogin'],
+  ],
+  ['an answer without a user', {}, 200, {}, ['stop', 'refused: errorOccurred']],
+  ['a service that fails', social('google'), 503, { message: 'Down' }, ['stop', 'refused: Down']],
+  [
+    'a vendor account that nobody knows',
+    social('google'),
+    422,
+    refusal,
+    [
+      'stop',
+      'open QVAccountSureVC {"accessToken":"vendor-token","method":"google","firstName":"Sara","lastName":"Haddad","email":"sara@example.com","userId":"v1","isMerging":false}',
+    ],
+  ],
+])('%s signs nobody in', async (_, change, code, data, expected) => {
+  answer('members/login', code, data);
+  await memberLogin({ ...context, ...change });
+  expect(steps).toEqual(expected);
+  expect(await getToken()).toBeUndefined();
+  expect(store.getState().loggedUser).toBeNull();
+});
+
+test('an account without a phone adds one first', async () => {
+  answer('members/login', 200, { user: { ...user, phone: { msisdn: null } } });
+  await memberLogin(context);
+  expect(steps).toEqual([
+    `open QVAccountSureVC {"registeredUserToken":true,"registeredUserId":7,"accessToken":"${accessToken}","isMerging":true}`,
+    'stop',
+  ]);
+  expect(await getToken()).toBe(accessToken);
+});
+
+test.each([
+  ['google', {}, 'open QVCompleteProfile {"userId":7,"msisdn":"962790000001","phrId":9}', null],
+  ['google', { date_of_birth: '1990-01-01', gender: 'female' }, 'POP {"count":2}', 7],
+  ['apple', {}, 'POP {"count":2}', 7],
+] as const)('%s with %j and no member record: %s', async (method, details, step, signedIn) => {
+  answer('members/login', 200, { user: { ...user, ...details } });
+  answer('members/current-info', 500, { message: 'Down' });
+  await memberLogin({ ...context, ...social(method) });
+  await jest.advanceTimersByTimeAsync(0);
+  expect(steps).toEqual(['stop', step]);
+  expect(store.getState().loggedUser?.userId ?? null).toBe(signedIn);
+});
+
+test('a magic link restarts the app, once what was waiting has begun and the state is stored', async () => {
+  answer('members/current-info', 200, member);
+  let finishSaving = () => {};
+  mockDisk = new Promise((resolve) => {
+    finishSaving = resolve;
+  });
+  Constants.postLoginAction = () => steps.push('waiting step');
+  await memberLoginRedirect({ ...context, method: 'Magic Link' }, user);
+  expect(steps).toEqual(['waiting step']);
+  await jest.advanceTimersByTimeAsync(10_000);
+  expect(restartApp).not.toHaveBeenCalled();
+  finishSaving();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(restartApp).toHaveBeenCalledTimes(1);
+});
+
+test('without a place of its own a refusal goes to the alert', async () => {
+  const show = jest.spyOn(QVAlert, 'show');
+  answer('members/login', 422, refusal);
+  await memberLogin({ ...context, errorCallback: undefined });
+  expect(show).toHaveBeenCalledWith({ body: 'Not right' });
+});
+
+test.each([
+  ['email', 422, ['Email Login Finished', 'Failed']],
+  ['mobile', 422, undefined],
+] as const)('a refusal by %s is reported as %j', async (method, code, expected) => {
+  const record = jest.spyOn(engagement, 'recordEvent');
+  answer('members/login', code, refusal);
+  await memberLogin({ ...context, method });
+  await jest.advanceTimersByTimeAsync(0);
+  const finished = record.mock.calls.find(([name]) => name.endsWith('Login Finished'));
+  expect(finished && [finished[0], finished[1]?.Status]).toEqual(expected);
+});

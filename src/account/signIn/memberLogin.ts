@@ -1,0 +1,76 @@
+import type { LoginAnswer, LoginContext, LoginPayload, LoginUser } from '#/account/types';
+import { loginMember } from '#/core/endpoints';
+import { getErrorMsg } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { saveJWT } from '#/core/session/tokens';
+import { t } from '#/core/text/translate';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { trackLogin } from './loginEvents';
+import { memberLoginRedirect } from './memberLoginRedirect';
+
+const DOCTOR = 2;
+
+/** Signs in by password or by a vendor's token, and opens the screen that follows. */
+export async function memberLogin(context: LoginContext): Promise<void> {
+  const payload: LoginPayload = {
+    login_method: context.method,
+    ...(context.isSocial ? { access_token: context.accessToken } : context.credentials),
+  };
+  context.startLoading();
+  try {
+    const answer = await loginMember<LoginAnswer>(payload);
+    await act(context, payload, answer);
+  } catch {
+    context.stopLoading();
+  }
+}
+
+async function act(context: LoginContext, payload: LoginPayload, answer: ApiResponse<LoginAnswer>) {
+  const { code, data } = answer;
+  if (code !== 200) {
+    if (context.isSocial && isRefusal(code)) return register(context);
+    return refuse(context, getErrorMsg(answer));
+  }
+  if (data?.member?.type_id === DOCTOR) return refuse(context, t('notForDoctorLogin'));
+  if (!data?.user?.jwt) return refuse(context, t('errorOccurred'));
+  if (hasPhone(data.user)) return memberLoginRedirect(context, data.user, payload);
+  return addPhone(context, data.user);
+}
+
+/** A service that could not be reached, or that failed, has not said that it does not know the user. */
+function isRefusal(code = 0): boolean {
+  return code >= 400 && code < 500 && code !== 408;
+}
+
+function hasPhone({ phone }: LoginUser): boolean {
+  return Boolean(typeof phone === 'string' ? phone : phone?.msisdn);
+}
+
+function refuse(context: LoginContext, text: string): void {
+  context.stopLoading();
+  trackLogin(context.method, 'Login Finished', false);
+  if (context.errorCallback) context.errorCallback(text);
+  else QVAlert.show({ body: text });
+}
+
+/** The vendor's user has no account yet. */
+function register({ navigation, stopLoading, ...context }: LoginContext): void {
+  stopLoading();
+  const { accessToken, method, firstName, lastName, email, user_id: userId } = context;
+  navigation.navigate('QVAccountSureVC', {
+    ...{ accessToken, method, firstName, lastName, email, userId },
+    isMerging: false,
+  });
+}
+
+/** An account signs in with its phone from now on. */
+async function addPhone({ navigation, stopLoading }: LoginContext, { id, jwt }: LoginUser): Promise<void> {
+  await saveJWT(jwt);
+  navigation.navigate('QVAccountSureVC', {
+    registeredUserToken: true,
+    registeredUserId: id,
+    accessToken: jwt?.accessToken,
+    isMerging: true,
+  });
+  stopLoading();
+}

@@ -1,0 +1,95 @@
+import type { LoginContext, LoginPayload, LoginUser } from '#/account/types';
+import { QVBridge } from '#/bridge/QVBridge';
+import { cleverTapLogin } from '#/core/analytics';
+import { getMemberInfo } from '#/core/endpoints';
+import { loginAction } from '#/core/session/session';
+import { saveJWT } from '#/core/session/tokens';
+import { Constants } from '#/core/settings/constants';
+import { stateSaved } from '#/core/store/persistence';
+import type { Member } from '#/core/store/types';
+import { keyValue } from '#/platform/keyValue';
+import { restartApp } from '#/platform/language';
+import { quietly } from '#/platform/quietly';
+import { finishSignIn } from './finishSignIn';
+import { trackLogin } from './loginEvents';
+import { loginProfile } from './loginProfile';
+
+/** The home screen first takes the new member in. */
+const CLOSE_DELAY = 1000;
+const RESTART_DELAY = 500;
+const RESTART_DELAY_UNREAD = 1000;
+
+const MEMBER_FIELDS = 'canAccessService,country,city,subscription.subscriptionPlan.paymentType,myPhr';
+
+/** Completes a sign-in that the service has accepted: stores the tokens, reads the member and signs them in. */
+export async function memberLoginRedirect(
+  context: LoginContext,
+  user: LoginUser,
+  payload: LoginPayload = {},
+): Promise<void> {
+  trackLogin(context.method, 'Login Finished', true);
+  if (!user.jwt) return context.stopLoading();
+
+  await saveJWT(user.jwt);
+  Constants.oneTimeToken = user.jwt.accessToken;
+  const { data: member } = await getMemberInfo<Member & { id?: number }>({ expand: MEMBER_FIELDS });
+
+  if (member?.member_id ?? member?.id) return enterAs(context, user, member);
+  if (context.autoLoginRedirect) return finishSignIn(context.navigation, memberOfAnswer(user));
+
+  context.stopLoading();
+  const isComplete = (user.date_of_birth && user.gender) || context.method === 'apple';
+  if (!isComplete) {
+    const { userId, msisdn } = memberOfAnswer(user);
+    context.navigation.navigate('QVCompleteProfile', { userId, msisdn, phrId: user.phr_id });
+  } else if (phoneOf(user)) {
+    recordSession(context, context.email || payload.email);
+    finishSignIn(context.navigation, memberOfAnswer(user));
+    if (context.method === 'Magic Link') restart(RESTART_DELAY_UNREAD);
+  }
+}
+
+async function enterAs(
+  context: LoginContext,
+  user: LoginUser,
+  read: Member & { id?: number },
+): Promise<void> {
+  const member: Member = {
+    ...read,
+    userId: read.member_id ?? read.id,
+    username: read.name || read.username,
+    msisdn: read.phone,
+  };
+  quietly(() => cleverTapLogin(loginProfile(member)));
+  await keyValue.set(
+    'memberMobile',
+    JSON.stringify({ phone_verified: user.phone_verified, phone: user.phone }),
+  );
+  recordSession(context, member.email);
+  const isMagicLink = context.method === 'Magic Link';
+  if (!isMagicLink) finishSignIn(context.navigation, member, CLOSE_DELAY);
+  // The restart closes the sign-in too, and what waited for the member has to begin before it.
+  else if (Constants.store) loginAction(Constants.store.dispatch, member);
+  await keyValue.set('autoLoginFromRedirect', 'Done');
+  if (isMagicLink) restart(RESTART_DELAY);
+}
+
+/** The sign-in's own answer in place of a member that could not be read. */
+const memberOfAnswer = (user: LoginUser): Member => ({
+  userId: user.id,
+  username: user.username,
+  msisdn: phoneOf(user),
+});
+
+function phoneOf({ phone }: LoginUser): string {
+  return (typeof phone === 'string' ? phone : phone?.msisdn) ?? '';
+}
+
+function recordSession({ method }: LoginContext, email: string | undefined): void {
+  if (email) quietly(() => QVBridge.startSmartLook?.({ method, email }));
+}
+
+/** A restart before the state is stored would forget the member again. */
+function restart(delay: number): void {
+  setTimeout(() => stateSaved().then(restartApp), delay);
+}

@@ -1,0 +1,72 @@
+import type { LoginContext, SocialMethod } from '#/account/types';
+import { deployment } from '#/core/settings/deployment';
+import { pregnancyValue } from '#/core/settings/edition';
+import { appleSignIn } from '#/platform/appleSignIn';
+import { facebookSignIn } from '#/platform/facebookSignIn';
+import { googleSignIn } from '#/platform/googleSignIn';
+import { keyValue } from '#/platform/keyValue';
+import type { VendorAccount } from '#/platform/vendorAccount';
+import { trackLogin } from './loginEvents';
+import { memberLogin } from './memberLogin';
+
+type CallerContext = Pick<LoginContext, 'startLoading' | 'stopLoading' | 'navigation'>;
+
+/** A user whom Facebook keeps sending back without a token is not asked for ever. */
+const FACEBOOK_TRIES = 3;
+
+export async function facebookLogin(context: CallerContext): Promise<void> {
+  for (let tries = 0; tries < FACEBOOK_TRIES; tries++) {
+    present('facebook', context);
+    const account = await facebookSignIn();
+    if (account?.token) return memberLogin(withAccount(context, 'facebook', account));
+    context.stopLoading();
+    if (!account) return;
+  }
+}
+
+export async function gmailLogin(context: CallerContext): Promise<void> {
+  present('google', context);
+  const { googleIosClientId, pregnancyGoogleIosClientId, googleWebClientId } = deployment;
+  const account = await googleSignIn({
+    iosClientId: pregnancyValue(pregnancyGoogleIosClientId, googleIosClientId),
+    webClientId: googleWebClientId,
+  });
+  context.stopLoading();
+  if (account) await memberLogin(withAccount(context, 'google', account));
+}
+
+/** Apple names the user only at the first sign-in, so what it said then is kept. */
+export async function appleLogin(context: CallerContext): Promise<void> {
+  present('apple', context);
+  const known = await namesOfLastTime();
+  const fresh = await appleSignIn();
+  if (!fresh) return context.stopLoading();
+  const account = fresh.email ? fresh : { ...fresh, ...known };
+  const { email, firstName, lastName } = account;
+  if (email) {
+    const fullName = { givenName: firstName, familyName: lastName };
+    await keyValue.set('appleLogin', JSON.stringify({ email, fullName }));
+  }
+  await memberLogin(withAccount(context, 'apple', account));
+}
+
+function present(method: SocialMethod, context: CallerContext): void {
+  trackLogin(method, 'Presented', true);
+  context.startLoading();
+}
+
+function withAccount(context: CallerContext, method: SocialMethod, account: VendorAccount): LoginContext {
+  const { token, id, firstName, lastName, email } = account;
+  return { ...context, method, isSocial: true, accessToken: token, user_id: id, firstName, lastName, email };
+}
+
+async function namesOfLastTime(): Promise<Partial<VendorAccount>> {
+  try {
+    const stored = JSON.parse((await keyValue.get('appleLogin')) ?? 'null');
+    if (!stored?.email) return {};
+    const { givenName = '', familyName = '' } = stored.fullName ?? {};
+    return { email: stored.email, firstName: givenName ?? '', lastName: familyName ?? '' };
+  } catch {
+    return {};
+  }
+}

@@ -1,0 +1,164 @@
+import { useRef, useState } from 'react';
+import { Keyboard, View } from 'react-native';
+import { BOTTOM_BUTTON_HEIGHT, BottomButton } from '#/account/form/BottomButton';
+import { EMAIL } from '#/account/form/emailRule';
+import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/phone/QVPhoneNumberField';
+import { finishSignIn } from '#/account/signIn/finishSignIn';
+import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
+import { updateMemberInfo } from '#/core/endpoints';
+import type { ScreenProps } from '#/core/routes';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import type { QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+import { firstMessage, MOBILE_TAKEN, register } from './registration';
+import { TermsRow } from './TermsRow';
+
+type Params = {
+  /** The member has signed in and only lacks a phone. Otherwise a vendor's user gets an account here. */
+  registeredUserToken?: boolean;
+  registeredUserId?: number | string;
+  /** The member's token, or the vendor's. */
+  accessToken?: string;
+  isMerging?: boolean;
+  /** What the vendor told of the user. */
+  method?: string;
+  userId?: string;
+  firstName?: string;
+  lastName?: string;
+  email?: string;
+};
+
+/** Asks for what a sign-in through a vendor's account did not bring, the phone number above all. */
+export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
+  const { registeredUserToken: isMember = false, registeredUserId = '', accessToken } = route.params;
+  const [hasEmail, setHasEmail] = useState(Boolean(route.params.email));
+  const [hasAgreed, setHasAgreed] = useState(false);
+  const phone = useRef<QVPhoneNumberFieldHandle>(null);
+  const email = useRef<QVTextFieldHandle>(null);
+  const firstName = useRef<QVTextFieldHandle>(null);
+  const lastName = useRef<QVTextFieldHandle>(null);
+  const button = useRef<QVButtonHandle>(null);
+
+  const refuse = (response: ApiResponse, mobile: string) => {
+    if (response.code !== 422 || !firstMessage(response).includes(MOBILE_TAKEN)) {
+      return showAllResponseMessage(response);
+    }
+    const { isMerging = false } = route.params;
+    navigation.navigate('QVMobileVerify', { mobile, isMerging, accessToken });
+  };
+
+  const addPhone = async (mobile: string) => {
+    const response = await updateMemberInfo({ phone: mobile }, registeredUserId);
+    if (response.code === 200) finishSignIn(navigation, { userId: registeredUserId, msisdn: mobile });
+    else refuse(response, mobile);
+  };
+
+  const createAccount = async (mobile: string) => {
+    const { method, userId } = route.params;
+    const address = email.current?.value().trim();
+    const answer = await register({
+      ...{ mobile, method, access_token: accessToken, user_id: userId },
+      ...(address && { email: address }),
+    });
+    if (!answer.account) return refuse(answer.refusal, mobile);
+    navigation.replace('QVCompleteProfile', {
+      ...answer.account,
+      email: address,
+      first_name: firstName.current?.value(),
+      last_name: lastName.current?.value(),
+    });
+  };
+
+  const save = async () => {
+    Keyboard.dismiss();
+    // An address that was cleared is not wanted, so it can't be wrong.
+    const address = email.current?.value() ? email.current : null;
+    const fields = isMember ? [phone.current] : [phone.current, address, firstName.current, lastName.current];
+    const wrong = fields.filter((field) => field && !field.validate());
+    if (wrong[0]) return wrong[0].focus();
+
+    const mobile = phone.current?.value() ?? '';
+    button.current?.startLoading();
+    await (isMember ? addPhone(mobile) : createAccount(mobile));
+    button.current?.stopLoading();
+  };
+
+  return (
+    <View style={styles.screen}>
+      <QVAuthHeaderContainer
+        titleText={t(isMember ? 'mobileLoginSubTitleInsertYourNumber' : 'accountSureTitle')}
+        subTitleText={t(isMember ? 'completeProfileTitle' : 'accountSureSubTitle')}
+        roomBelowField={BOTTOM_BUTTON_HEIGHT + 16}
+        content={
+          <>
+            <Text accessible={false} style={QVTextField.style.placeholder}>
+              {t('mobileNumber')}
+            </Text>
+            <QVPhoneNumberField
+              ref={phone}
+              isBoxStyle
+              addBorder
+              twoBoxes
+              boxStyle={styles.white}
+              onPress={(supportedCountries, onDone) =>
+                navigation.navigate('QVSelectCountry', { supportedCountries, onDone })
+              }
+              style={styles.phone}
+            />
+            {!isMember && (
+              <>
+                {hasEmail && (
+                  <QVTextField
+                    ref={email}
+                    placeholder={t('email')}
+                    defaultValue={route.params.email ?? ''}
+                    keyboardType="email-address"
+                    fullBorder
+                    regex={[{ regex: EMAIL, msg: t('emailValidationError') }]}
+                    onBlurValidate={false}
+                    // While one is still typing, an empty field may get another address.
+                    onBlur={() => setHasEmail(email.current?.value() !== '')}
+                  />
+                )}
+                <QVTextField
+                  ref={firstName}
+                  placeholder={t('firstName')}
+                  defaultValue={route.params.firstName ?? ''}
+                  autoComplete="given-name"
+                  mandatory
+                  fullBorder
+                />
+                <QVTextField
+                  ref={lastName}
+                  placeholder={t('last_Name')}
+                  defaultValue={route.params.lastName ?? ''}
+                  autoComplete="family-name"
+                  mandatory
+                  fullBorder
+                />
+                <TermsRow onChange={setHasAgreed} />
+              </>
+            )}
+          </>
+        }
+      />
+      <BottomButton
+        ref={button}
+        testID="continue"
+        label={t('continue')}
+        disabled={!isMember && !hasAgreed}
+        onPress={save}
+      />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  white: { backgroundColor: 'white' },
+  phone: { marginBottom: 16 },
+});

@@ -1,0 +1,149 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { PasswordField } from '#/account/form/PasswordField';
+import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
+import { QVPlainButton } from '#/account/form/QVPlainButton';
+import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/phone/QVPhoneNumberField';
+import { BiometricBox } from '#/account/signIn/BiometricBox';
+import { LoginMethods, signUpMethodsOfPhone } from '#/account/signIn/LoginMethods';
+import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
+import { trackEvent } from '#/core/analytics';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { firstMessage, MOBILE_TAKEN, register } from './registration';
+import { TermsRow } from './TermsRow';
+
+type Params = {
+  /** Offers to open the app by a biometric check from now on. */
+  showAuthFlag?: boolean;
+  activeFaceId?: boolean;
+};
+
+/** Creates an account by a phone number and a password. */
+export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
+  const { showAuthFlag = false, activeFaceId = false } = route.params;
+  const [password, setPassword] = useState('');
+  const [repeated, setRepeated] = useState('');
+  const [hasAgreed, setHasAgreed] = useState(false);
+  const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
+
+  const phoneField = useRef<QVPhoneNumberFieldHandle>(null);
+  const phoneError = useRef<QVInlineErrorHandle>(null);
+  const passwordField = useRef<QVTextFieldHandle>(null);
+  const passwordError = useRef<QVInlineErrorHandle>(null);
+  const repeatedField = useRef<QVTextFieldHandle>(null);
+  const button = useRef<QVButtonHandle>(null);
+  const loader = useRef<QVLoaderHandle>(null);
+
+  useEffect(() => void trackEvent('Signup Presented'), []);
+
+  const signUp = async () => {
+    Keyboard.dismiss();
+    phoneError.current?.clear();
+    passwordError.current?.clear();
+    if (!phoneField.current?.validate()) return phoneField.current?.focus();
+    const wrong = [passwordField.current, repeatedField.current].filter((field) => !field?.validate());
+    if (wrong.length > 0) return wrong[0]?.focus();
+    if (password !== repeated) return passwordError.current?.set(t('profilePasswordShouldMatchError'));
+
+    trackEvent('SignUp Submitted');
+    button.current?.startLoading();
+    const answer = await register({ mobile: phoneField.current.value(), password });
+    button.current?.stopLoading();
+    if (answer.account) {
+      navigation.navigate('QVCompleteProfile', answer.account);
+      Constants.ACTIVE_FACE_ID = usesBiometrics;
+    } else if (firstMessage(answer.refusal) === `${MOBILE_TAKEN}.`) {
+      phoneError.current?.set(t('mobileAlreadyRegistered'));
+    } else {
+      showAllResponseMessage(answer.refusal);
+    }
+  };
+
+  return (
+    <>
+      <QVAuthHeaderContainer
+        titleText={t('mobileLoginTitle')}
+        subTitleText={t('mobileLoginSubTitleInsertYourNumber')}
+        content={
+          <>
+            <Text accessible={false} style={QVTextField.style.placeholder}>
+              {t('mobileNumber')}
+            </Text>
+            <QVPhoneNumberField
+              ref={phoneField}
+              isBoxStyle
+              addBorder
+              twoBoxes
+              onPress={(supportedCountries, onDone) =>
+                navigation.navigate('QVSelectCountry', { supportedCountries, onDone })
+              }
+            />
+            <QVInlineError
+              ref={phoneError}
+              errorAction={
+                <QVPlainButton label={t('SignIn')} onPress={() => navigation.replace('QVAuthMethods')} />
+              }
+              height={16}
+              style={styles.phoneError}
+            />
+            <PasswordField
+              ref={passwordField}
+              testID="email_login_pass_txt"
+              isNew
+              onChangeText={setPassword}
+              onSubmitEditing={() => repeatedField.current?.focus()}
+            />
+            <QVInlineError ref={passwordError} style={styles.passwordError} />
+            <PasswordField
+              ref={repeatedField}
+              testID="email_login_pass_txt"
+              placeholder={t('profileConfirmPasswordHint')}
+              isNew
+              onChangeText={setRepeated}
+            />
+            {showAuthFlag && <BiometricBox checked={usesBiometrics} onChange={setUsesBiometrics} />}
+            <TermsRow onChange={setHasAgreed} />
+            <QVButton
+              ref={button}
+              testID="email_login_submit_btn"
+              label={t('continue')}
+              disabled={!hasAgreed || password === '' || repeated === ''}
+              onPress={signUp}
+            />
+            <LoginMethods
+              newDesign
+              startLoading={() => loader.current?.show()}
+              stopLoading={() => loader.current?.hide()}
+              navigation={navigation}
+              signUpMethods={signUpMethodsOfPhone()}
+            />
+            <QVPlainButton
+              preLabel={t('book_login_footer')}
+              label={t('emailLoginActionBtn')}
+              onPress={() => navigation.goBack()}
+              containerStyle={styles.signIn}
+            />
+            <Text style={styles.disclaimer}>{t('termsAndConditionsAccept')}</Text>
+          </>
+        }
+      />
+      <QVLoader ref={loader} />
+    </>
+  );
+}
+
+const styles = createStyles({
+  phoneError: { marginTop: 0, lineHeight: 22 },
+  // The field above keeps room for an error of its own.
+  passwordError: { marginTop: -10, marginBottom: 12, lineHeight: 22 },
+  signIn: { alignSelf: 'center', justifyContent: 'center', marginTop: 12 },
+  disclaimer: { color: '$gray3', fontSize: '$10n', lineHeight: 19, textAlign: 'center' },
+});

@@ -1,0 +1,34 @@
+import { t } from '#/core/text/translate';
+
+/** What to tell the user about a reply; nothing when all that it lacked was a sign-in. */
+export function getErrorMsg(response: unknown): string {
+  const reply = record(response);
+  if (reply.code === 704) return '';
+  // What the service client adds to its own code is for the log, not for a patient.
+  if (reply.code === 408 || record(reply.data).code === 408) return t('connectionIssue');
+  const message = messageIn(reply);
+  if (message) return message;
+  return reply.success === true || reply.code === 200 ? t('successAlert') : t('errorOccurred');
+}
+
+function messageIn({ code, data, message, errorMessage, msg }: Record<string, unknown>): string {
+  const list = code === 200 ? undefined : [data, message].find(Array.isArray);
+  if (list) return messagesOf(list);
+  const text = [errorMessage, msg, message].find((value) => value && typeof value === 'string');
+  if (text) return String(text);
+  if (Array.isArray(message)) return messagesOf(message);
+  if (message) {
+    return Object.values(record(message))
+      .map((line) => `${line}\n`)
+      .join('');
+  }
+  const inner = record(data).message;
+  return typeof inner === 'string' ? inner : '';
+}
+
+const messagesOf = (items: unknown[]): string => items.map((item) => record(item).message ?? '').join('\n');
+
+/** Any value as a record, so that its fields can be asked for. */
+function record(value: unknown): Record<string, unknown> {
+  return Object(value);
+}

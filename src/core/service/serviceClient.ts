@@ -1,0 +1,232 @@
+import { trackEvent } from '#/core/analytics';
+import { countryCode } from '#/core/countries/countries';
+import { qv_log } from '#/core/logger';
+import { getToken, sessionNumber } from '#/core/session/secureStore';
+import {
+  ACCESS_TOKEN_MINUTES,
+  checkEndToken,
+  checkJWT,
+  logoutFunction,
+  type TokenPair,
+} from '#/core/session/tokens';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { appendFile, httpFetch, type PickedFile } from '#/platform/http';
+import { languageCode } from '#/platform/language';
+import { MASK, masked, maskTextsOf } from './masking';
+import { serialize } from './queryText';
+import { type Exchange, shapeReply } from './replies';
+import { getHeaders } from './requestHeaders';
+
+const REQUEST_TIMEOUT = 30_000;
+const LOCAL_TIMEOUT = 120_000;
+const UPLOAD_TIMEOUT = 180_000;
+const REFRESH_POLL = 750;
+
+/** Members of a payload that steer the client. They are sent with the rest. */
+export type Steering = { forceAnonymous?: boolean; FC?: unknown } | null | undefined;
+
+export type RequestDescriptor = {
+  /** The query of a GET, the JSON body of the others, the fields of an upload. */
+  data?: object | null;
+  /** The path below the server's base. */
+  link: string;
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE';
+  /** The caller gets the reply with its status and headers. */
+  active?: boolean;
+  /** The community server or the store server in place of the main API. */
+  server?: 'PIS' | 'magento';
+  version?: number;
+  file?: PickedFile;
+  fileKey?: string;
+  /** Without a token nothing is sent and the answer is 704. */
+  forceAuth?: boolean;
+  /** A failure is not reported to the analytics. */
+  skipEvent?: boolean;
+};
+
+/**
+ * The reply to a request that is `active` or goes to the community server; the others resolve to the parsed
+ * body itself. Beside the HTTP statuses: 604 for a reply that can't be read, 704 where a token was needed. A
+ * request that reached nobody has no `code`; its `data` is then {code: 408, message}.
+ */
+export type ApiResponse<Data = unknown> = {
+  data?: Data;
+  code?: number;
+  message?: string;
+  responseHeaders?: Record<string, string>;
+  baseURL?: string;
+};
+
+async function storeView(): Promise<string> {
+  const country = Constants.COUNTRY_CODE || (await countryCode());
+  // Without a country the store server answers with its default view.
+  return country ? `${country.toLowerCase()}-${languageCode()}/` : '';
+}
+
+async function addressOf({ server, link, version = 1 }: RequestDescriptor): Promise<string> {
+  if (server === 'PIS') return `https://${Constants.PIS_SERVER()}/${link}`;
+  if (server === 'magento') {
+    return `https://${Constants.MAGENTO_SERVER()}.com/rest/${await storeView()}V${version}/${link}`;
+  }
+  const [scheme, label] = Constants.LocalMode ? ['http', 'test'] : ['https', 'com'];
+  return `${scheme}://${Constants.API_V1_SERVER()}.${label}/active/v${version}/${link}`;
+}
+
+export function getRefreshToken(payload: {
+  token: string;
+  forceAnonymous: true;
+}): Promise<ApiResponse<TokenPair>> {
+  return sendNewRequest({ data: payload, link: 'members/refresh-token', method: 'POST', active: true });
+}
+
+async function runningRefresh(): Promise<void> {
+  do {
+    await new Promise((resolve) => setTimeout(resolve, REFRESH_POLL));
+  } while (!Constants.FINISHCHECK && !checkEndToken(Constants.bearerToken, 1));
+}
+
+/** One request refreshes an expiring token, those that come meanwhile wait for it. */
+async function refreshOnce(): Promise<void> {
+  if (Constants.CHECKINGJWT) return runningRefresh();
+  Constants.CHECKINGJWT = true;
+  Constants.FINISHCHECK = false;
+  try {
+    await checkJWT(getRefreshToken);
+  } finally {
+    Constants.FINISHCHECK = true;
+    Constants.CHECKINGJWT = false;
+  }
+}
+
+async function bodyOf({ method, data, file, fileKey = 'fileToUpload' }: RequestDescriptor) {
+  if (method === 'GET') return undefined;
+  if (!file) return JSON.stringify(data);
+  const form = new FormData();
+  if (Object.keys(file).length > 0) {
+    await appendFile(form, fileKey, file);
+    form.append('active', '1');
+  }
+  for (const [name, value] of Object.entries(data ?? {})) {
+    if (value !== undefined)
+      form.append(name, typeof value === 'object' ? JSON.stringify(value) : String(value));
+  }
+  return form;
+}
+
+async function readReply(response: Response): Promise<Exchange> {
+  const responseHeaders: Record<string, string> = {};
+  response.headers.forEach((value, name) => {
+    if (name.includes('x-')) responseHeaders[name] = value;
+  });
+  return { status: response.status, responseHeaders, text: await response.text() };
+}
+
+/** Rejects when the reply has not been read in time; the request itself goes on, and nobody hears of it. */
+export async function fetchWithTimeout(
+  url: string,
+  options: RequestInit,
+  timeout = REQUEST_TIMEOUT,
+): Promise<Exchange> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const expired = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error('request timeout')), timeout);
+  });
+  try {
+    return await Promise.race([httpFetch(url, options).then(readReply), expired]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+async function exchange(
+  url: string,
+  descriptor: RequestDescriptor,
+  headers: Record<string, string>,
+): Promise<Exchange> {
+  const timeout = descriptor.file ? UPLOAD_TIMEOUT : Constants.LocalMode ? LOCAL_TIMEOUT : REQUEST_TIMEOUT;
+  try {
+    const body = await bodyOf(descriptor);
+    return await fetchWithTimeout(url, { method: descriptor.method, headers, body }, timeout);
+  } catch (error) {
+    const message = `${t('connectionIssue')} : ${error instanceof Error ? error.message : error}`;
+    return { responseHeaders: {}, text: JSON.stringify({ code: 408, message }) };
+  }
+}
+
+function curlLine(
+  { method, data }: RequestDescriptor,
+  url: string,
+  headers: Record<string, string>,
+  request: unknown,
+): string {
+  const shown = Object.entries(headers).map(([name, value]) => ` -H "${name}: ${value}"`);
+  // An apostrophe of the user's text would end the quotes of the command.
+  const json = data && method !== 'GET' && method !== 'DELETE' && JSON.stringify(request);
+  const body = json ? ` -d '${json.replaceAll("'", '\\u0027')}'` : '';
+  return `curl -X ${method} "${url}"${shown.join('')}${body}`;
+}
+
+/** Logs the exchange and reports a failed one. Only what is really read gets copied and masked. */
+function report(
+  descriptor: RequestDescriptor,
+  url: string,
+  headers: Record<string, string>,
+  result: unknown,
+  text: string,
+): void {
+  const { data, method, skipEvent } = descriptor;
+  const { code, data: inner } = Object(result) as { code?: number; data?: { code?: number } };
+  const hide = maskTextsOf(data);
+  const link = hide(url);
+  const shownHeaders = headers.Authorization ? { ...headers, Authorization: MASK } : headers;
+
+  if (Number(code) > 300 && code !== 604 && !skipEvent) {
+    const request = JSON.stringify(masked(data, hide));
+    const response = JSON.stringify(masked(result, hide));
+    trackEvent('API Error', { fullLink: link, code, method, request, response });
+  }
+  qv_log('api', {
+    link,
+    code: code ?? inner?.code,
+    method,
+    headers: shownHeaders,
+    get request() {
+      return masked(data, hide);
+    },
+    get response() {
+      return masked(code === 604 ? text : result, hide);
+    },
+    get CURL() {
+      return curlLine(descriptor, link, shownHeaders, masked(data, hide));
+    },
+  });
+}
+
+/** The one road to the service's servers. It always resolves: a failure is a code in the reply. */
+export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDescriptor): Promise<Reply> {
+  let url = await addressOf(descriptor);
+
+  let token = await getToken();
+  if ((descriptor.data as Steering)?.forceAnonymous === true) token = undefined;
+  if (token && !checkEndToken(token, ACCESS_TOKEN_MINUTES)) {
+    const session = sessionNumber();
+    await refreshOnce();
+    // Its member has left: it must neither go out for the next one nor log them out.
+    if (session !== sessionNumber()) return { code: 704 } as Reply;
+    token = Constants.bearerToken ?? undefined;
+    if (!token) {
+      logoutFunction();
+      return { code: 704 } as Reply;
+    }
+  }
+
+  const headers = await getHeaders(descriptor, token, Object.keys(descriptor.file ?? {}).length > 0);
+  if (descriptor.forceAuth && !headers.Authorization) return { code: 704 } as Reply;
+
+  if (descriptor.method === 'GET') url += `?${serialize(descriptor.data)}`;
+  const answer = await exchange(url, descriptor, headers);
+  const result = shapeReply(descriptor, answer);
+  report(descriptor, url, headers, result, answer.text);
+  return result as Reply;
+}

@@ -1,0 +1,109 @@
+import { Constants } from '#/core/settings/constants';
+import { secureStore } from '#/platform/secureStore';
+
+export type Credentials = { username: string; password: string };
+
+let lastOperation: Promise<unknown> = Promise.resolve();
+let tokenChanges = 0;
+let endedSessions = 0;
+/** The count of changes at which there was no token, so that not every request of a guest looks again. */
+let foundEmpty: number | undefined;
+
+/** A logout removes the tokens without waiting; what is asked for later must not find them any more. */
+function inOrder<Result>(operation: () => Promise<Result>): Promise<Result> {
+  const result = lastOperation.then(operation);
+  lastOperation = result.catch(() => {});
+  return result;
+}
+
+/** As `getFromChain`, but a store that can't be read rejects instead of looking empty. */
+export async function readFromChain(service: string): Promise<Credentials | undefined> {
+  const text = await inOrder(() => secureStore.get(service));
+  return text === null ? undefined : (JSON.parse(text) as Credentials);
+}
+
+/** The entry is found by its service name alone. */
+export async function getFromChain(service: string, _username: string): Promise<Credentials | undefined> {
+  try {
+    return await readFromChain(service);
+  } catch {
+    return undefined;
+  }
+}
+
+/** True once the entry is written, nothing when that failed. */
+export async function saveInChain(
+  service: string,
+  username: string,
+  password: string,
+): Promise<true | undefined> {
+  try {
+    const entry: Credentials = { username, password };
+    await inOrder(() => secureStore.set(service, JSON.stringify(entry)));
+    return true;
+  } catch {
+    return undefined;
+  }
+}
+
+export async function removeFromChain(service: string, _username: string): Promise<boolean> {
+  try {
+    await inOrder(() => secureStore.remove(service));
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** Counts the times that a token was stored or removed, so that a slow step can see that it came too late. */
+export function tokenVersion(): number {
+  return tokenChanges;
+}
+
+/** Counts the logouts, so that what began for one member does not go on for the next. */
+export function sessionNumber(): number {
+  return endedSessions;
+}
+
+export function setToken(token: string): Promise<true | undefined> {
+  tokenChanges += 1;
+  return saveInChain('credentials', 'token', token);
+}
+
+/** The access token, kept in memory once read unless `uncached` is set; nothing for a guest. */
+export async function getToken(uncached = false): Promise<string | undefined> {
+  if (Constants.bearerToken) return Constants.bearerToken;
+  const version = tokenChanges;
+  if (version === foundEmpty) return undefined;
+  try {
+    const token = (await readFromChain('credentials'))?.password;
+    if (version !== tokenChanges) return token;
+    if (!token) foundEmpty = version;
+    else if (!uncached) Constants.bearerToken = token;
+    return token;
+  } catch {
+    return undefined;
+  }
+}
+
+export function removeToken(): Promise<boolean> {
+  tokenChanges += 1;
+  endedSessions += 1;
+  Constants.bearerToken = undefined;
+  return removeFromChain('credentials', 'token');
+}
+
+export function setRToken(token: string): Promise<true | undefined> {
+  tokenChanges += 1;
+  return saveInChain('refresh_credentials', 'refresh_token', token);
+}
+
+export async function getRToken(): Promise<string | undefined> {
+  return (await getFromChain('refresh_credentials', 'refresh_token'))?.password;
+}
+
+export function removeRToken(): Promise<boolean> {
+  tokenChanges += 1;
+  Constants.bearerToken = undefined;
+  return removeFromChain('refresh_credentials', 'refresh_token');
+}

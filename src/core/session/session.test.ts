@@ -1,0 +1,109 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import { Constants } from '#/core/settings/constants';
+import * as actions from '#/core/store/actions';
+import { type AppDispatch, initReduxStore } from '#/core/store/store';
+import { analytics } from '#/platform/analytics';
+import { httpFetch } from '#/platform/http';
+import { keyValue } from '#/platform/keyValue';
+import { getFromChain, getRToken, getToken, saveInChain } from './secureStore';
+import { loginAction, logoutAction, openAuthFlow } from './session';
+import { saveJWT } from './tokens';
+
+jest.mock('#/platform/http', () => ({ httpFetch: jest.fn() }));
+jest.mock('#/platform/secureStore', () => {
+  const entries = new Map<string, string>();
+  return {
+    secureStore: {
+      get: async (name: string) => entries.get(name) ?? null,
+      set: async (name: string, text: string) => void entries.set(name, text),
+      remove: async (name: string) => void entries.delete(name),
+    },
+  };
+});
+
+jest.useFakeTimers();
+const { store, persistor } = initReduxStore();
+const dispatched: string[] = [];
+const dispatch = ((action: UnknownAction) => {
+  dispatched.push(action.type);
+  return store.dispatch(action);
+}) as AppDispatch;
+
+beforeEach(async () => {
+  jest.mocked(httpFetch).mockResolvedValue(new Response('{}', { status: 500 }));
+  await persistor.restored;
+  dispatched.length = 0;
+});
+
+test('a logout resets the state in its order and leaves nothing of the member', async () => {
+  const guest = store.getState();
+  await saveJWT({ accessToken: 'access', refreshToken: 'refresh' });
+  loginAction(store.dispatch, { userId: 7, msisdn: '962790000000' });
+  store.dispatch(actions.updateUserInfo({ member_id: 7, phone: '962790000000', phone_verified: 1 }));
+  store.dispatch(actions.updateCartItems({ items: [1] }));
+  store.dispatch(actions.updateCartItemsNumber(1));
+  store.dispatch(actions.updateWishListItems({ items: [1] }));
+  store.dispatch(actions.updatePregnancyHomePage({ payload: true }));
+  store.dispatch(actions.updatePopupView({ key: 'childAdded', props: { phr: { name: 'Sara' } } }));
+  store.dispatch(actions.updateNotificationCenterCount(3));
+  store.dispatch(actions.addPregnancy({ status: 'active' }));
+  Constants.currentAddress = { addressId: 1 };
+  Constants.postVerifyAction = () => {};
+  const entries = ['jwtData', 'magentoCustomerToken', 'childSelected', 'inProgressChat', 'pin_code_request'];
+  for (const entry of entries) await keyValue.set(entry, '1');
+  await saveInChain('sendBirdFCM', 'sendBirdFCM', 'push');
+  const reset = jest.spyOn(analytics, 'reset');
+
+  logoutAction(dispatch);
+
+  expect(dispatched.slice(0, 11)).toEqual([
+    'pis/removeGroupStatus',
+    'consultation/clearConsultation',
+    'loggedUser/resetLoggedUser',
+    'pregnancy/removePregnancy',
+    'flow/removeQuestionFlow',
+    'flow/removeSubscribeFlow',
+    'consultationInfo/updateLastConsultation',
+    'phrData/updateCurrentPhr',
+    'phrData/updatePhr',
+    'general/updateModalView',
+    'general/updateDoctorBannerStatus',
+  ]);
+  expect(store.getState()).toEqual({
+    ...guest,
+    consultationInfo: { ...guest.consultationInfo, lastConsultationInfo: {} },
+    phrData: { inProgressPHR: null, phr: null },
+    general: { ...guest.general, childPage: { payload: false } },
+  });
+  expect(reset).toHaveBeenCalledTimes(1);
+  expect(Constants.currentAddress).toEqual({});
+  expect(Constants.memberMobile).toBeNull();
+  expect(Constants.postVerifyAction).toBeNull();
+  expect(await getToken()).toBeUndefined();
+  expect(await getRToken()).toBeUndefined();
+  expect(await getFromChain('sendBirdFCM', 'sendBirdFCM')).toBeUndefined();
+  expect(await keyValue.getAllKeys()).toEqual([]);
+});
+
+test('a login keeps the biometric choice made on the way, once', async () => {
+  Constants.ACTIVE_FACE_ID = true;
+  loginAction(dispatch, { userId: 7 });
+  expect([Constants.ACTIVE_FACE_ID, Constants.BIO_AUTH_ACTIVE]).toEqual([false, true]);
+  expect(JSON.parse((await keyValue.get('bioAuthSettings')) ?? '')).toMatchObject({
+    seen: true,
+    active: true,
+  });
+  expect(dispatched).toEqual([
+    'loggedUser/loginUser',
+    'consultationInfo/updateLastConsultation',
+    'flow/removeQuestionFlow',
+    'flow/removeSubscribeFlow',
+    'general/updateModalView',
+  ]);
+});
+
+test('sign-in opened without parameters forgets those of the last time', () => {
+  openAuthFlow({ autoLogin: true, authKey: 'key' });
+  openAuthFlow();
+  expect(Constants.authParams).toBeNull();
+});

@@ -1,0 +1,88 @@
+import { navigate } from '#/core/navigation';
+import { Constants } from '#/core/settings/constants';
+import * as actions from '#/core/store/actions';
+import type { AppDispatch } from '#/core/store/store';
+import type { Member } from '#/core/store/types';
+import { analytics } from '#/platform/analytics';
+import { device } from '#/platform/device';
+import { keyValue } from '#/platform/keyValue';
+import { removeFromChain, removeRToken, removeToken } from './secureStore';
+
+/** What a member leaves in the key-value store. */
+const MEMBER_ENTRIES = [
+  'interestSynced',
+  'coupon',
+  'couponId',
+  'memberMobile',
+  'jwtData',
+  'magentoCustomerToken',
+  'magentoGuestCart',
+  'cartData',
+  'childSelected',
+  'mainPhrId',
+  'MemberInterests',
+  'inProgressChat',
+  'pin_code_request',
+  '@consultationRedirect',
+  'FollowUpAutoLogin',
+  'subscriptionRedirect',
+];
+
+/** Signs a member in, once the tokens are stored. `record` holds at least `userId` and `msisdn`. */
+export function loginAction(dispatch: AppDispatch, record: Member): void {
+  if (Constants.ACTIVE_FACE_ID) {
+    Constants.BIO_AUTH_ACTIVE = true;
+    Constants.ACTIVE_FACE_ID = false;
+    const authType = device.os === 'ios' ? 'faceId' : 'fingerprint';
+    keyValue.set('bioAuthSettings', JSON.stringify({ seen: true, authType, active: true }));
+  }
+  dispatch(actions.loginUser(record));
+  dispatch(actions.updateLastConsultation(null));
+  dispatch(actions.removeQuestionFlow());
+  dispatch(actions.removeSubscribeFlow());
+  dispatch(actions.updateModalView(null));
+}
+
+/** Makes the app a guest's again. It does not tell the server. */
+export function logoutAction(dispatch: AppDispatch): void {
+  Constants.bearerToken = undefined;
+  removeToken();
+  removeRToken();
+  for (const entry of MEMBER_ENTRIES) keyValue.remove(entry);
+  analytics.reset();
+
+  dispatch(actions.removeGroupStatus());
+  dispatch(actions.clearConsultation());
+  // The start-up requests answer this one at once, before the rest is reset.
+  dispatch(actions.resetLoggedUser());
+  dispatch(actions.removePregnancy());
+  dispatch(actions.removeQuestionFlow());
+  dispatch(actions.removeSubscribeFlow());
+  dispatch(actions.updateLastConsultation(null));
+  dispatch(actions.updateCurrentPhr(null));
+  dispatch(actions.updatePhr(null));
+  dispatch(actions.updateModalView(null));
+  dispatch(actions.updateDoctorBannerStatus({ value: false, page: 'commonActions 40' }));
+
+  dispatch(actions.updateCartItems(null));
+  dispatch(actions.updateCartItemsNumber(null));
+  dispatch(actions.updateWishListItems(null));
+  dispatch(actions.updatePregnancyHomePage({ payload: false }));
+  dispatch(actions.updatePopupView({ key: null }));
+  dispatch(actions.updateNotificationCenterCount(null));
+  Constants.currentAddress = {};
+  Constants.memberMobile = null;
+  Constants.postVerifyAction = null;
+  removeFromChain('sendBirdFCM', 'sendBirdFCM');
+}
+
+/** Opens the sign-in. What is to follow it stands in `Constants.postLoginAction`. */
+export function openAuthFlow(params: typeof Constants.authParams = null): void {
+  Constants.authParams = params;
+  navigate('QVAuthLandingPage');
+}
+
+export function openRejectReasons(params: typeof Constants.rejectReasonsParams = null): void {
+  Constants.rejectReasonsParams = params;
+  navigate('QVRejectReasons', params ?? undefined);
+}

@@ -1,0 +1,63 @@
+import { Constants } from '#/core/settings/constants';
+import { fillLanguageObject, reverseLanguages } from './languageTables';
+import { provideTexts, reverse, t } from './translate';
+
+const texts = {
+  blank: '',
+  resendIn: 'Resend in %0',
+  visit: '%1, then %0 and %0',
+  back: 'Back',
+  backToPrevious: 'Back',
+};
+const aliases = { prognosis: 'blank', resend: 'resendIn', back: 'resendIn', lost: 'nowhere' };
+
+beforeEach(() => {
+  Constants.translation = undefined;
+  provideTexts({ stringTable: () => texts, aliasTable: () => aliases });
+});
+
+test.each([
+  [['back'], 'Back'],
+  [['blank'], ''],
+  [['prognosis'], ''],
+  [['resend'], 'Resend in %0'],
+  [['resend', 30], 'Resend in 30'],
+  [['lost'], 'nowhere'],
+  [['constructor'], 'constructor'],
+  [['no key %0', 'x'], 'no key x'],
+  [['visit', '$& %1', 'b'], 'b, then $& %1 and %0'],
+  [['%0 %1', 'a %1', 'b'], 'a b %1'],
+  [['visit', undefined, null], ', then  and %0'],
+] as const)('t(%j) gives %j', ([key, ...args], text) => {
+  expect(t(key, ...args)).toBe(text);
+});
+
+test.each([
+  [['blank'], 'blank'],
+  [['prognosis'], ''],
+  [['prognosis', 1], 'blank'],
+  [['back'], 'Return'],
+  [['backToPrevious'], 'backToPrevious'],
+  [['resend'], 'resendIn'],
+  [['arabicOnly'], 'arabicOnly'],
+] as const)('with a remote table t(%j) gives %j', ([key, ...args], text) => {
+  fillLanguageObject({ blank: { en: '' }, back: { en: 'Return', ar: 'رجوع' }, arabicOnly: { ar: 'نص' } });
+  expect(t(key, ...args)).toBe(text);
+});
+
+test('a broken remote document leaves the texts as they are', () => {
+  fillLanguageObject({ back: { en: 'Return' } });
+  fillLanguageObject({ back: { en: 'Other' }, broken: null });
+  fillLanguageObject(null);
+  expect(t('back')).toBe('Return');
+});
+
+test('a shown text leads back to its last key, and a list to that of its first text', () => {
+  reverseLanguages();
+  expect([reverse('Back'), reverse(['Back', 'x']), reverse([]), reverse('constructor')]).toEqual([
+    'backToPrevious',
+    'backToPrevious',
+    'blank',
+    'constructor',
+  ]);
+});

@@ -1,0 +1,57 @@
+import { Constants } from '#/core/settings/constants';
+
+type TextTable = Readonly<Record<string, string | undefined>>;
+type BuiltInTexts = { stringTable: () => TextTable; aliasTable: () => TextTable };
+
+let builtIn: BuiltInTexts = { stringTable: () => ({}), aliasTable: () => ({}) };
+
+/** Hands over the app's own texts. The entry calls it once, before anything is drawn. */
+export function provideTexts(texts: BuiltInTexts): void {
+  builtIn = texts;
+}
+
+/** The app's own texts of the running edition and language. */
+export function builtInTexts(): TextTable {
+  return builtIn.stringTable();
+}
+
+/**
+ * The text of a key in the current language, with "%0", "%1" … filled by the arguments. A key without a text
+ * comes back as itself, so names that the server sends can be passed too.
+ */
+export function t(key: string, ...args: (string | number | null | undefined)[]): string {
+  return args.reduce<string>(
+    // A function as the replacement, since an argument may hold "$&".
+    (text, arg, index) => text.replace(`%${index}`, () => String(arg ?? '')),
+    lookUp(key, args.length > 0),
+  );
+}
+
+/** The key of a shown text, which serves as its test id and its label for screen readers. */
+export function reverse(text: string | readonly string[]): string {
+  const shown = typeof text === 'string' ? text : (text[0] ?? '');
+  return ownText(Constants.reverseLanguage ?? {}, shown) || shown;
+}
+
+function lookUp(key: string, hasArguments: boolean): string {
+  // The remote table replaces the built-in one as a whole: a key that it lacks is not looked up in the other.
+  const remote = Constants.translation;
+  const table = remote ?? builtInTexts();
+  // An empty text is meant in the built-in table, and missing in the remote one …
+  const presentText = (name: string) => {
+    const text = ownText(table, name);
+    return remote && text === '' ? undefined : text;
+  };
+
+  const text = presentText(key);
+  if (text !== undefined) return text;
+  const target = ownText(builtIn.aliasTable(), key);
+  if (target === undefined) return key;
+  // … but for the target of an alias, which is how a key is blanked.
+  return (hasArguments ? presentText(target) : ownText(table, target)) ?? target;
+}
+
+/** Keys can be any word of the server's, "constructor" too. */
+function ownText(table: TextTable, key: string): string | undefined {
+  return Object.hasOwn(table, key) ? table[key] : undefined;
+}

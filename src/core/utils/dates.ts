@@ -1,0 +1,105 @@
+import dayjs, { type ConfigType } from 'dayjs';
+import { t } from '#/core/text/translate';
+import { isRTL, languageCode } from '#/platform/language';
+import { twoDigit } from './numbers';
+
+const monthNames = {
+  ar: [
+    'يناير',
+    'فبراير',
+    'مارس',
+    'إبريل',
+    'مايو',
+    'يونيو',
+    'يوليو',
+    'أغسطس',
+    'سبتمبر',
+    'أكتوبر',
+    'نوفمبر',
+    'ديسمبر',
+  ],
+  en: [
+    'January',
+    'February',
+    'March',
+    'April',
+    'May',
+    'June',
+    'July',
+    'August',
+    'September',
+    'October',
+    'November',
+    'December',
+  ],
+};
+
+const dayNames = {
+  // Three of these hold the one character "ﻷ", which a search for its two letters does not find.
+  ar: ['اﻷحد', 'اﻷثنين', 'الثلاثاء', 'اﻷربعاء', 'الخميس', 'الجمعة', 'السبت'],
+  en: ['Sundays', 'Mondays', 'Tuesdays', 'Wednesdays', 'Thursdays', 'Fridays', 'Saturdays'],
+};
+
+const periods = new Map<unknown, string>([
+  [1, 'daily'],
+  [7, 'weekly'],
+  [30, 'monthly'],
+  [365, 'yearly'],
+]);
+
+/** Which month of the pregnancy it is, as a word. */
+export const stringMonths: Record<number, string | undefined> = {
+  1: 'الأول',
+  2: 'الثاني',
+  3: 'الثالث',
+  4: 'الرابع',
+  5: 'الخامس',
+  6: 'السادس',
+  7: 'السابع',
+  8: 'الثامن',
+  9: 'التاسع',
+};
+
+/** A time of the 24-hour clock on the 12-hour clock. A time that names its half of the day stays as it is. */
+export function convertTo12(
+  time: string | number | null | undefined,
+  translate = false,
+  useLabelKeys = false,
+): string {
+  const given = String(time ?? '');
+  if (/[ap]m/i.test(given)) return given;
+  const [hours = '', minutes = '00'] = given.trim().split(':');
+  const hour = Number.parseInt(hours || '0', 10);
+  if (Number.isNaN(hour)) return given;
+
+  const half = hour >= 12 && hour !== 24 ? 'PM' : 'AM';
+  const label = translate ? t(useLabelKeys ? `${half}_label` : half) : half;
+  const shown = hour % 12 || 12;
+  return `${isRTL() ? shown : twoDigit(shown)}:${twoDigit(minutes)} ${label}`;
+}
+
+/** The weekday's name, and the day of the month with the month's name. */
+export function formatDateToString(date: ConfigType): { dayName: string; dateLabel: string } {
+  const day = dayjs(date);
+  const language = languageCode();
+  return {
+    dayName: dayNames[language][day.day()] ?? '',
+    dateLabel: `${day.date()} ${monthNames[language][day.month()]}`,
+  };
+}
+
+/** Whole years since a date; a date within the coming year counts as one. */
+export function calculateAge(date: ConfigType): number {
+  const elapsed = new Date(Date.now() - dayjs(date).valueOf());
+  return Math.abs(elapsed.getUTCFullYear() - 1970);
+}
+
+/** How often a plan of so many days renews: a text key, or the finished text where no key fits. */
+export function frequencyType(days: number | string): string {
+  return periods.get(days) ?? t('each_days', days);
+}
+
+/** The same of a plan, with its bare number of days where no key fits. */
+export function getFrequencyType(plan?: { number_of_days?: number | string } | null) {
+  return periods.get(plan?.number_of_days) ?? plan?.number_of_days;
+}

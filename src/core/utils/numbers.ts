@@ -1,0 +1,45 @@
+import { Constants } from '#/core/settings/constants';
+import { isRTL } from '#/platform/language';
+
+const arabicDigits = '٠١٢٣٤٥٦٧٨٩';
+
+/** Arabic-Indic digits as ASCII digits. */
+export function arabicNum(text = ''): string {
+  return text.replace(/[٠-٩]/g, (digit) => String(arabicDigits.indexOf(digit)));
+}
+
+/** ASCII digits as Arabic-Indic digits. */
+export function convertToArabicNum(text = ''): string {
+  return text.replace(/[0-9]/g, (digit) => arabicDigits.charAt(Number(digit)));
+}
+
+/** What a user typed as a number, with ASCII digits and "." as the decimal mark. */
+export function convertToEnglishNum(value: unknown): string {
+  return arabicNum(String(value ?? '').replace(/[٫،,]/g, '.'));
+}
+
+/** A phone number as its bare digits, without "+" and without zeros in front; empty when it has no digits. */
+export function formatMobileNumber(value: string | number): string {
+  const [digits = ''] = arabicNum(String(value).replace('+', '')).trimStart().match(/^\d+/) ?? [];
+  return digits.replace(/^0+(?=\d)/, '');
+}
+
+/** A whole number with at least two digits, for times. */
+export function twoDigit(value: string | number): string {
+  const number = Number.parseInt(String(value), 10) || 0;
+  return number > 9 ? String(number) : `0${number}`;
+}
+
+/** A store price in the user's currency, empty until its rate is known: another currency's would mislead. */
+export function getPrice(
+  price: string | number,
+  special?: readonly [unknown, string | number] | null,
+): string {
+  if (!Constants.currencyRate) return '';
+  return (Number(special ? special[1] : price) * Constants.currencyRate).toFixed(3);
+}
+
+/** Arabic has a plural of its own from three to ten, and one from eleven on that reads as a singular. */
+export function pluralAdjective(count: number): boolean {
+  return count > 1 && (count < 11 || !isRTL());
+}

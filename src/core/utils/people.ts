@@ -1,0 +1,12 @@
+import { t } from '#/core/text/translate';
+
+/** Servers name the genders by number, by an English word or by an Arabic one. */
+export function getGenderKey(gender: unknown): 'male' | 'female' {
+  const text = typeof gender === 'number' ? String(gender) : gender;
+  if (typeof text !== 'string') return 'female';
+  return Number(text) === 0 || text === 'male' || text === 'ذكر' ? 'male' : 'female';
+}
+
+export function getGender(gender: unknown): string {
+  return t(getGenderKey(gender));
+}

@@ -1,0 +1,256 @@
+import dayjs from 'dayjs';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { Keyboard, LayoutAnimation, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { trackEvent } from '#/core/analytics';
+import type { ScreenProps } from '#/core/routes';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { updatePopupView } from '#/core/store/actions';
+import { useAppDispatch } from '#/core/store/store';
+import type { PhrPerson } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { closeScreen } from '#/phr/closeScreen';
+import { earliestChildBirth } from '#/phr/shared/age';
+import { personHeader } from '#/phr/shared/personHeader';
+import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
+import type { PhrId } from '#/phr/types';
+import type { PickedFile } from '#/ui/attachments/attachments';
+import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import type { Gender } from '#/ui/choices/QVGenderSelector';
+import { QVRadioList } from '#/ui/choices/QVRadioList';
+import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+import { GenderTiles } from './GenderTiles';
+import { PersonPhotoButton } from './PersonPhotoButton';
+import { knownGender, personFields } from './personFields';
+import { RelationField } from './RelationField';
+import { SaudiFields, type SaudiFieldsHandle } from './SaudiFields';
+import { savePerson } from './savePerson';
+
+type Params = {
+  /** The person to change. Without one, somebody new is added. */
+  phr?: PhrPerson;
+  phrId?: PhrId;
+  /** Chosen already when the form opens. */
+  gender?: string;
+  source?: string;
+  /** Follows a change of a person, not a new one. */
+  onUpdate?: () => void;
+  refreshData?: () => void;
+  /** A birth adds the child. It shows what comes next itself. */
+  pregnancyCallBack?: (outcome: 'Birth', deliveryMethod: string) => void;
+};
+
+type FieldName = 'name' | 'birthDate' | 'relation' | 'gender' | 'saudi' | 'delivery';
+
+/** The form of a person of the family: adds somebody, or changes who they are. */
+export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
+  const { phr = {}, source, pregnancyCallBack } = route.params;
+  const isNew = !phr.phr_id;
+  const isPregnancy = isPregnancyApp();
+  const isMe = isOwnPerson(phr);
+  const dispatch = useAppDispatch();
+  const { bottom } = useSafeAreaInsets();
+  const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
+
+  const [relation, setRelation] = useState(isPregnancy && !isMe ? CHILD : phr.phr_relation_type_id);
+  const [gender, setGender] = useState(knownGender(route.params.gender || phr.gender));
+  const [deliveryMethod, setDeliveryMethod] = useState(phr.delivery_method ?? '');
+  const [phone, setPhone] = useState(phr.phone);
+  const [photo, setPhoto] = useState<PickedFile>();
+  const [showsErrors, setShowsErrors] = useState(false);
+  const [isSaving, setIsSaving] = useState(false);
+
+  const nameField = useRef<QVTextFieldHandle>(null);
+  const birthField = useRef<QVTextFieldHandle>(null);
+  const relationField = useRef<QVTextFieldHandle>(null);
+  const saudiFields = useRef<SaudiFieldsHandle>(null);
+  const button = useRef<QVButtonHandle>(null);
+
+  const title = t(titleKey(isNew, source));
+  const personName = phr.name;
+  useLayoutEffect(
+    () => navigation.setOptions(personHeader(title, personName)),
+    [navigation, title, personName],
+  );
+  useEffect(() => {
+    if (isPregnancyApp()) trackEvent('Child page viewed');
+  }, []);
+
+  // Unknown dates come as the text "null", too.
+  const birth = dayjs(phr.date_of_birth ?? '');
+  const asksGender = isGenderAsked(relation);
+  const missing = showsErrors ? t('requiredField') : undefined;
+
+  /** Every field says what is wrong with it; the first that does comes into sight. */
+  const validate = () => {
+    const checks: [FieldName, boolean | undefined][] = [
+      ['name', nameField.current?.validate()],
+      ['birthDate', birthField.current?.validate()],
+      ['relation', relationField.current?.validate()],
+      ['gender', !asksGender || gender !== ''],
+      ['saudi', saudiFields.current?.validate()],
+      ['delivery', !isPregnancy || deliveryMethod !== ''],
+    ];
+    const wrong = checks.find(([, isValid]) => isValid === false);
+    if (!wrong) return true;
+    setShowsErrors(true);
+    show(wrong[0]);
+    return false;
+  };
+
+  const save = async () => {
+    Keyboard.dismiss();
+    if (isSaving || !validate()) return;
+    const form = {
+      name: nameField.current?.value() ?? '',
+      birthDate: birthField.current?.value() ?? '',
+      relation,
+      gender,
+      deliveryMethod,
+      ...saudiFields.current?.value(),
+    };
+
+    setIsSaving(true);
+    button.current?.startLoading();
+    const { response, photoRefusal } = await savePerson({
+      phr,
+      fields: personFields(form, phr),
+      photo,
+      source,
+      onSaved: () => pregnancyCallBack?.('Birth', deliveryMethod),
+    });
+    if (response.code !== 200) {
+      setIsSaving(false);
+      button.current?.stopLoading();
+      return showAllResponseMessage(response);
+    }
+    if (!isNew) route.params.onUpdate?.();
+    route.params.refreshData?.();
+    closeScreen({ navigation, route });
+    confirm(response, photoRefusal);
+  };
+
+  const confirm = (saved: ApiResponse<PhrPerson>, photoRefusal?: ApiResponse) => {
+    const isExpected = Object.keys(route.params).length > 0 && !pregnancyCallBack;
+    if (photoRefusal) showAllResponseMessage(photoRefusal);
+    else if (!isExpected) return;
+    else if (isPregnancy && isNew)
+      dispatch(updatePopupView({ key: 'childAdded', props: { phr: saved.data } }));
+    else showAllResponseMessage(saved);
+  };
+
+  const changePhone = () =>
+    navigation.navigate('QVChangeMobile', {
+      phrInfo: { ...phr, phone },
+      onComplete(changed: string) {
+        setPhone(changed);
+        save();
+      },
+    });
+
+  return (
+    <KeyboardScrollView
+      ref={scrollView}
+      style={styles.screen}
+      contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+    >
+      {/* What is typed while the person is being saved would be lost. */}
+      <View pointerEvents={isSaving ? 'none' : 'auto'}>
+        {!isPregnancy && <PersonPhotoButton imageLink={phr.imageLink} photo={photo} onPick={setPhoto} />}
+        <View {...placeOf('name')}>
+          <QVTextField
+            ref={nameField}
+            mandatory
+            fullBorder
+            placeholder={t('name')}
+            defaultValue={phr.name}
+            regex={[{ regex: /\S/, msg: t('requiredField') }]}
+          />
+        </View>
+        <View {...placeOf('birthDate')}>
+          <QVTextField
+            ref={birthField}
+            type="date"
+            mandatory
+            fullBorder
+            placeholder={t('birthdayPlaceholder')}
+            defaultValue={birth.isValid() ? phr.date_of_birth : ''}
+            defaultDate={birth.isValid() ? birth.toDate() : undefined}
+            maxDate={new Date()}
+            minDate={isPregnancy ? earliestChildBirth().toDate() : undefined}
+          />
+        </View>
+        {!isPregnancy && !isMe && (
+          <View {...placeOf('relation')}>
+            <RelationField ref={relationField} relation={relation} onChoose={setRelation} />
+          </View>
+        )}
+        {asksGender && (
+          <View {...placeOf('gender')}>
+            <GenderTiles
+              chosen={gender}
+              onChoose={(chosen: Gender) => {
+                LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+                setGender(chosen);
+              }}
+              error={gender ? undefined : missing}
+            />
+          </View>
+        )}
+        {phone ? (
+          <QVTextField
+            editable={false}
+            fullBorder
+            placeholder={t('mobileNumber')}
+            value={phone}
+            onPress={changePhone}
+          />
+        ) : null}
+        {!isPregnancy && Constants.COUNTRY_CODE === 'SA' && (
+          <View {...placeOf('saudi')}>
+            <SaudiFields ref={saudiFields} phr={phr} navigation={navigation} />
+          </View>
+        )}
+        {isPregnancy && (
+          <View {...placeOf('delivery')}>
+            <Text style={QVTextField.style.placeholder}>{t('phr_method_of_birth')}</Text>
+            <QVRadioList
+              data={[
+                { value: 'normal', label: t('delivery_method_normal') },
+                { value: 'caesarean', label: t('delivery_method_caesarean') },
+              ]}
+              defaultValue={deliveryMethod}
+              onValueChange={setDeliveryMethod}
+            />
+            {missing && !deliveryMethod ? (
+              <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
+                {missing}
+              </Text>
+            ) : null}
+          </View>
+        )}
+      </View>
+      <QVButton ref={button} label={t('profile_save_btn')} onPress={save} containerStyle={styles.save} />
+    </KeyboardScrollView>
+  );
+}
+
+function titleKey(isNew: boolean, source?: string): string {
+  if (!isNew) return 'editProfile';
+  if (isPregnancyApp()) return 'phr_add_new_child_navi';
+  return source === 'notification' ? 'addFamilyMemberTitle' : 'addNewPhrTitle';
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  content: { padding: 20 },
+  error: { marginBottom: 8, color: '$red4', fontSize: '$12n' },
+  save: { marginTop: 16 },
+});

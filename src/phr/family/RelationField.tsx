@@ -1,0 +1,68 @@
+import { type Ref, useEffect, useState } from 'react';
+
+import { getMemberInfo } from '#/core/endpoints';
+import { useAppSelector } from '#/core/store/store';
+import type { Member, PhrPerson, PhrRelationType } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+
+type Props = {
+  ref: Ref<QVTextFieldHandle>;
+  relation: PhrPerson['phr_relation_type_id'];
+  onChoose: (relation: number) => void;
+};
+
+/** Asks how a person is related to the member. The server names the relations. */
+export function RelationField({ ref, relation, onChoose }: Props) {
+  const known = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
+  const [loaded, setLoaded] = useState<PhrRelationType[]>();
+  const types = known?.length ? known : (loaded ?? []);
+  const isKnown = types.length > 0;
+
+  useEffect(() => {
+    if (!isKnown) readRelationTypes().then(({ data }) => data && setLoaded(data));
+  }, [isKnown]);
+
+  const choose = async () => {
+    if (isKnown) return offer(types, onChoose);
+    const { data, refusal } = await readRelationTypes();
+    if (!data) return showAllResponseMessage(refusal);
+    setLoaded(data);
+    offer(data, onChoose);
+  };
+
+  const chosen = types.find((type) => String(type.phr_relation_type_id) === String(relation));
+  return (
+    <QVTextField
+      ref={ref}
+      editable={false}
+      mandatory
+      fullBorder
+      rightIcon="ic_arrow_down"
+      placeholder={t('phr_relationType')}
+      value={chosen?.name}
+      onPress={choose}
+    />
+  );
+}
+
+function offer(types: PhrRelationType[], onChoose: Props['onChoose']): void {
+  QVActionSheet.show({
+    showCancel: true,
+    buttons: types.map(({ name, phr_relation_type_id }, position) => ({
+      testID: `item_${position}`,
+      label: name,
+      action(close) {
+        close();
+        onChoose(phr_relation_type_id);
+      },
+    })),
+  });
+}
+
+async function readRelationTypes() {
+  const response = await getMemberInfo<Member>({ expand: 'phrRelationTypes' });
+  return response.code === 200 ? { data: response.data?.phrRelationTypes ?? [] } : { refusal: response };
+}

@@ -1,0 +1,58 @@
+import dayjs from 'dayjs';
+
+import type { Country } from '#/core/countries/countries';
+import type { PhrPerson } from '#/core/store/types';
+import { arabicNum } from '#/core/utils/numbers';
+import { getGenderKey } from '#/core/utils/people';
+import { genderOfRelation } from '#/phr/shared/relations';
+import type { Gender } from '#/ui/choices/QVGenderSelector';
+
+/** What the form holds of a person. */
+export type PersonForm = {
+  name: string;
+  birthDate: string;
+  relation: PhrPerson['phr_relation_type_id'];
+  gender: Gender | '';
+  deliveryMethod: string;
+  /** These three are missing where they are not asked for. */
+  nationality?: Country;
+  nationalId?: string;
+  address?: string;
+};
+
+/** The gender as the server knows it; empty while nobody has said it. */
+export function knownGender(gender: unknown): Gender | '' {
+  return gender === undefined || gender === null || gender === '' ? '' : getGenderKey(gender);
+}
+
+/** The person as it is sent. `stored` is what the server has of them. */
+export function personFields(form: PersonForm, stored: PhrPerson = {}) {
+  const name = form.name.trim();
+  const [first_name, last_name = ''] = name.split(/\s+/);
+  return {
+    name,
+    first_name,
+    last_name,
+    date_of_birth: dayText(form.birthDate),
+    gender: genderOfRelation(form.relation) ?? form.gender,
+    phr_relation_type_id: form.relation,
+    ...(form.nationality && { nationality_id: form.nationality.country_id }),
+    ...entered('national_no', form.nationalId && arabicNum(form.nationalId), stored),
+    ...entered('address', form.address, stored),
+    ...(stored.imageLink && { imageURL: stored.imageLink }),
+    ...(form.deliveryMethod && { delivery_method: form.deliveryMethod }),
+  };
+}
+
+/** An empty text is only sent where it takes away what is stored. */
+function entered(field: 'national_no' | 'address', text: string | undefined, stored: PhrPerson) {
+  const value = text?.trim();
+  return value || (value === '' && stored[field]) ? { [field]: value } : {};
+}
+
+export type PersonFields = ReturnType<typeof personFields>;
+
+function dayText(text: string): string {
+  const day = dayjs(arabicNum(text));
+  return day.isValid() ? day.locale('en').format('YYYY-MM-DD') : '';
+}

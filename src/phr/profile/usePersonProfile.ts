@@ -1,0 +1,71 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { getConsultationInbox, getPhrData } from '#/core/endpoints';
+import type { ScreenProps } from '#/core/routes';
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import type { PhrPerson } from '#/core/store/types';
+import { closeScreen } from '#/phr/closeScreen';
+import { deletePhrItem } from '#/phr/family/deletePhrItem';
+import { recordExpansions } from '#/phr/shared/recordExpansions';
+import type { PhrId } from '#/phr/types';
+import type { QVLoaderHandle } from '#/ui/status/QVLoader';
+import type { ProfileShortcut } from './profileShortcuts';
+
+export type ProfileParams = { phr?: PhrPerson; phrId?: PhrId };
+
+/** What the profile screens of both editions do. */
+export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParams>) {
+  // A quick second press in the family list gives the open screen another person. What was read of the first
+  // must not show then.
+  const [read, setRead] = useState<PhrPerson>();
+  const [unseenCounts, setUnseenCounts] = useState<Record<PhrId, number>>({});
+  const loader = useRef<QVLoaderHandle>(null);
+  const { phr = {}, phrId = phr.phr_id } = route.params;
+  const person = read && String(read.phr_id) === String(phrId) ? read : phr;
+  const close = () => closeScreen({ navigation, route });
+
+  const countUnseen = async () => {
+    if (!phrId) return;
+    const { responseHeaders } = await getConsultationInbox({
+      'per-page': 1,
+      filter: { recommended: 1, seen_recommendation: 0, phr_id: phrId },
+    });
+    const count = Number.parseInt(responseHeaders?.['x-pagination-total-count'] ?? '0', 10);
+    if (!Number.isNaN(count)) setUnseenCounts((counts) => ({ ...counts, [phrId]: count }));
+  };
+  const countFirst = useEffectEvent(countUnseen);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: counted for each person who is shown
+  useEffect(() => void countFirst(), [phrId]);
+
+  const readAgain = async () => {
+    const expand = pregnancyValue(recordExpansions, [
+      'profileCompletion',
+      ...recordExpansions,
+      'activeQuestions',
+    ]).join();
+    const { code, data } = await getPhrData<PhrPerson>({ id: phrId ?? '', expand });
+    if (code === 200 && data) setRead(data);
+  };
+
+  return {
+    person,
+    unseenCount: unseenCounts[phrId ?? ''] ?? 0,
+    countUnseen,
+    loader,
+    close,
+    edit: () =>
+      navigation.navigate('QVAddEditPHRPerson', {
+        phr: person,
+        phrId,
+        onUpdate: readAgain,
+        ...(!isPregnancyApp() && { source: 'more menu' }),
+      }),
+    remove: () => deletePhrItem(person, loader.current, close),
+    open: ({ view, params }: ProfileShortcut) =>
+      navigation.push(view, {
+        phr: person,
+        phrId,
+        ...params,
+        ...(view === 'QVPHRHome' && { onDelete: close }),
+      }),
+  };
+}

@@ -1,0 +1,157 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { Keyboard, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { closeScreen } from '#/phr/closeScreen';
+import { RelationField } from '#/phr/family/RelationField';
+import { NoPerson } from '#/phr/shared/NoPerson';
+import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
+import { personHeader } from '#/phr/shared/personHeader';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
+import type { PhrEditorParams, PhrId } from '#/phr/types';
+import { navigationBack2 } from '#/ui/buttons/headerButtons';
+import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { type AutoCompleteRow, QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
+import { Text } from '#/ui/Text';
+import { PhrRecordEngines } from './PhrRecordEngines';
+import { type PhrFormField, phrRecordBody, phrRecordForms } from './phrRecordForms';
+import { phrRecordKinds } from './phrRecordKinds';
+
+/** Adds one record to a person's health record. */
+export function QVPHRAddEdit(props: ScreenProps<PhrEditorParams>) {
+  const { api_key, isMe, phr } = props.route.params;
+  const own = useOwnPerson();
+  // A message can open the editor before it knows the member's own person.
+  const person = isMe && !phr?.phr_id ? own : phr;
+  const phrId = props.route.params.phrId ?? person?.phr_id;
+  if (!api_key) return <NoPerson {...props} />;
+  if (!phrId) return <PersonsAwaited />;
+  return <RecordForm {...props} phrId={phrId} personName={person?.name} />;
+}
+
+type Props = ScreenProps<PhrEditorParams> & { phrId: PhrId; personName?: string };
+
+function RecordForm({ navigation, route, phrId, personName }: Props) {
+  const { key, api_key, addEditTitle, addEditSubTitle, reloadData } = route.params;
+  const { bottom } = useSafeAreaInsets();
+  const { search, fields } = phrRecordForms[api_key];
+
+  const [chosen, setChosen] = useState<AutoCompleteRow>();
+  const [relation, setRelation] = useState<number>();
+  const nameField = useRef<QVTextFieldHandle>(null);
+  const entries = useRef<Record<string, QVTextFieldHandle | null>>({});
+  const button = useRef<QVButtonHandle>(null);
+  const [isSaving, setIsSaving] = useState(false);
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      ...personHeader(t(`phr_${key}`), personName),
+      headerLeft: () => navigationBack2(() => navigation.goBack()),
+    });
+  }, [navigation, key, personName]);
+
+  const searchName = () =>
+    QVActionSheet.show({
+      customView: (
+        <QVAutoCompleteActionSheet
+          type={search}
+          term_type_id={PhrRecordEngines[api_key].termTypeId}
+          multiple={false}
+          popUpTitle={t(`phr_add_${api_key}_name`)}
+          placeholder={t(`pre_question_${api_key}_placeholder`)}
+          rightButton={t('save')}
+          leftButton={t('cancel')}
+          onAddData={([first]) => first && setChosen(first)}
+        />
+      ),
+    });
+
+  const readEntry = ({ name, type, sent = String }: PhrFormField) =>
+    type === 'relation' ? relation : sent(entries.current[name]?.value() ?? '');
+
+  const save = async () => {
+    Keyboard.dismiss();
+    if (isSaving) return;
+    const areValid = fields.map(({ name }) => entries.current[name]?.validate() ?? true);
+    if (!chosen) nameField.current?.showErrorMsg(t('phr_add_error'));
+    if (!chosen || areValid.includes(false)) return;
+
+    setIsSaving(true);
+    button.current?.startLoading();
+    const addRequest =
+      route.params.addRequest ?? phrRecordKinds.find((kind) => kind.api_key === api_key)?.addRequest;
+    const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
+    const response = await addRequest?.(phrRecordBody(route.params, phrId, chosen, entered));
+    button.current?.stopLoading();
+    setIsSaving(false);
+    if (response?.code !== 200) return showAllResponseMessage(response);
+    reloadData?.();
+    QVAlert.show({ title: t('phrSuccessAlert') });
+    closeScreen({ navigation, route });
+  };
+
+  return (
+    <KeyboardScrollView
+      roomBelowField={100}
+      style={styles.screen}
+      contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+    >
+      {addEditTitle && (
+        <Text accessibilityRole="header" style={styles.title}>
+          {t(addEditTitle)}
+        </Text>
+      )}
+      {addEditSubTitle && <Text style={styles.subTitle}>{t(addEditSubTitle)}</Text>}
+      {/* What is typed while the record is being saved would be lost. */}
+      <View pointerEvents={isSaving ? 'none' : 'auto'}>
+        <QVTextField
+          ref={nameField}
+          editable={false}
+          fullBorder
+          rightIcon="ic_search_reskin"
+          placeholder={t(`phr_add_${api_key}_name`)}
+          value={chosen?.title}
+          onFocus={searchName}
+        />
+        {fields.map(({ name, type, placeholder, mandatory }) => {
+          const ref = (field: QVTextFieldHandle | null) => {
+            entries.current[name] = field;
+          };
+          if (type === 'relation') {
+            return <RelationField key={name} ref={ref} relation={relation} onChoose={setRelation} />;
+          }
+          return (
+            <QVTextField
+              key={name}
+              ref={ref}
+              type={type === 'date' ? 'date' : 'text'}
+              maxDate={new Date()}
+              multiline={type === 'note'}
+              mandatory={mandatory}
+              regex={mandatory && [{ regex: /\S/, msg: t('requiredField') }]}
+              fullBorder
+              placeholder={t(placeholder)}
+            />
+          );
+        })}
+      </View>
+      <QVButton ref={button} label={t('save')} onPress={save} containerStyle={styles.save} />
+    </KeyboardScrollView>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  content: { padding: 16 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  subTitle: { marginBottom: 16, color: '$gray2', fontSize: '$14n', lineHeight: 26 },
+  save: { marginTop: 16 },
+});

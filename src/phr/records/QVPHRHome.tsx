@@ -1,0 +1,154 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { ScreenProps } from '#/core/routes';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { useAppSelector } from '#/core/store/store';
+import type { PhrPerson } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { closeScreen } from '#/phr/closeScreen';
+import { deletePhrItem } from '#/phr/family/deletePhrItem';
+import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
+import { NoPerson } from '#/phr/shared/NoPerson';
+import { PersonPicture } from '#/phr/shared/PersonPicture';
+import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
+import { personHeader } from '#/phr/shared/personHeader';
+import { isOwnPerson } from '#/phr/shared/relations';
+import { updateTheCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
+import type { PhrId } from '#/phr/types';
+import { MenuRow } from '#/ui/buttons/MenuRow';
+import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+import { phrSections } from './phrSections';
+
+type Params = { phr?: PhrPerson; phrId?: PhrId; onDelete?: () => void };
+
+const NOT_FOUND = 404;
+
+/** The health record of one person: the way to each of its parts. */
+export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
+  const { phr, onDelete } = route.params;
+  const { bottom } = useSafeAreaInsets();
+  const phrId = route.params.phrId ?? phr?.phr_id;
+  const isMe = phr !== undefined && isOwnPerson(phr);
+  const hasPersons = useAppSelector((state) => Boolean(state.loggedUser?.phrs?.length));
+  const [isReading, setIsReading] = useState(false);
+  const [isDeleting, setIsDeleting] = useState(false);
+  const deleteButton = useRef<QVButtonHandle>(null);
+  const isOpen = useRef(false);
+
+  // The name below scrolls away, and the button that deletes everything is at the end.
+  const name = phr?.name;
+  useLayoutEffect(() => navigation.setOptions(personHeader(t('phr'), name)), [navigation, name]);
+
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  /** Somebody has deleted the person on another phone. Whatever is open about them closes. */
+  const leaveDeleted = (response: ApiResponse) => {
+    getUpdateThePhrList();
+    navigation.popToTop();
+    showAllResponseMessage(response);
+  };
+
+  const reloadData = () => {
+    // A change that comes through after this person was left must not take the place of the next one's records.
+    if (!hasPersons || !isOpen.current) return;
+    setIsReading(true);
+    const callback = (response?: ApiResponse) => {
+      setIsReading(false);
+      if (response?.code === NOT_FOUND && isOpen.current) leaveDeleted(response);
+    };
+    updateTheCurrentPhr({ phrId, isMe, isInProgress: true, callback });
+  };
+  const read = useEffectEvent(reloadData);
+  // Sections open as soon as the member's persons are there, and show what this reads.
+  useEffect(() => {
+    if (hasPersons) read();
+  }, [hasPersons]);
+
+  useEffect(() => {
+    if (isReading || isDeleting) deleteButton.current?.startLoading();
+    else deleteButton.current?.stopLoading();
+  }, [isReading, isDeleting]);
+
+  if (!phr?.phr_id) return <NoPerson navigation={navigation} />;
+  if (!hasPersons) return <PersonsAwaited />;
+
+  const remove = () => {
+    setIsDeleting(true);
+    const onDone = () => {
+      closeScreen({ navigation, route });
+      onDelete?.();
+    };
+    deletePhrItem(phr, null, onDone, true, undefined, () => setIsDeleting(false));
+  };
+
+  return (
+    <ScrollView
+      style={styles.screen}
+      contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+    >
+      {!isMe && <PersonHead person={phr} />}
+      <View>
+        {phrSections(phr).map(({ title, ...section }, index) => (
+          <MenuRow
+            isFlush
+            key={section.key}
+            isFirst={index === 0}
+            icon={section.icon}
+            label={t(title)}
+            onPress={() => {
+              // Nothing is opened of a person who is about to be gone.
+              if (!isDeleting) navigation.navigate(section.view, { phr, phrId, reloadData, ...section });
+            }}
+          />
+        ))}
+      </View>
+      {!isMe && (
+        <QVButton
+          ref={deleteButton}
+          secondary
+          disablePressedEffect
+          label={t('deletePhr')}
+          onPress={remove}
+          containerStyle={{ borderColor: themeValue('$red4') }}
+          labelStyle={{ color: themeValue('$red4') }}
+        />
+      )}
+    </ScrollView>
+  );
+}
+
+function PersonHead({ person }: { person: PhrPerson }) {
+  const { gender, image, imageUrl, imageLink } = person;
+  // Numbers come too, and nobody has said yet of some.
+  const isMale = !gender || ['male', 'ذكر', '0'].includes(String(gender));
+  return (
+    <View style={styles.head}>
+      <PersonPicture person={person} size={64} source={image || imageUrl || imageLink} />
+      <View style={styles.names}>
+        <Text accessibilityRole="header" style={styles.name}>
+          {person.name}
+        </Text>
+        <Text style={styles.gender}>{t(isMale ? 'male' : 'female')}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  content: { gap: 16, padding: 16 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  names: { flex: 1 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
+  gender: { color: '$gray3', fontSize: '$13n', lineHeight: 24 },
+});

@@ -1,0 +1,183 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { Keyboard, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { refreshMember } from '#/account/shared/refreshMember';
+import { setPhrData } from '#/core/endpoints';
+import type { ScreenProps } from '#/core/routes';
+import { rememberMember } from '#/core/session/rememberMember';
+import type { PhrPerson } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { keepPerson } from '#/phr/family/keepPerson';
+import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
+import { personHeader } from '#/phr/shared/personHeader';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
+import type { PhrSectionParams } from '#/phr/types';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { leftToRight } from '#/ui/leftToRight';
+import { useBackButton } from '#/ui/overlays/backButton';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import {
+  chosenVitals,
+  type MeasureName,
+  measureProblem,
+  measures,
+  measureText,
+  sentMeasure,
+  type VitalChoice,
+  vitalChoices,
+} from './vitals';
+
+type Params = PhrSectionParams & { source?: string };
+
+/** A person's height, weight and blood type, and the habits of adults. */
+export function QVPersonalInformation(props: ScreenProps<Params>) {
+  const { source, phr } = props.route.params;
+  const own = useOwnPerson();
+  // The member's own record is newer in the store than in the screen before.
+  const person = source === 'notification' || !phr || phr.phr_id === own?.phr_id ? own : phr;
+  if (!person?.phr_id) return <PersonsAwaited />;
+  return <VitalsForm key={person.phr_id} {...props} person={person} />;
+}
+
+function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { person: PhrPerson }) {
+  const { bottom } = useSafeAreaInsets();
+  // Decided when the screen opens, even if the person is read again meanwhile.
+  const [shownChoices] = useState(() => vitalChoices(person));
+  const [chosen, setChosen] = useState(() => chosenVitals(person));
+  const fields = useRef<Partial<Record<MeasureName, QVTextFieldHandle | null>>>({});
+  const loader = useRef<QVLoaderHandle>(null);
+  const isChanged = useRef(false);
+  const isSaving = useRef(false);
+
+  const save = async () => {
+    Keyboard.dismiss();
+    if (isSaving.current) return;
+    const typed = Object.fromEntries(measures.map(({ name }) => [name, fields.current[name]?.value() ?? '']));
+    const wrong = measures.find((measure) => measureProblem(measure, typed[measure.name] ?? ''));
+    if (wrong) return fields.current[wrong.name]?.showErrorMsg(t(wrong.error));
+
+    isSaving.current = true;
+    loader.current?.show();
+    const isSameMember = rememberMember();
+    const body = {
+      ...Object.fromEntries(measures.map(({ name }) => [name, sentMeasure(typed[name] ?? '')])),
+      ...chosen,
+    };
+    const response = await setPhrData<PhrPerson>(body, person.phr_id ?? '');
+    loader.current?.hide();
+    isSaving.current = false;
+    if (response.code === 200) {
+      if (isSameMember()) keepPerson({ ...response.data, phr_id: person.phr_id });
+      route.params.reloadData?.();
+      refreshMember();
+      if (navigation.isFocused()) navigation.popToTop();
+    }
+    showAllResponseMessage(response);
+  };
+
+  const leave = () => {
+    if (isSaving.current) return;
+    if (isChanged.current) askToSave(save, navigation.goBack);
+    else navigation.goBack();
+  };
+  useBackButton(useIsFocused(), leave);
+  const pressBack = useEffectEvent(leave);
+  const personName = person.name;
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      ...personHeader(t('phr_otherPersonalInfo'), personName),
+      headerLeft: () => navigationBack(() => pressBack()),
+    });
+  }, [navigation, personName]);
+
+  const choose = ({ name, options }: VitalChoice) =>
+    QVAlert.show({
+      title: t(name),
+      showClose: true,
+      verticalButtons: options.length > 2,
+      buttons: options.map((option) => ({
+        label: optionText(option),
+        secondary: true,
+        selected: option === chosen[name],
+        action(close) {
+          isChanged.current = true;
+          setChosen((before) => ({ ...before, [name]: option }));
+          close();
+        },
+      })),
+    });
+
+  return (
+    <View style={styles.screen}>
+      <KeyboardScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
+        {measures.map(({ name, unit }) => (
+          <QVTextField
+            key={name}
+            ref={(handle) => {
+              fields.current[name] = handle;
+            }}
+            fullBorder
+            placeholder={t(name)}
+            upperPlaceHolder={`${t(name)} (${t(unit)})`}
+            defaultValue={measureText(person[name])}
+            keyboardType="numeric"
+            maxLength={4}
+            onBlurValidate={false}
+            onChangeText={() => {
+              isChanged.current = true;
+            }}
+          />
+        ))}
+        {shownChoices.map((choice) => (
+          <QVTextField
+            key={choice.name}
+            editable={false}
+            fullBorder
+            rightIcon="ic_arrow_down"
+            placeholder={t(choice.name)}
+            value={optionText(chosen[choice.name])}
+            onPress={() => choose(choice)}
+          />
+        ))}
+        <QVButton label={t('profile_save_btn')} onPress={save} containerStyle={styles.save} />
+      </KeyboardScrollView>
+      <QVLoader ref={loader} />
+    </View>
+  );
+}
+
+/** In Arabic the sign of "A+" would move to its other side. */
+function optionText(option = ''): string {
+  const text = t(option);
+  return /^[A-Z]/.test(text) ? leftToRight(text) : text;
+}
+
+function askToSave(save: () => void, leave: () => void): void {
+  const answer = (label: string, follow: () => void, secondary = false) => ({
+    label: t(label),
+    secondary,
+    action(close: () => void) {
+      // Closed first: what follows may have something to say in the same place.
+      close();
+      follow();
+    },
+  });
+  QVAlert.show({
+    title: t('saveChangesAlertBody'),
+    buttons: [answer('yes', save), answer('no', leave, true)],
+  });
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  content: { padding: 20 },
+  save: { marginTop: 16 },
+});

@@ -1,0 +1,77 @@
+import { useLayoutEffect } from 'react';
+import { View } from 'react-native';
+
+import { getPregnancyHistory } from '#/core/endpoints';
+import type { ScreenProps } from '#/core/routes';
+import type { Pregnancy } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { EmptySection } from '#/phr/shared/EmptySection';
+import { NoPerson } from '#/phr/shared/NoPerson';
+import { personHeader } from '#/phr/shared/personHeader';
+import type { PhrSectionParams } from '#/phr/types';
+import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { Text } from '#/ui/Text';
+import { pregnancyLines } from './pregnancyLines';
+
+const PAGE_SIZE = 20;
+
+/** The pregnancies of one person. */
+export function QVPhrPregnancyHistory({ navigation, route }: ScreenProps<PhrSectionParams>) {
+  const { phrId, phr } = route.params;
+  const personName = phr?.name;
+  useLayoutEffect(
+    () => navigation.setOptions(personHeader(t('phr_pregnancy_history'), personName)),
+    [navigation, personName],
+  );
+
+  if (!phrId) return <NoPerson navigation={navigation} />;
+  return (
+    <QVPaginatedList<Pregnancy>
+      requestCapacity={PAGE_SIZE}
+      fetchData={(offset) =>
+        getPregnancyHistory({
+          page: Math.ceil(offset / PAGE_SIZE) + 1,
+          'per-page': PAGE_SIZE,
+          phr_id: phrId,
+        })
+      }
+      renderItem={({ item }) => <PregnancyRow pregnancy={item} />}
+      ItemSeparatorComponent={Line}
+      emptyView={
+        <EmptySection
+          icon="ic_new_pregnant"
+          title={t('phr_empty_pregnancy_history_title')}
+          text={t('phr_empty_pregnancy_history_sub_title')}
+        />
+      }
+      style={styles.list}
+    />
+  );
+}
+
+function PregnancyRow({ pregnancy }: { pregnancy: Pregnancy }) {
+  const [state, ...details] = pregnancyLines(pregnancy);
+  return (
+    <View style={styles.row}>
+      <Text style={styles.state}>{state}</Text>
+      {details.map((line) => (
+        <Text key={line} style={styles.detail}>
+          {line}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+function Line() {
+  return <View style={styles.line} />;
+}
+
+const styles = createStyles({
+  list: { backgroundColor: 'white' },
+  row: { paddingHorizontal: 16, paddingVertical: 14 },
+  state: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28 },
+  detail: { color: '$gray2', fontSize: '$13n', lineHeight: 26 },
+  line: { height: 1, marginHorizontal: 16, backgroundColor: '$gray6' },
+});

@@ -1,0 +1,85 @@
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+
+import { setPhrData } from '#/core/endpoints';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { getGenderKey } from '#/core/utils/people';
+import type { PhrApiKey, PhrId } from '#/phr/types';
+import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  phrType: PhrApiKey;
+  /** The stem of the person's answer field. */
+  phrApi: string;
+  phrId: PhrId;
+  phrName?: string;
+  gender?: string;
+  isMe?: boolean;
+  /** Follows a stored answer. */
+  update?: () => void;
+  openEditor: () => void;
+};
+
+/** Asks whether a person has any records of a kind. "Yes" leads on to the first one. */
+export function QVPhrQuestionPopUp(props: Props) {
+  const { phrApi, phrId, update } = props;
+  const [isSaving, setIsSaving] = useState(false);
+  const noButton = useRef<QVButtonHandle>(null);
+  const texts = phrQuestionKeys(props);
+
+  const save = async (answer: 'yes' | 'no'): Promise<boolean> => {
+    const response = await setPhrData({ [`having_${phrApi}`]: answer }, phrId);
+    if (response?.code === 200) update?.();
+    else showAllResponseMessage(response);
+    return response?.code === 200;
+  };
+
+  const sayYes = () => {
+    QVActionSheet.hide();
+    props.openEditor();
+    save('yes');
+  };
+
+  const sayNo = async () => {
+    setIsSaving(true);
+    noButton.current?.startLoading();
+    const isSaved = await save('no');
+    noButton.current?.stopLoading();
+    setIsSaving(false);
+    if (isSaved) QVActionSheet.hide();
+  };
+
+  return (
+    <View style={styles.panel}>
+      <Text accessibilityRole="header" style={styles.question}>
+        {t(texts.question, props.phrName)}
+      </Text>
+      <Text style={styles.description}>{t(texts.description, props.phrName)}</Text>
+      <View style={styles.answers}>
+        <QVButton label={t('yes')} disabled={isSaving} onPress={sayYes} containerStyle={styles.answer} />
+        <QVButton ref={noButton} secondary label={t('no')} onPress={sayNo} containerStyle={styles.answer} />
+      </View>
+    </View>
+  );
+}
+
+/** Another person than the member is asked about by name, and by gender where that is known. */
+export function phrQuestionKeys({ phrType, isMe, gender }: Pick<Props, 'phrType' | 'isMe' | 'gender'>) {
+  const ending = !isMe && gender ? `_${getGenderKey(gender)}` : '';
+  return {
+    question: `pre_question_${phrType}_question${ending}`,
+    description: `pre_question_${phrType}_description${ending}`,
+  };
+}
+
+const styles = createStyles({
+  panel: { paddingHorizontal: 20, paddingBottom: 20 },
+  question: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  description: { marginTop: 8, color: '$gray2', fontSize: '$14n', lineHeight: 26 },
+  answers: { flexDirection: 'row', gap: 12, marginTop: 24 },
+  answer: { flex: 1 },
+});

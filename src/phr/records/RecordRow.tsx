@@ -1,0 +1,77 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { removeIosSpecialCharacter } from '#/core/utils/html';
+import type { PhrRecord } from '#/phr/types';
+import { device } from '#/platform/device';
+import { isRTL } from '#/platform/language';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import type { PhrRecordInfo } from './PhrRecordEngines';
+
+type Props = {
+  record: PhrRecord;
+  info: PhrRecordInfo;
+  /** The relative who has or had the disease. */
+  relation?: string;
+  onDelete: () => void;
+};
+
+/** One record of a list: its name, what is known of it, and the way to delete it. */
+export function RecordRow({ record, info, relation, onDelete }: Props) {
+  const name = recordName(record, info);
+  const { body, subTitle, description } = info;
+  return (
+    <View style={styles.card}>
+      <View style={styles.lines}>
+        <Text style={styles.name}>{device.os === 'ios' ? removeIosSpecialCharacter(name) : name}</Text>
+        {body ? <Text style={styles.body}>{body.replace(/^\d.*$/gm, leftToRight)}</Text> : null}
+        {subTitle ? <IconLine icon="ic_calendar_reminder">{subTitle}</IconLine> : null}
+        {relation ? <Text style={styles.line}>{`${t('phr_relationType')} : ${relation}`}</Text> : null}
+        {record.note ? <Text style={styles.line}>{record.note}</Text> : null}
+        {description && description !== record.note ? (
+          <IconLine icon="ic_reskinLocation">{description}</IconLine>
+        ) : null}
+      </View>
+      <IconButton icon="ic_delete_reskin" label={`${t('delete')}, ${name}`} onPress={onDelete} />
+    </View>
+  );
+}
+
+/** Drugs and lab tests have names in both languages. A record whose entry is gone keeps the name it was given. */
+export function recordName({ name, lab }: PhrRecord, info: PhrRecordInfo): string {
+  const inLanguage = isRTL() ? info.name : info.name_en || lab?.name || info.name;
+  return inLanguage || name || '';
+}
+
+function IconLine({ icon, children }: { icon: string; children: ReactNode }) {
+  return (
+    <View style={styles.iconLine}>
+      <QVImage source={icon} tintColor={themeValue('$gray3')} style={styles.icon} />
+      <Text style={[styles.line, styles.besideIcon]}>{children}</Text>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    paddingStart: 16,
+    paddingVertical: 6,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    backgroundColor: 'white',
+  },
+  lines: { flex: 1, gap: 4, paddingVertical: 8 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28 },
+  body: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24 },
+  iconLine: { flexDirection: 'row', gap: 8 },
+  icon: { width: 16, height: 16, marginTop: 4 },
+  line: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  besideIcon: { flex: 1 },
+});

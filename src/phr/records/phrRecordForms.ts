@@ -1,0 +1,86 @@
+import { arabicNum } from '#/core/utils/numbers';
+import type { PhrApiKey, PhrRecordKind } from '#/phr/types';
+
+export type PhrFormField = {
+  /** The field of the record that it fills. */
+  name: string;
+  type: 'text' | 'note' | 'date' | 'relation';
+  /** The key of its text. */
+  placeholder: string;
+  mandatory?: true;
+  /** What is sent of the text, where that is not the text itself. */
+  sent?: (text: string) => string;
+};
+
+type Form = {
+  /** Where the record's name is searched. */
+  search: 'term' | 'lab' | 'DrugsCommerical';
+  /** The fields that carry the id of the chosen name. */
+  idFields: readonly string[];
+  fields: readonly PhrFormField[];
+};
+
+const noteOf = (api_key: PhrApiKey): PhrFormField => ({
+  name: 'note',
+  type: 'note',
+  placeholder: `phr_add_${api_key}_note`,
+});
+
+/** What is asked about a record of each kind, beside its name. */
+export const phrRecordForms: Record<PhrApiKey, Form> = {
+  labs: {
+    search: 'lab',
+    idFields: ['term_id', 'qvo_lab_id'],
+    fields: [
+      {
+        name: 'result',
+        type: 'text',
+        placeholder: 'phr_lab_result',
+        mandatory: true,
+        // The service compares results, and reads only these digits.
+        sent: (text) => arabicNum(text).replaceAll('٫', '.'),
+      },
+      { name: 'lab_date', type: 'date', placeholder: 'phr_lab_date' },
+      { name: 'center_name', type: 'text', placeholder: 'phr_center_name' },
+    ],
+  },
+  surgeries: {
+    search: 'term',
+    idFields: ['term_id'],
+    fields: [
+      { name: 'surgery_date', type: 'date', placeholder: 'phr_surgery_date' },
+      { name: 'medical_provider', type: 'text', placeholder: 'phr_medical_provider' },
+      { name: 'doctor_name', type: 'text', placeholder: 'phr_doctor_name' },
+    ],
+  },
+  diseases: { search: 'term', idFields: ['term_id'], fields: [noteOf('diseases')] },
+  DrugsCommerical: {
+    search: 'DrugsCommerical',
+    idFields: ['drug_id'],
+    fields: [noteOf('DrugsCommerical')],
+  },
+  allergies: { search: 'term', idFields: ['term_id'], fields: [noteOf('allergies')] },
+  family_history_disease: {
+    search: 'term',
+    idFields: ['term_id'],
+    fields: [
+      { name: 'phr_relation_type_id', type: 'relation', placeholder: 'phr_relationType', mandatory: true },
+    ],
+  },
+};
+
+/** The record as it is sent: whose it is, what it names, and what was entered. */
+export function phrRecordBody(
+  { api_key, api_key2 }: Pick<PhrRecordKind, 'api_key' | 'api_key2'>,
+  phr_id: unknown,
+  chosen: { id: number | string; title: string },
+  entered: Record<string, unknown>,
+): Record<string, unknown> {
+  const { idFields } = phrRecordForms[api_key];
+  return {
+    phr_id,
+    ...Object.fromEntries(idFields.map((field) => [field, chosen.id])),
+    [`${api_key2}_name`]: chosen.title,
+    ...entered,
+  };
+}

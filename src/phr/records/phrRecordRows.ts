@@ -1,0 +1,31 @@
+import type { PhrPerson } from '#/core/store/types';
+import type { PhrId, PhrRecord, PhrRecordKind } from '#/phr/types';
+
+/** A person's records of one kind as the list shows them: the newest first, and each lab result by itself. */
+export function phrRecordRows(
+  person: PhrPerson,
+  { api_key, api_key2, api_key_v2 }: PhrRecordKind,
+): PhrRecord[] {
+  const records = [...((person[api_key_v2] as PhrRecord[] | undefined) ?? [])].reverse();
+  const rows = api_key === 'labs' ? records.flatMap(splitByResult) : records;
+  return rows.map((record) => ({
+    ...record,
+    name: record[`${api_key2}_name`] as string | undefined,
+    description: record.note ?? '',
+  }));
+}
+
+function splitByResult(record: PhrRecord): PhrRecord[] {
+  return (record.phrLabResults ?? []).map((result) => ({ ...record, phrLabResults: [result] }));
+}
+
+/** The id by which a row is deleted. */
+export function phrRowId(row: PhrRecord, { itemIdKey }: PhrRecordKind): PhrId | undefined {
+  const holder = row.phrLabResults?.[0] ?? row;
+  return holder[itemIdKey] as PhrId | undefined;
+}
+
+/** Whether nobody has said yet if the person has any records of this kind. */
+export function isUnanswered(person: PhrPerson, { key, api_key2 }: PhrRecordKind): boolean {
+  return (person[`having_${api_key2}`] ?? person[`having_${key}`] ?? null) === null;
+}

@@ -1,0 +1,44 @@
+import type { PhrPerson } from '#/core/store/types';
+import { isAdult } from '#/phr/shared/age';
+import { isOwnPerson } from '#/phr/shared/relations';
+import type { PhrRecordKind } from '#/phr/types';
+import { phrRecordKinds } from './phrRecordKinds';
+
+type PhrSection = Partial<PhrRecordKind> & {
+  key: string;
+  icon: string;
+  /** The route that it opens. */
+  view: string;
+  /** The key of its text. */
+  title: string;
+  isMe?: boolean;
+};
+
+/** The parts of a person's health record, in the order in which its home lists them. */
+export function phrSections(person: PhrPerson): PhrSection[] {
+  const isMe = isOwnPerson(person);
+  const canBePregnant = person.gender === 'female' && person.marital_status === 'married' && isAdult(person);
+  const sections: (PhrSection | false)[] = [
+    {
+      key: 'personalInfo',
+      icon: 'ic_medical_card',
+      view: 'QVPersonalInformation',
+      title: isMe ? 'phr_personalInfo' : 'personaliformationNEW',
+    },
+    ...phrRecordKinds.map((kind) => ({ ...kind, view: 'QVPHRList', title: `phr_${kind.key}`, isMe })),
+    canBePregnant &&
+      Boolean(person.enable_pregnancy) && {
+        key: 'pregnancy',
+        icon: 'ic_pregnant',
+        view: 'QVPhrPregnancy',
+        title: 'phr_pregnancy',
+      },
+    canBePregnant && {
+      key: 'pregnancy_history',
+      icon: 'ic_new_pregnant',
+      view: 'QVPhrPregnancyHistory',
+      title: 'phr_pregnancy_history',
+    },
+  ];
+  return sections.filter((section) => section !== false);
+}

@@ -1,0 +1,44 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import type { PhrPerson } from '#/core/store/types';
+import type { PhrListParams } from '#/phr/types';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { isUnanswered } from './phrRecordRows';
+import { QVPhrQuestionPopUp } from './QVPhrQuestionPopUp';
+
+/**
+ * Asks, once while a list is open, whether a person has any records of its kind, unless that is known.
+ * `person` is missing as long as the last answer may not have been read yet.
+ */
+export function usePhrQuestion(
+  kind: PhrListParams,
+  person: PhrPerson | undefined,
+  { isFocused, openEditor }: { isFocused: () => boolean; openEditor: () => void },
+): void {
+  const wasAsked = useRef(false);
+
+  const ask = useEffectEvent((about: PhrPerson) => {
+    if (wasAsked.current) return;
+    wasAsked.current = true;
+    // Over another screen nobody would know what the question is about.
+    if (!isUnanswered(about, kind) || !isFocused()) return;
+    QVActionSheet.show({
+      disableScroll: true,
+      customView: (
+        <QVPhrQuestionPopUp
+          phrType={kind.api_key}
+          phrApi={kind.api_key2}
+          phrId={about.phr_id ?? ''}
+          phrName={about.name}
+          gender={about.gender}
+          isMe={kind.isMe}
+          update={kind.reloadData}
+          openEditor={openEditor}
+        />
+      ),
+    });
+  });
+  useEffect(() => {
+    if (person) ask(person);
+  }, [person]);
+}

@@ -1,0 +1,33 @@
+import { provideTexts } from '#/core/text/translate';
+import { chosenVitals, measureProblem, measures, measureText, sentMeasure, vitalChoices } from './vitals';
+
+const [height, weight] = measures;
+
+test.each([
+  [height, ['45', '270', '١٧٠', ' 170 ', ''], ['44', '271', '1.70', '170cm', '1e2', 'abc']],
+  [weight, ['1.6', '200', '٦٢٫٥', '62,5', ''], ['1.5', '200.5', '70kg', '-70', '.']],
+])('$name', (measure, accepted, refused) => {
+  expect(accepted.filter((text) => measureProblem(measure, text))).toEqual([]);
+  expect(refused.filter((text) => !measureProblem(measure, text))).toEqual([]);
+});
+
+test('the server gets the digits that it knows', () => {
+  expect(sentMeasure(' ٦٢٫٥ ')).toBe('62.5');
+});
+
+test('a stored measure is shown without empty decimals', () => {
+  expect(['170.0', 62.5, null, ''].map(measureText)).toEqual(['170', '62.5', '', '']);
+});
+
+test('a stored choice is known by its key, and by its text', () => {
+  provideTexts({ stringTable: () => ({ yes: 'نعم' }), aliasTable: () => ({}) });
+  const person = { age: 40, smoker: 'نعم', alchoholic: 'no', marital_status: 'engaged' };
+  expect(chosenVitals(person)).toEqual({ ...person, age: undefined, blood_type: '', smoker: 'yes' });
+});
+
+test('only adults are asked about smoking, alcohol and marriage', () => {
+  const asked = (age?: number | string) => vitalChoices({ age }).map(({ name }) => name);
+  expect(asked('16')).toEqual(['blood_type', 'smoker', 'alchoholic', 'marital_status']);
+  expect(asked(15)).toEqual(['blood_type']);
+  expect(asked()).toEqual(['blood_type']);
+});

@@ -1,0 +1,52 @@
+import { View } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  icon: string;
+  title: string;
+  text: string;
+  /** What to do about it. */
+  action?: { label: string; onPress: () => void };
+};
+
+/** Stands in the middle of a part of the health record that holds nothing yet. */
+export function EmptySection({ icon, title, text, action }: Props) {
+  return (
+    <View style={styles.column}>
+      <View style={styles.circle}>
+        <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={styles.icon} />
+      </View>
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      <Text style={styles.text}>{text}</Text>
+      {action && <QVButton {...action} containerStyle={styles.action} />}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  column: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', padding: 16 },
+  circle: {
+    width: 96,
+    height: 96,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 48,
+    backgroundColor: '$tagBackground',
+  },
+  icon: { width: 48, height: 48 },
+  title: {
+    marginTop: 16,
+    fontFamily: '$fontBoldNew',
+    fontSize: '$16n',
+    lineHeight: 28,
+    textAlign: 'center',
+  },
+  text: { marginTop: 8, color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  action: { alignSelf: 'stretch', marginTop: 24 },
+});

@@ -1,0 +1,50 @@
+import { getPhrList } from '#/core/endpoints';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { rememberMember } from '#/core/session/rememberMember';
+import { Constants } from '#/core/settings/constants';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { updatePhrs } from '#/core/store/actions';
+import type { PhrPerson } from '#/core/store/types';
+import { earliestChildBirth } from './age';
+import { recordExpansions } from './recordExpansions';
+import { CHILD, OWN } from './relations';
+
+type Options = {
+  /** Gets the persons once they are read. */
+  callback?: (persons: PhrPerson[]) => void;
+  /** Leaves the member's list as it is. */
+  getDataOnly?: boolean;
+  /** The whole query, in place of the standard one. */
+  customPayload?: object;
+};
+
+const expand = ['profileCompletion', ...recordExpansions].join();
+
+/** The member, and the sons and daughters who are still children. */
+const ownAndChildren = () => ({
+  'filter[or][0][and][0][date_of_birth][gte]': earliestChildBirth().format('YYYY-MM-DD'),
+  'filter[or][0][and][1][phr_relation_type_id][eq]': CHILD,
+  'filter[or][1][phr_relation_type_id][eq]': OWN,
+});
+
+/** Reads the persons of the member's health record, the newest last, and keeps them as the member's list. */
+export async function getUpdateThePhrList({
+  callback,
+  getDataOnly = false,
+  customPayload,
+}: Options = {}): Promise<ApiResponse<PhrPerson[]> | undefined> {
+  const isSameMember = rememberMember();
+  const query = customPayload ?? { expand, 'per-page': 50, ...(isPregnancyApp() && ownAndChildren()) };
+  const response = await getPhrList<PhrPerson[]>(query);
+  if (response?.code === 200 && Array.isArray(response.data)) {
+    if (!getDataOnly && isSameMember()) Constants.store?.dispatch(updatePhrs(response.data));
+    callback?.(response.data);
+  }
+  return response;
+}
+
+/** Shows a person's new photo wherever the list is shown. */
+export function updatePhrImage(persons: PhrPerson[], phrId: PhrPerson['phr_id'], imageLink: string): void {
+  const withImage = persons.map((person) => (person.phr_id === phrId ? { ...person, imageLink } : person));
+  Constants.store?.dispatch(updatePhrs(withImage));
+}

@@ -1,0 +1,96 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { biometrics, type Sensor } from '#/platform/biometrics';
+import { keyValue } from '#/platform/keyValue';
+import { permissions } from '#/platform/permissions';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  /** Called when the check passes, and at once when the member has switched the lock off. */
+  onSuceess?: () => void;
+  onFailed?: (error: string) => void;
+};
+
+/** Asks the phone to check its owner. It stands in the app's sheet, or in the welcome that covers a locked app. */
+export function QVBioAuth({ onSuceess, onFailed }: Props) {
+  const [sensor, setSensor] = useState<Sensor>('fingerprint');
+  const isFace = sensor === 'face';
+
+  const check = async (by: Sensor) => {
+    const result = await biometrics.check(by === 'face' ? 'Confirm FaceID' : 'Confirm fingerprint');
+    if (result === 'dismissed') return;
+    if (result === 'passed') onSuceess?.();
+    else onFailed?.(result.error);
+    QVActionSheet.hide();
+  };
+
+  const begin = useEffectEvent(async () => {
+    const found = await biometrics.sensor();
+    if (!found) return askForSensor();
+    setSensor(found);
+    const settings = await storedSettings();
+    if (!settings?.seen) return;
+    if (settings.active) return check(found);
+    onSuceess?.();
+    QVActionSheet.hide();
+  });
+  useEffect(() => void begin(), []);
+
+  return (
+    <View style={styles.panel}>
+      <QVImage
+        source={isFace ? 'ic_face_id' : 'ic_fingerprint'}
+        tintColor={themeValue('$primaryColor')}
+        style={{ size: 64 }}
+      />
+      <Text accessibilityRole="header" style={styles.title}>
+        {t(isFace ? 'faceAuthTitle' : 'fingerAuthTitle')}
+      </Text>
+      <QVButton label={t('verifyToLogin')} onPress={() => check(sensor)} containerStyle={styles.button} />
+    </View>
+  );
+}
+
+async function storedSettings(): Promise<{ seen?: boolean; active?: boolean } | null> {
+  try {
+    return JSON.parse((await keyValue.get('bioAuthSettings')) ?? 'null');
+  } catch {
+    return null;
+  }
+}
+
+function askForSensor(): void {
+  QVAlert.show({
+    title: t('PermissionTitleFaceBio'),
+    body: t('PermissionSubTitleFaceBio'),
+    buttons: [
+      {
+        label: t('OpenSettings'),
+        action(close) {
+          close();
+          permissions.openSettings();
+        },
+      },
+      {
+        label: t('cancel'),
+        secondary: true,
+        action(close) {
+          close();
+          QVActionSheet.hide();
+        },
+      },
+    ],
+  });
+}
+
+const styles = createStyles({
+  panel: { alignItems: 'center', gap: 16, paddingVertical: 24, paddingHorizontal: 24 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30, textAlign: 'center' },
+  button: { alignSelf: 'stretch' },
+});

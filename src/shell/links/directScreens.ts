@@ -1,0 +1,59 @@
+import { navigationNavigate, navigationReset, stackRoutes, type TargetRoute } from '#/core/navigation';
+import type { NotificationPayload } from '#/shell/notifications/notificationPayload';
+import { currentMember, signInFirst } from './signInFirst';
+
+/** The offer to subscribe opens a sheet of its own, which needs a settled screen. */
+const BEFORE_OFFER = 1000;
+
+export const subscriptionOffer: TargetRoute = {
+  name: 'QVSubscriptionInfoVC',
+  params: { autoOpenSubscribe: true },
+};
+
+/** Screens that links and messages open by their own name. */
+export const linkedScreens = [
+  'QVConsultationInbox',
+  'QVPHRFamilyList',
+  'QVQuestionsInbox',
+  'QVBookingList',
+  'QVMedicalFilesVC',
+  'QVSubscriptionInfoVC',
+];
+
+/** Messages open more screens than links do. */
+export const directScreens = [
+  ...linkedScreens,
+  'QVProfileVC',
+  'QVBmiCalculator',
+  'QVCalorieIntake',
+  'QVPregnancyDueDateTool',
+  'QVDiet',
+  'QVOvulationCalculator',
+  'QVWaterCalculator',
+];
+
+export function openDirectScreen({
+  deepLinkTarget,
+  redirect_id,
+  redirect_to,
+  skipTimeouts,
+}: NotificationPayload): void {
+  const target = String(deepLinkTarget || redirect_id || redirect_to);
+  const isOffer = [target, redirect_to].includes('openSubscribe');
+  const screen = isOffer || target === 'AddCoupon' ? subscriptionOffer : { name: target };
+  if (screen !== subscriptionOffer && !directScreens.includes(target)) return;
+
+  const open = () => openOnce(screen);
+  if (!currentMember()) signInFirst(open);
+  else if (isOffer && !skipTimeouts) setTimeout(open, BEFORE_OFFER);
+  else open();
+}
+
+/** A screen that is on the stack already opens afresh, above the menu. */
+function openOnce(screen: TargetRoute): void {
+  if (stackRoutes().some(({ name }) => name === screen.name)) {
+    navigationReset('moreTab', { index: 1, routes: [{ name: 'QVProfileVC' }, screen] });
+  } else {
+    navigationNavigate('QVMenuTab', screen);
+  }
+}

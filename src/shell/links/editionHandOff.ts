@@ -1,0 +1,75 @@
+import { getToken } from '#/core/session/secureStore';
+import { Constants } from '#/core/settings/constants';
+import { links } from '#/platform/links';
+import { storeLink } from '#/platform/storeLink';
+import { isValue, type NotificationPayload } from '#/shell/notifications/notificationPayload';
+import { currentMember } from './signInFirst';
+
+const WAIT = 2000;
+
+const OTHER_APP = 'pemoland://';
+const CAMPAIGN = 'pregnancy_Instal_Redirect_Campaign';
+
+/** Between a field and its value, and between two fields. Installed apps read this form, which escapes nothing. */
+const TO_VALUE = 'X.X';
+const TO_FIELD = 'Y.Y';
+const NOTHING = 'null';
+
+const carriedFields = [
+  'contentType',
+  'drugType',
+  'consultation',
+  'question_id',
+  'web_view_url',
+  'deepLinkTarget',
+  'sub_category_name',
+  'sub_category_id',
+  'date_of_birth',
+  'no_of_days',
+  'specialty_id',
+  'specialty_name',
+  'contentId',
+];
+const kindsWithTexts = ['scheduled_consultation', 'reject_scheduled_consultation'];
+
+type EditionHandOff = [field: string, value: unknown][];
+
+/** Has the pregnancy edition open what this message names, or leads to its store page. */
+export async function RedirectToStore(payload: NotificationPayload): Promise<void> {
+  const token = await getToken();
+  const handOff = handOffOf(payload);
+  await new Promise((resolve) => setTimeout(resolve, payload.skipTimeouts ? 0 : WAIT));
+
+  if (await links.canOpen(`${OTHER_APP}app`)) {
+    // Any app can claim the address, and the installed edition has its own sign-in.
+    const text = encode([['accessToken', null], ...handOff]);
+    await links.open(`${OTHER_APP}appredirectFromUserApp/data=${text}`);
+    return;
+  }
+  const creative = encode([['accessToken', token], ...handOff]);
+  await links.open(storeLink(Constants.PREGNANCY_STORE_LINK, { campaign: CAMPAIGN, creative }));
+}
+
+/** Reads what the main edition wrote here. */
+export function decodeHandOff(text: string): Record<string, string> {
+  const fields = text.split(TO_FIELD).map((field) => {
+    const [name = '', ...value] = field.split(TO_VALUE);
+    return [name, value.join(TO_VALUE)];
+  });
+  return Object.fromEntries(fields.filter(([, value]) => value !== NOTHING));
+}
+
+function handOffOf(payload: NotificationPayload): EditionHandOff {
+  const { redirect_to: kind, redirect_id, phr_id } = payload;
+  const values: Record<string, unknown> = { ...payload, contentId: payload.contentId || redirect_id };
+  const names = kindsWithTexts.includes(kind) ? [...carriedFields, 'title', 'body'] : carriedFields;
+  return [
+    ['phr_id', phr_id || currentMember()?.myPhr?.phr_id],
+    ['redirectTo', kind],
+    ...names.filter((name) => isValue(values[name])).map((name): [string, unknown] => [name, values[name]]),
+  ];
+}
+
+function encode(handOff: EditionHandOff): string {
+  return handOff.map(([name, value]) => `${name}${TO_VALUE}${value ?? NOTHING}`).join(TO_FIELD);
+}

@@ -1,0 +1,92 @@
+import { memberLoginRedirect } from '#/account/signIn/memberLoginRedirect';
+import type { SignInNavigation } from '#/account/types';
+import { trackEvent } from '#/core/analytics';
+import { getHashInfo } from '#/core/endpoints';
+import { Constants } from '#/core/settings/constants';
+import type { FreeRecord } from '#/core/store/types';
+import { extractIdFromUrl, queryOf } from '#/core/utils/addresses';
+import { keyValue } from '#/platform/keyValue';
+import { currentMember } from './signInFirst';
+
+type MagicLink = {
+  member?: FreeRecord;
+  auth_key?: string;
+  /** A whole address, or a path of the service. */
+  redirect_url?: string;
+  action?: string;
+  jwt?: { accessToken: string; refreshToken: string };
+};
+
+/**
+ * Signs a guest in by a magic link. One that came from outside the app also leaves its target for the home
+ * screen, which opens it after the sign-in.
+ */
+export async function handleHashInfo(
+  url: string,
+  navigation: SignInNavigation | null | undefined,
+  autoLoginRedirect = false,
+): Promise<void> {
+  if (!navigation || currentMember()) return;
+  const { code, data } = await getHashInfo<MagicLink>({ hash: extractIdFromUrl(url) });
+  if (code !== 200 || !data?.member) return;
+  try {
+    const { member, auth_key, action, redirect_url } = data;
+    if (redirect_url) {
+      const address = redirect_url.startsWith('/')
+        ? `https://${Constants.API_V1_SERVER()}.com${redirect_url}`
+        : redirect_url;
+      await keepCampaign(queryOf(address).get('campaign'));
+      const target = autoLoginRedirect && targetOf(action, address);
+      if (target) await keyValue.set(...target);
+    }
+    await memberLoginRedirect(
+      {
+        startLoading() {},
+        stopLoading() {},
+        errorCallback() {},
+        navigation,
+        method: 'Magic Link',
+        accessToken: auth_key,
+        autoLoginRedirect,
+      },
+      { ...member, ...data },
+    );
+  } catch {
+    // The user can still sign in by hand.
+  }
+}
+
+async function keepCampaign(campaign: string | null): Promise<void> {
+  if (!campaign) return;
+  trackEvent('Campaign Tracked', { campaign });
+  const stored = JSON.parse((await keyValue.get('ADJUST_VALUES')) ?? 'null');
+  const values = stored ? { ...stored, campaign, install_campaign: campaign } : { campaign };
+  await keyValue.set('ADJUST_VALUES', JSON.stringify(values));
+}
+
+/** The stored entry by which the home screen learns what to open. */
+function targetOf(action: string | undefined, address: string): [key: string, value: string] | undefined {
+  const query = queryOf(address);
+  const consultation = (value: object): [string, string] => ['@consultationRedirect', JSON.stringify(value)];
+  const followUp = (value: object): [string, string] => ['FollowUpAutoLogin', JSON.stringify(value)];
+  const consultationId = query.get('id');
+
+  if (action === 'chat' || action === 'gsm') {
+    const questionBody = query.get('body');
+    return consultation({
+      medium: action === 'chat' ? 'Chat' : 'GSM',
+      ...(questionBody && { questionBody }),
+    });
+  }
+  if (action === 'phr_selection') return consultation({ phr_selection: true });
+  if (action === 'subscribe') return ['subscriptionRedirect', address];
+  if (address.includes('attachment_id')) {
+    return followUp({ consultationId, attachmentId: query.get('attachment_id') });
+  }
+  if (address.includes('medical-consultation/doctor-recommendations?id=')) {
+    return followUp({ consultationId, redirect_to: query.get('redirect_to') });
+  }
+  if (address.includes('consultation/new-consultation'))
+    return consultation({ showConsultationMediums: true });
+  return undefined;
+}

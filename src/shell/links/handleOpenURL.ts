@@ -1,0 +1,142 @@
+import { events } from '#/core/events';
+import { navigationNavigate, selectTab, type TargetRoute } from '#/core/navigation';
+import { Constants } from '#/core/settings/constants';
+import { deployment } from '#/core/settings/deployment';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { hostOf, queryOf } from '#/core/utils/addresses';
+import { keyValue } from '#/platform/keyValue';
+import { handleNotification } from '#/shell/notifications/handleNotification';
+import { exportContentDeepLinking, handleDeepLinkingRedirect, resolveShortLink } from './deepLinks';
+import { linkedScreens, subscriptionOffer } from './directScreens';
+import { decodeHandOff } from './editionHandOff';
+import { handleHashInfo } from './handleHashInfo';
+import { handleOpenSubscription } from './handleOpenSubscription';
+import { signInFirst } from './signInFirst';
+
+/** A link can be faster than the first screen. */
+const BETWEEN_TRIES = 500;
+const MOST_RETRIES = 3;
+
+type LinkRoute = {
+  /** The link holds one of these texts. */
+  marks: readonly string[];
+  when?: () => boolean;
+  open: (url: string, isSignedIn: boolean) => unknown;
+};
+
+/** What a link opens: the first row that fits. */
+const linkRoutes: readonly LinkRoute[] = [
+  { marks: ['Noapp'], open: extractLinkFn },
+  {
+    marks: ['subscribe', 'subscription'],
+    open: (url, isSignedIn) => handleOpenSubscription(isSignedIn, url),
+  },
+  { marks: ['voipAccept'], open: acceptCall },
+  { marks: ['voipCall', 'alarmAction'], open: openRecord },
+  { marks: ['consultation/ask-question'], open: () => selectTab('QVCallDoctorTab') },
+  { marks: ['redirectFromUserApp'], when: isPregnancyApp, open: openHandOff },
+  { marks: ['medical-consultation'], open: openConsultation },
+  { marks: ['/r/'], open: signInByLink },
+  { marks: ['deepLinkTarget='], open: openNamedScreen },
+];
+
+/** What a link may name in `deepLinkTarget`. */
+const namedScreens = new Map<string | null, TargetRoute>([
+  ['openSubscribe', subscriptionOffer],
+  ['AddCoupon', subscriptionOffer],
+  ...linkedScreens.map((name): [string, TargetRoute] => [name, { name }]),
+]);
+
+/** Opens what a link names that opened the app or came while it ran. `member` is who is known to be signed in. */
+export async function handleOpenURL(
+  event: { url?: string | null },
+  member?: unknown,
+  retry = 0,
+): Promise<void> {
+  if (!event.url) return;
+  const isSignedIn = Boolean(member || (await keyValue.get('memberMobile')));
+  if (!Constants.navigator) {
+    if (retry < MOST_RETRIES) setTimeout(() => handleOpenURL(event, isSignedIn, retry + 1), BETWEEN_TRIES);
+    return;
+  }
+  try {
+    const url = await resolveShortLink(event.url);
+    const route = linkRoutes.find(
+      ({ marks, when }) => marks.some((mark) => url.includes(mark)) && (!when || when()),
+    );
+    await (route ? route.open(url, isSignedIn) : extractLinkFn(url));
+  } catch {
+    // A link that can't be read opens nothing.
+  }
+}
+
+/** A page of the web site. Those of other sites open in the phone's browser. */
+async function extractLinkFn(url: string): Promise<void> {
+  const page = url.replace('/amp/', '/').replace(/qelvoraUser:\/\//i, '');
+  handleDeepLinkingRedirect(await exportContentDeepLinking(page), openAboveMenu, false, true);
+}
+
+/** The user has answered a call on the phone's own call screen. */
+async function acceptCall(url: string): Promise<void> {
+  const bytes = Uint8Array.from(atob(decodeURIComponent(dataOf(url))), (letter) => letter.charCodeAt(0));
+  const call = JSON.parse(new TextDecoder().decode(bytes));
+  const accepted = { consultationId: call.consultationId, startTime: Date.now() };
+  await keyValue.set('voipCallAccepted', JSON.stringify(accepted));
+  handleNotification({ ...call, source: 'callkit' });
+  events.emit('voipCallAccepted');
+}
+
+function openRecord(url: string): void {
+  handleNotification({ ...recordOf(dataOf(url)), source: 'background' });
+}
+
+function openHandOff(url: string): void {
+  const text = dataOf(url);
+  try {
+    // One phone hands the text over as it was written, the other with its letters escaped.
+    handleNotification(decodeHandOff(decodeURI(text)));
+  } catch {
+    handleNotification(decodeHandOff(text));
+  }
+}
+
+function openConsultation(url: string, isSignedIn: boolean): void {
+  const query = queryOf(url);
+  const consultationId = query.get('id');
+  if (!consultationId) return;
+  const params = { consultationId, redirect_to: query.get('redirect_to') };
+  openOwnScreen({ name: 'QVConsultationDetails', params }, isSignedIn);
+}
+
+function signInByLink(url: string, isSignedIn: boolean): void {
+  if (isSignedIn) return;
+  const inner = hostOf(url) === deployment.shortLinkHost && queryOf(url).get('link');
+  handleHashInfo(inner || url, Constants.navigator, true);
+}
+
+function openNamedScreen(url: string, isSignedIn: boolean): void {
+  const screen = namedScreens.get(queryOf(url).get('deepLinkTarget'));
+  if (screen) openOwnScreen(screen, isSignedIn);
+}
+
+function openOwnScreen(screen: TargetRoute, isSignedIn: boolean): void {
+  const open = () => navigationNavigate('QVMenuTab', screen);
+  if (isSignedIn) open();
+  else signInFirst(open);
+}
+
+function openAboveMenu(name: string, params?: object): void {
+  navigationNavigate('QVMenuTab', { name, params });
+}
+
+function dataOf(url: string): string {
+  return url.split('data=')[1] ?? '';
+}
+
+function recordOf(text: string): object {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return JSON.parse(decodeURIComponent(text));
+  }
+}

@@ -1,0 +1,149 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { Provider } from 'react-redux';
+import { bootstrapLogs } from '#/core/logger';
+import {
+  getPreStackPage,
+  navigate,
+  navigationNavigate,
+  navigationReset,
+  stackRoutes,
+} from '#/core/navigation';
+import { Constants } from '#/core/settings/constants';
+import { updateDoctorBannerStatus } from '#/core/store/actions';
+import { initReduxStore } from '#/core/store/store';
+import { bootstrap } from '#/core/theme/theme';
+import { QVNavigation } from './QVNavigation';
+
+function mockScreen() {
+  return () => null;
+}
+function mockText(text: string) {
+  return <Text>{text}</Text>;
+}
+jest.mock('./routes', () => ({
+  routes: require('#/ui/tinyStore').tinyStore({
+    HomePage: () => require('#/shell/tabs/QVBottomBar').QVBottomBar,
+    QVProfileVC: mockScreen,
+    QVSubscriptionOverview: mockScreen,
+    QVPostDetails: mockScreen,
+    QVNewChat: mockScreen,
+    QVVoIPPage: mockScreen,
+  }),
+}));
+jest.mock('#/shell/root/Service', () => ({ Service: () => null }));
+jest.mock('#/shell/tabs/QVHome', () => ({ QVHome: () => null }));
+jest.mock('#/shell/tabs/QVMenu', () => ({ QVMenu: () => null }));
+jest.mock('#/home/shared/QVWaitingDoctorBanner', () => ({
+  QVWaitingDoctorBanner: () => mockText('A doctor is being found'),
+}));
+
+type Route = { name: string; params?: object; state?: { index: number; routes: Route[] } };
+
+/** The stack from the bottom up, the tabs by the selected one. */
+function shown(): (string | object)[] {
+  return (stackRoutes() as Route[]).flatMap(({ name, params, state }) => {
+    const tab = state?.routes[state.index];
+    const shownRoute = tab ?? { name, params };
+    const hasParams = Object.keys(shownRoute.params ?? {}).length > 0;
+    return hasParams ? [shownRoute.name, shownRoute.params as object] : [shownRoute.name];
+  });
+}
+
+function start({ pregnancy = false } = {}) {
+  Constants.forcePregnancy = pregnancy;
+  bootstrap();
+  const { store } = initReduxStore();
+  Constants.store = store;
+  render(
+    <Provider store={store}>
+      <QVNavigation />
+    </Provider>,
+  );
+  return store;
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => {
+  Constants.forcePregnancy = false;
+});
+
+const rating = { isRatingApp: true };
+
+test.each`
+  edition        | tab                    | routes                                                                           | stack
+  ${'main'}      | ${'CallDoctorTab'}     | ${undefined}                                                                     | ${['QVCallDoctorTab']}
+  ${'main'}      | ${'moreTab'}           | ${[{ name: 'QVProfileVC', params: rating }, { name: 'QVSubscriptionOverview' }]} | ${['QVMenuTab', rating, 'QVSubscriptionOverview']}
+  ${'main'}      | ${'CallDoctorTab'}     | ${[{ name: 'HomePage' }, { name: 'QVNewChat' }, { name: 'QVVoIPPage' }]}         | ${['QVCallDoctorTab', 'QVNewChat', 'QVVoIPPage']}
+  ${'main'}      | ${'ContentTab'}        | ${[]}                                                                            | ${['QVCallDoctorTab']}
+  ${'pregnancy'} | ${'pregnancyLife'}     | ${[{ name: 'QVPregnancyDetails' }]}                                              | ${['QVPregnancyLifeTab']}
+  ${'pregnancy'} | ${'QVPregnancyPISTAB'} | ${[{ name: 'QVPregnancyPIS' }, { name: 'QVPostDetails' }]}                       | ${['QVPregnancyPISTAB', 'QVPostDetails']}
+  ${'pregnancy'} | ${'moreTab'}           | ${[{ name: 'QVProfileVC' }]}                                                     | ${['QVMenuTab', 'QVProfileVC']}
+`('a reset to $tab in the $edition edition shows $stack', ({ edition, tab, routes, stack }) => {
+  start({ pregnancy: edition === 'pregnancy' });
+  act(() => navigate('QVPostDetails'));
+  act(() => navigationReset(tab, { index: 1, routes }));
+  expect(shown()).toEqual(stack);
+});
+
+test('a screen of another tab opens above that tab, wherever the user was', () => {
+  start();
+  act(() => navigate('QVNewChat'));
+  act(() => navigationNavigate('QVMenuTab', { name: 'QVPostDetails', params: { id: 3 } }));
+  expect(shown()).toEqual(['QVMenuTab', 'QVPostDetails', { id: 3 }]);
+
+  // The navigator reports a tab of the other edition, and stays where it is.
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  act(() => navigationNavigate('QVPregnancyToolsTab', { name: 'QVNewChat' }));
+  expect(shown()).toEqual(['QVMenuTab', 'QVNewChat']);
+});
+
+test('nothing happens before the navigator exists', () => {
+  Constants.navigator = undefined;
+  navigationReset('moreTab');
+  navigationNavigate('QVMenuTab', { name: 'QVNewChat' });
+  navigate('QVNewChat');
+});
+
+test.each([
+  ['D', 1],
+  ['C', 2],
+  ['A', 4],
+  ['X', 3],
+])('to leave %s behind takes %i steps back', (name, count) => {
+  const routes = ['A', 'B', 'C', 'D'].map((letter) => ({ name: letter }));
+  expect(getPreStackPage({ getState: () => ({ routes }) }, name)).toBe(count);
+});
+
+test('each change of the screen is logged, without the secrets of its parameters', () => {
+  Constants.ProductionMode = false;
+  bootstrapLogs();
+  start();
+  Constants.logTrack = [];
+  act(() =>
+    navigate('QVNewChat', {
+      page: 1,
+      accessToken: 'SECRET',
+      url: 'https://a.example/r/SECRET?token=SECRET',
+    }),
+  );
+  act(() => navigationNavigate('QVMenuTab', { name: 'QVPostDetails' }));
+
+  const log = Constants.logTrack.filter(({ type }) => type === 'screen');
+  expect(log.map(({ from, to }) => [from, to])).toEqual([
+    ['HomePage', 'QVNewChat'],
+    ['QVNewChat', 'QVPostDetails'],
+  ]);
+  expect(log[0]?.params).toMatchObject({ page: 1 });
+  expect(JSON.stringify(log)).not.toContain('SECRET');
+});
+
+test('the waiting doctor floats over inner screens, not over the tabs', () => {
+  const store = start();
+  act(() => void store.dispatch(updateDoctorBannerStatus({ value: true, page: '' })));
+  expect(screen.queryByText('A doctor is being found')).toBeNull();
+  act(() => navigate('QVPostDetails'));
+  expect(screen.getByText('A doctor is being found')).toBeTruthy();
+  act(() => navigationReset('CallDoctorTab'));
+  expect(screen.queryByText('A doctor is being found')).toBeNull();
+});

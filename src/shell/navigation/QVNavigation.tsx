@@ -1,0 +1,64 @@
+import {
+  DefaultTheme,
+  type InitialState,
+  type NavigationAction,
+  NavigationContainer,
+  type NavigationContainerRef,
+  type ParamListBase,
+} from '@react-navigation/native';
+import { useState } from 'react';
+
+import { Constants } from '#/core/settings/constants';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
+import { addressValue } from '#/platform/address';
+import { isRTL } from '#/platform/language';
+import { Service } from '#/shell/root/Service';
+import { showToast } from '#/ui/overlays/toast';
+import { QVStack } from './QVStack';
+import { screenLog } from './screenLog';
+
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#FFFFFF' } };
+
+/** Holds every screen, and what floats above the inner ones. */
+export function QVNavigation() {
+  const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
+  const [screenCount, setScreenCount] = useState(0);
+  const [log] = useState(screenLog);
+
+  return (
+    <NavigationContainer
+      ref={publishNavigator}
+      theme={theme}
+      direction={isRTL() ? 'rtl' : 'ltr'}
+      documentTitle={{ enabled: false }}
+      initialState={screenOfAddress()}
+      onUnhandledAction={announceMissingScreen}
+      onStateChange={(state) => {
+        if (!state) return;
+        log(state);
+        setScreenCount(state.routes.length);
+      }}
+    >
+      <QVStack />
+      <Service />
+      {isWaiting && screenCount > 1 && <QVWaitingDoctorBanner innerPages />}
+    </NavigationContainer>
+  );
+}
+
+function publishNavigator(container: NavigationContainerRef<ParamListBase> | null): void {
+  Constants.navigator = container;
+}
+
+/** Some messages and links name a screen that does not exist yet. The user stays where they are, and is told. */
+function announceMissingScreen({ type }: NavigationAction): void {
+  if (/NAVIGATE|PUSH|RESET/.test(type)) showToast(t('notAvailableYet'));
+}
+
+/** In the browser `?open=QVPHRFamilyList` starts on that screen, above the tabs. */
+function screenOfAddress(): InitialState | undefined {
+  const name = addressValue('open');
+  return name ? { routes: [{ name: 'HomePage' }, { name }] } : undefined;
+}

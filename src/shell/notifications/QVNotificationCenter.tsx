@@ -1,0 +1,172 @@
+import type { ParamListBase } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { getNotification } from '#/core/endpoints';
+import { hasScreen } from '#/core/navigation';
+import { openAuthFlow } from '#/core/session/session';
+import { updateNotificationCenterCount } from '#/core/store/actions';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { TitleBar } from '#/shell/tabs/TitleBar';
+import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
+import { QVNoResult } from '#/ui/status/QVNoResult';
+import { Text } from '#/ui/Text';
+import { QVNotificationItem } from './QVNotificationItem';
+import type { StoredNotification } from './storedNotification';
+
+const PAGE_SIZE = 20;
+const TIP = 'clevertap_notification';
+
+/** 0 holds what concerns the user's own consultations and questions, 1 the general tips. */
+type Filter = 0 | 1;
+
+/** The notifications that the service has kept for the user. */
+export function QVNotificationCenter({
+  navigation,
+}: {
+  navigation: NativeStackNavigationProp<ParamListBase>;
+}) {
+  const dispatch = useAppDispatch();
+  const isSubscribed = useAppSelector((state) => Boolean(state.loggedUser?.subscription));
+  const isGuest = useAppSelector((state) => state.loggedUser === null);
+  const list = useRef<QVPaginatedListHandle<StoredNotification>>(null);
+  const [filter, setFilter] = useState<Filter>(0);
+  const [total, setTotal] = useState(0);
+
+  const markAllSeen = useEffectEvent(async () => {
+    trackEvent('notification Center Viewed');
+    await getNotification(null, 'seen', 'POST');
+    dispatch(updateNotificationCenterCount(0));
+  });
+  useEffect(() => void markAllSeen(), []);
+
+  const choose = (next: Filter) => {
+    if (next === filter) return;
+    setFilter(next);
+    list.current?.reloadData(next);
+  };
+
+  const fetchPage = async (offset: number, chosen?: unknown) => {
+    // A reload asks before the new filter has been drawn.
+    const asked = (chosen ?? filter) as Filter;
+    const response = await getNotification<StoredNotification[]>({
+      sort: '-_id',
+      page: Math.floor(offset / PAGE_SIZE) + 1,
+      ...(isRTL() && { filter: { type: { [asked === 1 ? 'eq' : 'neq']: TIP } } }),
+    });
+    const count = Number.parseInt(response.responseHeaders?.['x-pagination-total-count'] ?? '', 10);
+    if (asked === 0 && !Number.isNaN(count)) setTotal(count);
+    return response;
+  };
+
+  // The offer needs a screen to lead to.
+  const hasOffer = !isSubscribed && hasScreen('QVSubscriptionInfoVC');
+  const offer = filter === 0 && hasOffer ? <QVNotificationItem item={subscribeOffer()} /> : null;
+
+  return (
+    <View style={styles.screen}>
+      {navigation.getState().type !== 'stack' && <TitleBar title={t('notificationsTab')} />}
+      {isRTL() && (
+        <View accessibilityRole="tablist" style={styles.tabs}>
+          <FilterTab
+            label={t('notification_filter_consultation')}
+            count={total + (hasOffer ? 1 : 0)}
+            isSelected={filter === 0}
+            onPress={() => choose(0)}
+          />
+          <FilterTab
+            label={t('notification_filter_tips')}
+            isSelected={filter === 1}
+            onPress={() => choose(1)}
+          />
+        </View>
+      )}
+      <QVPaginatedList<StoredNotification>
+        ref={list}
+        refreshID="_id"
+        enablePullToRefresh
+        requestCapacity={PAGE_SIZE}
+        fetchData={fetchPage}
+        keyExtractor={({ _id }) => _id}
+        renderItem={({ item }) => <QVNotificationItem item={item} clevertapFilter={filter} />}
+        ListHeaderComponent={offer}
+        emptyView={
+          offer ? null : (
+            <QVNoResult
+              source="ic_newNotification"
+              title={t('emptyNotification')}
+              action1Label={t('emailLoginActionBtn')}
+              onPressAction1={isGuest ? () => openAuthFlow() : undefined}
+            />
+          )
+        }
+        contentContainerStyle={styles.content}
+      />
+    </View>
+  );
+}
+
+function subscribeOffer(): StoredNotification {
+  return {
+    _id: '112312',
+    status: 1,
+    message: t('notification_center_fake_subscribe_item_title'),
+    content: { content_type: 'openSubscribe' },
+    isSubscribeCTA: true,
+  };
+}
+
+type TabProps = { label: string; count?: number; isSelected: boolean; onPress: () => void };
+
+function FilterTab({ label, count = 0, isSelected, onPress }: TabProps) {
+  return (
+    <Pressable
+      accessibilityRole="tab"
+      accessibilityLabel={count > 0 ? `${label}, ${count}` : label}
+      aria-selected={isSelected}
+      onPress={onPress}
+      style={[styles.tab, isSelected && styles.chosenTab]}
+    >
+      <Text style={[styles.tabLabel, isSelected && styles.chosenLabel]}>{label}</Text>
+      {count > 0 && (
+        <View style={styles.counter}>
+          <Text style={styles.counterText}>{count}</Text>
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  tabs: { flexDirection: 'row', borderBottomWidth: 1, borderColor: '$gray6' },
+  tab: {
+    flex: 1,
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    borderBottomWidth: 3,
+    borderColor: 'transparent',
+  },
+  chosenTab: { borderColor: '$primaryColor' },
+  tabLabel: { color: '$gray3', fontSize: '$14n' },
+  chosenLabel: { color: '$gray1', fontFamily: '$fontBoldNew' },
+  counter: {
+    minWidth: 22,
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 11,
+    backgroundColor: '$gray7',
+  },
+  counterText: { fontFamily: '$fontBoldNew', fontSize: '$10n', lineHeight: 20 },
+  content: { paddingBottom: 24 },
+});

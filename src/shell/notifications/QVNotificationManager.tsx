@@ -1,0 +1,72 @@
+import { useEffect } from 'react';
+
+import { qv_log } from '#/core/logger';
+import { stackRoutes } from '#/core/navigation';
+import { keyValue } from '#/platform/keyValue';
+import { type PushMessage, push } from '#/platform/push';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { showToast } from '#/ui/overlays/toast';
+import { handleNotification } from './handleNotification';
+import { trackReceived } from './trackReceived';
+
+/** The first screen comes before the messages. */
+const BEFORE_LISTENING = 500;
+
+/** Opens what a tapped push message names, and shows the messages that come while the app is open. */
+export function QVNotificationManager() {
+  useEffect(() => {
+    push.initial().then((message) => message && openMessage(message, 'PendingNotifications'));
+
+    const ends: (() => void)[] = [];
+    const timer = setTimeout(() => {
+      ends.push(
+        push.register((token) => void keyValue.set('deviceToken', token)),
+        push.onMessage(showMessage),
+        push.onTap((message) => openMessage(message, 'setNotificationOpenedListener')),
+      );
+    }, BEFORE_LISTENING);
+    return () => {
+      clearTimeout(timer);
+      for (const end of ends) end();
+    };
+  }, []);
+
+  return null;
+}
+
+function openMessage(message: PushMessage, action: string): void {
+  const payload = payloadOf(message);
+  qv_log('notification', { action, payload });
+  handleNotification(payload);
+}
+
+function showMessage(message: PushMessage): void {
+  const payload = payloadOf(message);
+  if (isOfOpenChat(payload)) return;
+  trackReceived(payload);
+  qv_log('notification', { action: 'setNotificationReceivedListener', payload });
+
+  // What the phone itself would have shown comes first.
+  const title = message.title || payload.title || payload.message;
+  const body = message.body || payload.body;
+  // Some messages carry data alone.
+  if (!title && !body) return;
+  showToast(title ?? '', {
+    body,
+    onPress: () => {
+      QVActionSheet.hide();
+      handleNotification(payload);
+    },
+  });
+}
+
+/** The user reads these where they are. */
+function isOfOpenChat({ sendbird, notificationType }: Record<string, string>): boolean {
+  const isChat = Boolean(sendbird) || notificationType === 'rocket_chat_msg';
+  return isChat && stackRoutes().some(({ name }) => name === 'QVNewChat');
+}
+
+/** The texts that the phone would show, under the message's own fields. */
+function payloadOf({ title, body, data }: PushMessage): Record<string, string> {
+  return { ...(title && { title }), ...(body && { body }), ...data };
+}

@@ -1,0 +1,74 @@
+import { trackEvent } from '#/core/analytics';
+import { events } from '#/core/events';
+import { navigationNavigate } from '#/core/navigation';
+import { keyValue } from '#/platform/keyValue';
+import { campaignOf } from '#/shell/links/campaignOf';
+import { chatChannel, type NotificationPayload, notificationPayload, unwrapped } from './notificationPayload';
+import { notificationRoutes } from './notificationRoutes';
+
+/** The app may just be starting, and its first screen settles before another opens. */
+const WAIT = 2000;
+const WAIT_IN_APP = 100;
+
+/** Opens what a push message, an in-app message, a link or a kept notification names. */
+export function handleNotification(message: Record<string, unknown>): void {
+  const fields = unwrapped(message);
+  const channel = chatChannel(fields);
+  if (channel) {
+    openChat(channel);
+    return;
+  }
+  const payload = notificationPayload(fields);
+  setTimeout(
+    () => {
+      reportOpening(payload);
+      openTarget(payload);
+    },
+    payload.skipTimeouts ? WAIT_IN_APP : WAIT,
+  );
+}
+
+/** The first row that fits decides. */
+function openTarget(payload: NotificationPayload): void {
+  const { redirect_to: kind, contentType } = payload;
+  const route = notificationRoutes.find(
+    ({ kinds, orContentType, when }) =>
+      (!kinds || kinds.includes(kind) || (orContentType && kinds.includes(contentType))) &&
+      (!when || when(payload)),
+  );
+  if (!route) return;
+  if ('run' in route) route.run(payload);
+  else navigationNavigate(route.tab, { name: route.screen, params: route.params?.(payload) });
+}
+
+function reportOpening(payload: NotificationPayload): void {
+  if (!payload.notification_target_name && !payload.notification_target) return;
+  trackEvent(String(payload.event_name || 'Notification Did Opened'), campaignOf(payload));
+}
+
+async function openChat(channel: string): Promise<void> {
+  events.emit('checkUnseenChatCount');
+  const running = await runningChat();
+  // A message of another chat does not take the user out of the one with the doctor.
+  if (running && running !== channel) return;
+  if (channel.includes('CDM')) {
+    navigationNavigate('QVMenuTab', {
+      name: 'QVOfflineChatList',
+      params: { selectedTab: 1, chat_service_id: channel.replace('CDM_', '') },
+    });
+  } else {
+    navigationNavigate('QVMenuTab', {
+      name: 'QVNewChat',
+      params: { offlineChat: { consultation_id: channel } },
+    });
+  }
+}
+
+async function runningChat(): Promise<string | undefined> {
+  try {
+    const id = JSON.parse((await keyValue.get('inProgressChat')) ?? 'null')?.consultationId;
+    return id ? String(id) : undefined;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,89 @@
+import { navigationNavigate, type TargetRoute } from '#/core/navigation';
+import { openAuthFlow } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import type { Member } from '#/core/store/types';
+import { currentMember } from '#/shell/links/signInFirst';
+import type { NotificationPayload } from './notificationPayload';
+
+/** After a sign-in the member's own health record may come later than the member. */
+const BETWEEN_CHECKS = 2000;
+const MOST_CHECKS = 4;
+
+const source = 'notification';
+
+const shortcuts: Record<string, ((member: Member) => TargetRoute) | null> = {
+  // The sign-in was all that was asked for.
+  userLogin: null,
+  userInterests: ({ userId }) => ({ name: 'QVMyInterest', params: { source, userId } }),
+  addFamilyMember: () => ({ name: 'QVAddEditPHRPerson', params: { source } }),
+  personalInfo: () => ({ name: 'QVPersonalInformation', params: { source } }),
+  addDrug: ({ myPhr }) => ({
+    name: 'QVPHRAddEdit',
+    params: {
+      phr: myPhr ?? {},
+      api_key: 'DrugsCommerical',
+      api_key2: 'drug',
+      api_key_v2: 'phrDrugs',
+      icon: 'ic_drugs',
+      isMe: true,
+      key: 'drugs',
+    },
+  }),
+  addChronicDisease: ({ myPhr }) => ({
+    name: 'QVPHRAddEdit',
+    params: {
+      phr: myPhr ?? {},
+      api_key: 'diseases',
+      api_key2: 'disease',
+      api_key_v2: 'phrDiseases',
+      icon: 'ic_disease',
+      isMe: true,
+      key: 'disease',
+    },
+  }),
+  addDrugAlarm: (member) => drugAlarms(member, { api_key2: 'drug' }),
+};
+
+export const shortcutKinds = Object.keys(shortcuts);
+
+/** Opens a screen of the member's own data. A guest signs in first. */
+export function openMemberShortcut({ redirect_to: kind, skipTimeouts }: NotificationPayload): void {
+  const member = currentMember();
+  if (member) {
+    openShortcut(kind, member);
+    return;
+  }
+  Constants.postLoginAction = () => afterLoginRedirect(kind, skipTimeouts ? 0 : BETWEEN_CHECKS);
+  openAuthFlow();
+}
+
+export function openDrugReminder({ qvo_drug_reminder_id, notificationAction }: NotificationPayload): void {
+  const member = currentMember();
+  if (!member) return;
+  const action = notificationAction ? { notificationAction } : {};
+  const alarms = drugAlarms(member, { reminderId: qvo_drug_reminder_id, ...action });
+  navigationNavigate(pregnancyValue('pregnancyTools', 'QVMenuTab'), alarms);
+}
+
+function drugAlarms({ myPhr }: Member, more: object): TargetRoute {
+  const phr = myPhr ?? {};
+  return {
+    name: 'QVPhrDrugs',
+    params: { phr, phrId: phr.phr_id, api_key: 'DrugsCommerical', showSwap: isPregnancyApp(), ...more },
+  };
+}
+
+function openShortcut(kind: string, member: Member): void {
+  const target = shortcuts[kind]?.(member);
+  const tab = kind === 'addDrugAlarm' ? pregnancyValue('pregnancyTools', 'QVMenuTab') : 'QVMenuTab';
+  if (target) navigationNavigate(tab, target);
+}
+
+function afterLoginRedirect(kind: string, wait: number, check = 1): void {
+  setTimeout(() => {
+    const member = currentMember();
+    if (member?.myPhr) openShortcut(kind, member);
+    else if (check < MOST_CHECKS) afterLoginRedirect(kind, BETWEEN_CHECKS, check + 1);
+  }, wait);
+}

@@ -1,0 +1,68 @@
+import { navigate, navigationNavigate, navigationReset, selectTab, stackRoutes } from '#/core/navigation';
+import { getToken } from '#/core/session/secureStore';
+import { Constants } from '#/core/settings/constants';
+import { deployment } from '#/core/settings/deployment';
+import { pregnancyValue } from '#/core/settings/edition';
+import { updatePregnancyHomePage } from '#/core/store/actions';
+import { links } from '#/platform/links';
+import { rateAction } from '#/settings/shared/rateAction';
+import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
+import type { NotificationPayload } from './notificationPayload';
+
+const MENTAL_HEALTH_GREETING = 'تحدث مع طبيب نفسي';
+
+/** A call rings above whatever the user is doing. What it ends is the wait for it. */
+export function openCall(payload: NotificationPayload): void {
+  const routes = stackRoutes().filter(({ name }) => name !== 'QVWaitingRoomVariantB');
+  if (routes.some(({ name }) => name === 'QVVoIPPage')) return;
+  navigationReset('CallDoctorTab', {
+    index: routes.length,
+    routes: [...routes, { name: 'QVVoIPPage', params: { info: payload } }],
+  });
+}
+
+export function openQuestions({ redirect_id }: NotificationPayload): void {
+  const question = redirect_id ? { redirectId: redirect_id } : {};
+  selectTab(pregnancyValue('QVCallDoctorTab', 'QVQuestionsTab'), { ...question, fromNotification: true });
+  if (!redirect_id) navigate('QVAskFreeQuestion');
+}
+
+/** Opens the journey of a mother who may have been looking at a child's pages, which stand in the same tab. */
+export function openPregnancy(): void {
+  Constants.store?.dispatch(updatePregnancyHomePage({ payload: false }));
+  // The tab exists again once the tabs have been drawn anew.
+  setTimeout(() => selectTab('QVPregnancyLifeTab'));
+}
+
+/** Null unless the message names a page that may be opened in the app. */
+export function webAddress({ redirect_id, web_view_url }: NotificationPayload): string | null {
+  const address = String(redirect_id || web_view_url || '').trim();
+  return /^https:\/\//i.test(address) ? address : null;
+}
+
+export async function openWebPage(payload: NotificationPayload): Promise<void> {
+  const url = webAddress(payload);
+  if (!url) return;
+  if (/\/subscription|\/subscribe/.test(url)) handleOpenSubscription(Boolean(await getToken()), url);
+  else navigationNavigate('QVMenuTab', { name: 'QVWebView', params: { url } });
+}
+
+export function openCommunity(): void {
+  navigationReset('QVPregnancyPISTAB', { index: 1, routes: [{ name: 'QVPregnancyPIS' }] });
+}
+
+/** The community's home opens the post. */
+export function openCommunityPost({ redirect_id }: NotificationPayload): void {
+  Constants.redirect_post_id = redirect_id;
+  openCommunity();
+}
+
+export function openRating(): void {
+  navigationNavigate('QVMenuTab', { name: 'QVProfileVC' });
+  rateAction();
+}
+
+export function askMentalHealthDoctor(): void {
+  const text = new URLSearchParams({ text: MENTAL_HEALTH_GREETING });
+  links.open(`https://wa.me/${deployment.mentalHealthWhatsApp}?${text}`);
+}

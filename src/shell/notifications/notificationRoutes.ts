@@ -1,0 +1,292 @@
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { navigationReset, selectTab, type TargetRoute } from '#/core/navigation';
+import type { routeOptions } from '#/core/routeOptions';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { t } from '#/core/text/translate';
+import { directScreens, openDirectScreen } from '#/shell/links/directScreens';
+import { RedirectToStore } from '#/shell/links/editionHandOff';
+import { currentMember } from '#/shell/links/signInFirst';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { openDrugReminder, openMemberShortcut, shortcutKinds } from './memberShortcuts';
+import {
+  askMentalHealthDoctor,
+  openCall,
+  openCommunity,
+  openCommunityPost,
+  openPregnancy,
+  openQuestions,
+  openRating,
+  openWebPage,
+  webAddress,
+} from './notificationActions';
+import type { NotificationPayload as Payload } from './notificationPayload';
+
+type NotificationRoute = {
+  /** The kinds of message that it is for. */
+  kinds?: readonly string[];
+  /** The content type may name the kind, too. */
+  orContentType?: true;
+  /** What must hold besides. */
+  when?: (payload: Payload) => boolean;
+} & (
+  | { tab: string; screen: keyof typeof routeOptions; params?: (payload: Payload) => object }
+  | { run: (payload: Payload) => void }
+);
+
+const isMainApp = () => !isPregnancyApp();
+const isMember = () => currentMember() !== null;
+const isPregnancyMember = () => isPregnancyApp() && isMember();
+const ownPerson = () => currentMember()?.myPhr;
+const hasId = ({ redirect_id }: Payload) => Boolean(redirect_id);
+const idAs = (name: string) => (payload: Payload) => ({ [name]: payload.redirect_id });
+const isPost = ({ type, contentType, redirect_to }: Payload) =>
+  [type, contentType, redirect_to].includes('pis_new_post') ||
+  (redirect_to === 'PregnancyPISTAB' && isPregnancyApp());
+
+const termLists: Record<string, { termTypeId: string; title: string }> = {
+  drugsList: { termTypeId: '10', title: 'drugs_section' },
+  diseasesList: { termTypeId: '1', title: 'diseases' },
+  symptomsList: { termTypeId: '11', title: 'diagnosis_section' },
+};
+
+/**
+ * What a message opens: the first row that fits. The order counts, since some messages fit several rows. The old
+ * tab names "pregnancyTools" and "pregnancyLife" select no tab: the screen opens above the one that shows.
+ */
+export const notificationRoutes: readonly NotificationRoute[] = [
+  { kinds: ['PregnancyNotification'], when: isMainApp, run: RedirectToStore },
+  { when: ({ appRedirect }) => appRedirect === 'pemoland' && isMainApp(), run: RedirectToStore },
+  {
+    kinds: ['rocket_chat_msg'],
+    tab: 'QVMenuTab',
+    screen: 'QVNewChat',
+    params: ({ consultation_id }) => ({ id: consultation_id, notification: true }),
+  },
+  { kinds: ['voipCall'], run: openCall },
+  { kinds: ['questionsList', 'askFreeQuestion'], run: openQuestions },
+
+  // Medical content
+  {
+    kinds: ['articlesList', 'newsList', 'videosList'],
+    orContentType: true,
+    tab: 'QVContentTab',
+    screen: 'QVContentArticleVideo',
+    params: ({ redirect_to, contentType }) => {
+      const names = [redirect_to, contentType];
+      const tabIndex = names.includes('videosList') ? 2 : names.includes('newsList') ? 1 : 0;
+      return { tabIndex, fromNotification: true };
+    },
+  },
+  {
+    kinds: Object.keys(termLists),
+    orContentType: true,
+    tab: 'QVContentTab',
+    screen: 'QVTermsList',
+    params: ({ redirect_to, contentType }) => {
+      const list = termLists[redirect_to || contentType];
+      return { termTypeId: list?.termTypeId ?? '', title: list ? t(list.title) : '' };
+    },
+  },
+  {
+    kinds: ['video', 'article', 'news'],
+    orContentType: true,
+    tab: 'QVContentTab',
+    screen: 'QVArticleDetailsVC',
+    params: ({ redirect_id, redirect_to, contentType }) => ({
+      contentId: redirect_id,
+      contentType: contentType || redirect_to,
+    }),
+  },
+  {
+    kinds: ['term'],
+    orContentType: true,
+    tab: 'QVContentTab',
+    screen: 'QVTermDetailsVC',
+    params: idAs('termId'),
+  },
+  {
+    kinds: ['drug', 'drugCommercial'],
+    orContentType: true,
+    tab: 'QVContentTab',
+    screen: 'QVDrugDetailsVC',
+    params: ({ redirect_id, redirect_to, contentType }) => ({
+      drugId: redirect_id,
+      drugType: (contentType || redirect_to) === 'drugCommercial' ? 'commercial' : 'drug',
+    }),
+  },
+
+  // Consultations and questions
+  {
+    kinds: ['userPostCallNotification'],
+    tab: 'QVMenuTab',
+    screen: 'QVConsultationDetails',
+    params: (payload) => ({ consultationId: payload.redirect_id || payload['consultation.consultationId'] }),
+  },
+  {
+    kinds: ['answer', 'question'],
+    tab: 'QVMenuTab',
+    screen: 'QVNewQuestionDetails',
+    params: idAs('questionId'),
+  },
+  {
+    kinds: ['category'],
+    tab: 'QVMenuTab',
+    screen: 'QVContentArticleVideo',
+    params: ({ sub_category_id }) => ({ subCategoryId: [sub_category_id] }),
+  },
+  { kinds: ['consultation_reminder'], run: () => selectTab('QVCallDoctorTab') },
+  {
+    kinds: ['scheduled_consultation', 'reject_scheduled_consultation'],
+    run: ({ title, body }) => QVAlert.show({ title: String(title ?? ''), body: String(body ?? '') }),
+  },
+
+  {
+    kinds: ['baby_size', 'week_advice'],
+    when: () => isPregnancyMember() && ownPerson()?.having_pregnancy === 'yes',
+    run: openPregnancy,
+  },
+  {
+    kinds: ['baby_size', 'week_advice'],
+    when: isPregnancyMember,
+    tab: 'QVMenuTab',
+    screen: 'QVPregnancyCalculator',
+    params: () => ({}),
+  },
+  { kinds: ['web_view'], when: (payload) => webAddress(payload) !== null, run: openWebPage },
+  { kinds: ['openSubscribe', 'deepLinkTarget', ...directScreens], run: openDirectScreen },
+
+  // The health record
+  {
+    kinds: ['clinicPatientNotification'],
+    when: isMember,
+    tab: 'QVMenuTab',
+    screen: 'QVClinicVisits',
+    params: ({ phr_id }) => ({ phrId: phr_id }),
+  },
+  {
+    kinds: ['vaccine_notification'],
+    when: isMember,
+    tab: 'pregnancyTools',
+    screen: 'QVVaccinationBook',
+    params: ({ phr_id, phr, date_of_birth }) => ({
+      notificationPhrID: phr_id,
+      phr,
+      date_of_birth,
+      scrollTo: true,
+    }),
+  },
+  {
+    kinds: ['phrAgeChangeNotification'],
+    when: isPregnancyMember,
+    tab: 'pregnancyLife',
+    screen: 'QVDevelopmentalMilestones',
+    params: ({ phr_id, no_of_days }) => ({ notificationPhrID: phr_id, no_of_days }),
+  },
+  {
+    kinds: ['bookingList'],
+    tab: 'QVContentTab',
+    screen: 'QVDaleelSearchNew',
+    params: ({ specialty_id, specialty_name }) => ({
+      locationType: '1',
+      mode: 'specialty',
+      specialtyId: specialty_id ?? '',
+      specialtyName: specialty_name ?? '',
+    }),
+  },
+  {
+    kinds: ['lactationReminder'],
+    tab: 'QVPregnancyLifeTab',
+    screen: 'QVLactationAlarms',
+    params: ({ phr_id }) => ({ phr_id: phr_id ?? '' }),
+  },
+  { kinds: ['initiateConsultation'], run: () => showConsultationMediums() },
+  { kinds: ['drugReminder'], when: () => Boolean(ownPerson()), run: openDrugReminder },
+  {
+    kinds: ['pregnancyCalculator'],
+    when: isPregnancyApp,
+    tab: 'pregnancyTools',
+    screen: 'QVPregnancyCalculator',
+  },
+  { kinds: ['addNewChild'], when: isMember, tab: 'QVMenuTab', screen: 'QVAddEditPHRPerson' },
+  { kinds: ['addNewChild'], tab: 'QVMenuTab', screen: 'QVAuthLandingPage' },
+  { kinds: ['appRate'], run: openRating },
+  {
+    kinds: ['offlineChatRedirect', 'labRequestInChat'],
+    tab: 'QVMenuTab',
+    screen: 'QVNewChat',
+    params: ({ redirect_id, consultationId }) => ({
+      offlineChat: { consultation_id: redirect_id || consultationId },
+    }),
+  },
+  {
+    kinds: ['AllergyNotification'],
+    tab: 'QVContentTab',
+    screen: 'QVTermDetailsVC',
+    params: idAs('termId'),
+  },
+  { kinds: shortcutKinds, run: openMemberShortcut },
+  {
+    kinds: ['drugDeliveryOrderNotification'],
+    tab: 'QVMenuTab',
+    screen: 'QVConsultationDetails',
+    params: ({ redirect_id, consultationId }) => ({ consultationId: redirect_id || consultationId }),
+  },
+
+  // Tools
+  { kinds: ['calculatorList'], tab: 'QVContentTab', screen: 'QVCalculatorsList' },
+  {
+    kinds: ['DietPlanView'],
+    when: (payload) => hasId(payload) && isPregnancyApp(),
+    run: ({ redirect_id }) =>
+      openMenu(undefined, { name: 'QVDietDetails', params: { qvo_diet_plan_id: redirect_id } }),
+  },
+  {
+    kinds: ['DietPlanView'],
+    when: hasId,
+    tab: 'QVContentTab',
+    screen: 'QVDietDetails',
+    params: idAs('qvo_diet_plan_id'),
+  },
+  {
+    kinds: ['calculatorView'],
+    when: hasId,
+    tab: 'QVContentTab',
+    screen: 'QVCalculatorsList',
+    params: idAs('redirect_id'),
+  },
+
+  // The community, which the pregnancy edition has
+  { when: isPost, run: openCommunity },
+  {
+    when: (payload) => /pis/i.test(payload.redirect_to) && hasId(payload),
+    run: (payload) => (isPregnancyApp() ? openCommunityPost(payload) : RedirectToStore(payload)),
+  },
+  { kinds: ['baby_size'], when: isMainApp, run: RedirectToStore },
+
+  // The menu and what stands above it
+  { kinds: ['appRating'], run: () => openMenu({ isRatingApp: true }) },
+  { kinds: ['moreTab'], run: () => openMenu() },
+  {
+    kinds: ['referToFriend'],
+    run: () => openMenu(undefined, { name: 'QVSettingVC', params: { showReferTo: true } }),
+  },
+  {
+    kinds: ['cdm_content'],
+    when: hasId,
+    tab: 'QVMenuTab',
+    screen: 'QVOfflineChatList',
+    params: ({ redirect_id }) => ({ selectedTab: 1, chat_service_id: redirect_id }),
+  },
+  {
+    kinds: ['plan'],
+    when: hasId,
+    tab: 'QVMenuTab',
+    screen: 'QVSubscriptionInfoVC',
+    params: ({ redirect_id }) => ({ autoOpenSubscribe: true, redirectPlanID: redirect_id }),
+  },
+  { kinds: ['mental_health_test'], run: askMentalHealthDoctor },
+];
+
+function openMenu(params?: object, ...screens: TargetRoute[]): void {
+  navigationReset('moreTab', { index: 1, routes: [{ name: 'QVProfileVC', params }, ...screens] });
+}

@@ -1,0 +1,73 @@
+import { isValidElement, useEffect, useState } from 'react';
+import { LayoutAnimation, StatusBar, StyleSheet, View } from 'react-native';
+
+import { useAppSelector } from '#/core/store/store';
+import { useOpenedLinks } from '#/shell/links/useOpenedLinks';
+import { QVNavigation } from '#/shell/navigation/QVNavigation';
+import { QVNotificationManager } from '#/shell/notifications/QVNotificationManager';
+import { QVApiStartUp } from '#/shell/start/QVApiStartUp';
+import { useIsDrawn } from '#/shell/start/useIsDrawn';
+import { BehindLayers } from '#/ui/overlays/BehindLayers';
+import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
+import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
+import { CheckMediumComponent } from './CheckMediumComponent';
+import { QVPopupManger } from './QVPopupManger';
+import { useBioLock } from './useBioLock';
+
+/** Stacks the app's layers, the later ones on top. It lives as long as the app. */
+export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
+  const modalView = useModalView();
+  const lock = useBioLock();
+  const isLocked = lock.state !== 'open';
+  const isDrawn = useIsDrawn(true);
+  useOpenedLinks(isDrawn);
+
+  return (
+    <View style={styles.whole}>
+      <StatusBar animated barStyle="light-content" />
+      <View aria-hidden={isLocked} style={styles.whole}>
+        <View aria-hidden={modalView !== null} style={styles.whole}>
+          <BehindLayers>
+            {/* A popup of the last run must come neither over the splash nor over the lock. */}
+            {showOpenAuth && !isLocked && <QVPopupManger />}
+            {isDrawn && <QVApiStartUp />}
+            {isDrawn && <QVNotificationManager />}
+            <QVNavigation />
+            <CheckMediumComponent />
+          </BehindLayers>
+        </View>
+        {modalView && <View style={styles.cover}>{modalView}</View>}
+        <QVActionSheetHost />
+      </View>
+      {isLocked && showOpenAuth && (
+        <View style={styles.cover}>{lock.state === 'locked' && <BioCheck onPress={lock.open} />}</View>
+      )}
+      <QVAlertHost />
+    </View>
+  );
+}
+
+/** Loaded only for who has set the lock. */
+function BioCheck(props: { onPress: () => void }) {
+  const { QVOpenAppAuth } =
+    require('#/account/signIn/QVOpenAppAuth') as typeof import('#/account/signIn/QVOpenAppAuth');
+  return <QVOpenAppAuth {...props} />;
+}
+
+/** The view that the state lays over the screens. It comes and goes with a soft change of the layout. */
+function useModalView() {
+  const wanted = useAppSelector((state) => state.general.modalView);
+  const [shown, setShown] = useState(wanted);
+
+  useEffect(() => {
+    LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+    setShown(wanted);
+  }, [wanted]);
+
+  return isValidElement(shown) ? shown : null;
+}
+
+const styles = StyleSheet.create({
+  whole: { flex: 1, backgroundColor: 'white' },
+  cover: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, backgroundColor: 'white' },
+});

@@ -1,0 +1,114 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { AppState } from 'react-native';
+
+import { QVBridge } from '#/bridge/QVBridge';
+import { checkPopUp } from '#/consultation/flow/checkPopUp';
+import { handlePusherResponse } from '#/consultation/flow/handlePusherResponse';
+import { Next } from '#/consultation/shared/Next';
+import { qv_log } from '#/core/logger';
+import { Constants } from '#/core/settings/constants';
+import { useAppSelector } from '#/core/store/store';
+import { device } from '#/platform/device';
+import { keyValue } from '#/platform/keyValue';
+
+const AFTER_LOGIN = 3000;
+const AFTER_RETURN = 4000;
+/** A call that began more recently may still be running. */
+const SHORTEST_CALL = 6000;
+
+/** Keeps the running consultation in step with the member: resumes it, follows it, and drops it at logout. */
+export function Service() {
+  useConsultationCheck();
+  useNativeEvents();
+  useRatingCheck();
+  useEndOfSession();
+  return null;
+}
+
+/** Looks at the member's last consultation at start and after a login. A guest's unfinished one is resumed. */
+function useConsultationCheck(): void {
+  const member = useAppSelector((state) => state.loggedUser);
+  const request = useAppSelector((state) => state.consultation);
+  const isStart = useRef(true);
+  const isChecked = useRef(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const check = useEffectEvent(() => void checkPopUp(request));
+  const follow = useEffectEvent(() => {
+    const wasStart = isStart.current;
+    isStart.current = false;
+    if (!member) {
+      isChecked.current = false;
+      clearTimeout(timer.current);
+      if (wasStart && request) Next(request, 'Service 42');
+      return;
+    }
+    if (wasStart) check();
+    // A request that is still open has a flow of its own, so the check waits for the next change.
+    if (isChecked.current || request) return;
+    isChecked.current = true;
+    if (!wasStart) timer.current = setTimeout(() => check(), AFTER_LOGIN);
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each change of the member
+  useEffect(() => follow(), [member]);
+  useEffect(() => () => clearTimeout(timer.current), []);
+}
+
+/** On Android the native waiting room holds the consultation's channel and hands its events over. */
+function useNativeEvents(): void {
+  const member = useAppSelector((state) => state.loggedUser);
+  const isMember = member !== null;
+
+  const handle = useEffectEvent(({ eventProperty }: { eventProperty: string }) => {
+    try {
+      const event = JSON.parse(JSON.parse(eventProperty).data);
+      qv_log('pusher-android', event);
+      handlePusherResponse(event, member, true);
+    } catch {
+      // Not an event of a consultation.
+    }
+  });
+  useEffect(() => {
+    if (device.os !== 'android' || !isMember) return;
+    return QVBridge.on('ConsultationPusherEvent', (event) => handle(event));
+  }, [isMember]);
+}
+
+/** When the user comes back from a call, its rating is due. */
+function useRatingCheck(): void {
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout>;
+    const subscription = AppState.addEventListener('change', async (state) => {
+      if (state !== 'active') return;
+      const began = Number(await keyValue.get('CallConsultationRate'));
+      if (!began || Date.now() - began <= SHORTEST_CALL) return;
+      keyValue.remove('CallConsultationRate');
+      clearTimeout(timer);
+      timer = setTimeout(() => void checkPopUp(), AFTER_RETURN);
+    });
+    return () => {
+      subscription.remove();
+      clearTimeout(timer);
+    };
+  }, []);
+}
+
+/** Nothing of a member's consultation goes on once the member has left. */
+function useEndOfSession(): void {
+  // The same from the login on, whether the server sends a number or a text.
+  const memberId = useAppSelector(
+    ({ loggedUser }) => loggedUser && String(loggedUser.userId ?? loggedUser.member_id),
+  );
+  const previous = useRef(memberId);
+
+  useEffect(() => {
+    if (previous.current && previous.current !== memberId) {
+      QVBridge.stopWidget?.();
+      clearInterval(Constants.ConsultationFlowInterval ?? undefined);
+      Constants.pusher?.disconnect();
+    }
+    previous.current = memberId;
+  }, [memberId]);
+  useEffect(() => () => Constants.pusher?.disconnect(), []);
+}

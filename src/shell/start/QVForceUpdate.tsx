@@ -1,0 +1,40 @@
+import { View } from 'react-native';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { storePage } from '#/core/utils/storePage';
+import { links } from '#/platform/links';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+/** Stands over an app that is too old for the service, and leads to the new one. */
+export function QVForceUpdate({ forceLink }: { forceLink?: string }) {
+  return (
+    <View style={styles.screen}>
+      <QVImage source="out_of_service" style={styles.picture} />
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('pleaseUpdate')}
+      </Text>
+      <QVButton label={t('updateNow')} onPress={() => links.open(forceLink || storePage())} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: {
+    flex: 1,
+    alignItems: 'stretch',
+    paddingTop: 150,
+    paddingHorizontal: 24,
+    backgroundColor: 'white',
+  },
+  picture: { width: 130, height: 130, alignSelf: 'center' },
+  title: {
+    marginTop: 32,
+    marginBottom: 40,
+    fontFamily: '$fontBoldNew',
+    fontSize: 30,
+    lineHeight: 44,
+    textAlign: 'center',
+  },
+});

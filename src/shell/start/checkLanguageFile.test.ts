@@ -1,0 +1,37 @@
+import { Constants } from '#/core/settings/constants';
+import { keyValue } from '#/platform/keyValue';
+import { push } from '#/platform/push';
+import { fetchTextTable } from '#/platform/textTable';
+import { checkLanguageFile } from './checkLanguageFile';
+
+jest.mock('#/platform/textTable', () => ({ fetchTextTable: jest.fn() }));
+jest.mock('#/platform/push', () => ({ push: { subscribe: jest.fn() } }));
+
+const HOUR = 60 * 60 * 1000;
+const fresh = { hello: { ar: 'مرحبا', en: 'Hello again' } };
+
+test.each`
+  cached            | production | text             | isRead
+  ${{ age: 23 }}    | ${true}    | ${'Hello'}       | ${false}
+  ${{ age: 25 }}    | ${true}    | ${'Hello again'} | ${true}
+  ${{ age: 1 }}     | ${false}   | ${'Hello again'} | ${true}
+  ${'not a record'} | ${true}    | ${'Hello again'} | ${true}
+`('with a copy $cached in production $production shows "$text"', async (row) => {
+  const { age } = row.cached;
+  const copy = { time: String(Date.now() - age * HOUR), translation: { hello: { ar: 'أهلا', en: 'Hello' } } };
+  await keyValue.set('ApplastCheckedLanguages', age ? JSON.stringify(copy) : row.cached);
+  jest.mocked(fetchTextTable).mockResolvedValue(fresh);
+  Constants.ProductionMode = row.production;
+  await checkLanguageFile();
+  Constants.ProductionMode = true;
+  expect(Constants.translation).toEqual({ hello: row.text });
+  expect(push.subscribe).toHaveBeenCalledTimes(row.isRead ? 1 : 0);
+});
+
+test('texts that cannot be read leave those in force', async () => {
+  Constants.translation = { hello: 'Hello' };
+  await keyValue.remove('ApplastCheckedLanguages');
+  jest.mocked(fetchTextTable).mockRejectedValue(new Error('Offline'));
+  await checkLanguageFile();
+  expect(Constants.translation).toEqual({ hello: 'Hello' });
+});

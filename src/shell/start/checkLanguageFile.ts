@@ -1,0 +1,31 @@
+import { Constants } from '#/core/settings/constants';
+import { pregnancyValue } from '#/core/settings/edition';
+import { fillLanguageObject } from '#/core/text/languageTables';
+import { device } from '#/platform/device';
+import { keyValue } from '#/platform/keyValue';
+import { push } from '#/platform/push';
+import { fetchTextTable } from '#/platform/textTable';
+
+const CACHE = 'ApplastCheckedLanguages';
+const LIFETIME = 24 * 60 * 60 * 1000;
+
+/** Puts the hosted texts in place of the app's own. They are read once a day, in development at every start. */
+export async function checkLanguageFile(): Promise<void> {
+  if (Constants.ProductionMode && !Constants.SHOW_DEV_MENU) {
+    const cache = await readCache();
+    if (cache && Date.now() - Number(cache.time) < LIFETIME) return fillLanguageObject(cache.translation);
+  }
+  push.subscribe(`device_${device.os}`);
+  const translation = await fetchTextTable(pregnancyValue('pregnancyApp', 'userApp')).catch(() => null);
+  if (!translation) return;
+  fillLanguageObject(translation);
+  keyValue.set(CACHE, JSON.stringify({ time: String(Date.now()), translation }));
+}
+
+async function readCache() {
+  try {
+    return JSON.parse((await keyValue.get(CACHE)) ?? 'null');
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,22 @@
+import { upward } from '#/core/upward';
+import { exportContentDeepLinking, handleDeepLinkingRedirect } from '#/shell/links/deepLinks';
+import { handleHashInfo } from '#/shell/links/handleHashInfo';
+import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
+import { handleNotification } from '#/shell/notifications/handleNotification';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { getFCMToken } from '#/ui/pushToken';
+import { QVForceUpdate } from './QVForceUpdate';
+
+/** Gives the core what it needs of the folders above it. */
+export function fillUpward(): void {
+  Object.assign(upward, {
+    hideActionSheet: QVActionSheet.hide,
+    handleNotification,
+    exportContentDeepLinking,
+    handleDeepLinkingRedirect,
+    handleHashInfo,
+    handleOpenSubscription,
+    getFCMToken,
+    forceUpdateView: (link?: string) => <QVForceUpdate forceLink={link} />,
+  } satisfies Partial<typeof upward>);
+}

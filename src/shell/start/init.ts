@@ -1,0 +1,73 @@
+import { cleverTapProfileSet } from '#/core/analytics';
+import { getMemberInfo, getNotification } from '#/core/endpoints';
+import { logoutAction } from '#/core/session/session';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { addPregnancy, updateNotificationCenterCount } from '#/core/store/actions';
+import type { AppDispatch, RootState } from '#/core/store/store';
+import type { Member } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { isOwnPerson } from '#/phr/shared/relations';
+import { setBadge } from '#/platform/badge';
+import { keyValue } from '#/platform/keyValue';
+import { updateCounters } from '#/shell/notifications/updateCounters';
+import { handleUpdateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { addMemberToCleverTap } from './addMemberToCleverTap';
+import { restorePregnancy } from './restorePregnancy';
+
+const DOCTOR = 2;
+
+/** Reads the signed-in member again and hands out what has changed. Who may not use the app is signed out. */
+export function init() {
+  return async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+    const asking = getState().loggedUser?.userId;
+    const response = await getMemberInfo<Member>({});
+    // The member may have left while the answer was on its way, and another one come.
+    const { loggedUser } = getState();
+    if (!loggedUser || loggedUser.userId !== asking) return;
+
+    const { code, data: member } = response;
+    const type = Number(member?.member_type_id);
+    if (code === 401 || code === 704 || type >= DOCTOR) {
+      if (type === DOCTOR) QVAlert.show({ title: t('notForDoctorLogin') });
+      return logoutAction(dispatch);
+    }
+    // Some answers say that all is well and bring no member.
+    if (code !== 200 || !member?.member_id) return;
+
+    const { phone_verified, phone } = member;
+    keyValue.set('memberMobile', JSON.stringify({ phone_verified, phone }));
+    handleUpdateSubscriptionStatus({ response, dispatch });
+    if (isPregnancyApp()) takePregnancy(dispatch, member);
+    reportOwnPerson(member);
+    addMemberToCleverTap(member);
+    countNotifications(dispatch);
+    if (member.myPhr?.phr_id) dispatch(updateCounters(member.myPhr.phr_id));
+  };
+}
+
+function takePregnancy(dispatch: AppDispatch, { gender, myPhr }: Member): void {
+  if (gender === 'female' && myPhr?.phrPregnancy) dispatch(addPregnancy(myPhr.phrPregnancy));
+  // A father follows the pregnancy that he entered on this phone.
+  if (gender === 'male') restorePregnancy(dispatch);
+}
+
+function reportOwnPerson({ phrs }: Member): void {
+  const own = phrs?.find(isOwnPerson);
+  if (!own) return;
+  cleverTapProfileSet({
+    PHRId: own.phr_id ?? '',
+    Height: own.height ?? '',
+    Weight: own.weight ?? '',
+    BloodType: own.blood_type ?? '',
+    IsSmoker: own.smoker ?? '',
+    IsDrinker: own.alchoholic ?? '',
+  });
+}
+
+async function countNotifications(dispatch: AppDispatch): Promise<void> {
+  const { code, data } = await getNotification<unknown[]>({ filter: { status: 0 } });
+  if (code !== 200 || !Array.isArray(data)) return;
+  dispatch(updateNotificationCenterCount(data.length));
+  setBadge(data.length);
+}

@@ -1,0 +1,87 @@
+import { events } from '#/core/events';
+import { bootstrapLogs } from '#/core/logger';
+import { Constants } from '#/core/settings/constants';
+import { initReduxStore } from '#/core/store/store';
+import { fillLanguageObject, reverseLanguages } from '#/core/text/languageTables';
+import { bootstrap as bootstrapTheme } from '#/core/theme/theme';
+import { addressValue } from '#/platform/address';
+import { engagement } from '#/platform/engagement';
+import { keyValue } from '#/platform/keyValue';
+import { push } from '#/platform/push';
+import { takeInitialLink } from '#/shell/links/initialLink';
+import { loadFeatureRoutes } from '#/shell/navigation/routes';
+import { tinyStore } from '#/ui/tinyStore';
+import { fillUpward } from './fillUpward';
+import { bootstrap as bootstrapConfiguration } from './remoteConfiguration';
+
+type StartedStore = ReturnType<typeof initReduxStore>['store'];
+
+/** The app's store, once the screens can be drawn from it. */
+export const startedStore = tinyStore<StartedStore | undefined>(undefined);
+
+let texts: Promise<void> | undefined;
+
+/** Reads what the phone remembers, and starts the app unless a developer does that by hand. */
+export async function begin(): Promise<void> {
+  reverseLanguages();
+  texts = readTexts();
+  engagement.setDebugLevel(Constants.ProductionMode ? 0 : 3);
+  engagement.reportNetwork();
+  push.askPermission();
+  readFirstOpen();
+  readCountry();
+  await readMemberMobile();
+  if (!Constants.SHOW_DEV_MENU) await setup();
+}
+
+/** Starts everything that the screens stand on, and waits for the state, texts and colours of the last run. */
+export async function setup(): Promise<void> {
+  fillUpward();
+  bootstrapLogs();
+  const { store, persistor } = initReduxStore();
+  Constants.store = store;
+  bootstrapTheme();
+  const configured = bootstrapConfiguration();
+  setTimeout(takeInitialLink);
+  await Promise.all([persistor.restored, configured, texts]);
+  // An address can name a screen to begin with.
+  if (addressValue('open')) await loadFeatureRoutes();
+  startedStore.set(store);
+}
+
+async function readMemberMobile(): Promise<void> {
+  const phone = await storedRecord<typeof Constants.memberMobile>('memberMobile');
+  if (phone) Constants.memberMobile = phone;
+}
+
+async function readFirstOpen(): Promise<void> {
+  const isFirst = (await keyValue.get('@firstOpen')) === null;
+  Constants.ShowRegistrationOnOpen = isFirst;
+  Constants.showTutorial = isFirst;
+  if (!isFirst) return;
+  // In this order, a start that is cut off here counts as the first again.
+  await keyValue.set('@ShowRegistrationOnOpen', 'yes');
+  await keyValue.set('@firstOpen', 'yes');
+}
+
+async function readTexts(): Promise<void> {
+  const cache = await storedRecord<{ translation?: Parameters<typeof fillLanguageObject>[0] }>(
+    'ApplastCheckedLanguages',
+  );
+  fillLanguageObject(cache?.translation);
+}
+
+async function readCountry(): Promise<void> {
+  const code = await keyValue.get('userCountryCode');
+  if (!code) return;
+  Constants.COUNTRY_CODE = code;
+  events.emit('countryCodeChanged');
+}
+
+async function storedRecord<Value>(key: string): Promise<Value | null> {
+  try {
+    return JSON.parse((await keyValue.get(key)) ?? 'null');
+  } catch {
+    return null;
+  }
+}

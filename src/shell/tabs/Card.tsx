@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { createStyles } from '#/core/theme/styles';
+import { Text } from '#/ui/Text';
+
+/** A white group of things that belong together. */
+export function Card({ title, children }: { title?: string; children: ReactNode }) {
+  return (
+    <View style={styles.group}>
+      {title && (
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+      )}
+      <View style={styles.card}>{children}</View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  group: { gap: 8 },
+  title: { paddingHorizontal: 4, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  card: {
+    overflow: 'hidden',
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    backgroundColor: 'white',
+  },
+});

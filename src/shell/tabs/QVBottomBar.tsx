@@ -1,0 +1,32 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import type { ParamListBase } from '@react-navigation/native';
+
+import { isPregnancyApp } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import { isRTL } from '#/platform/language';
+import { QVPregnancyBar } from './QVPregnancyBar';
+import { QVUserBar } from './QVUserBar';
+import { mainTabs, pregnancyTabs } from './tabs';
+
+const Tabs = createBottomTabNavigator<ParamListBase>();
+
+/** The first screen of the app: the tabs of its edition and language. */
+export function QVBottomBar() {
+  const childPage = useAppSelector((state) => state.general.childPage);
+  const isPregnancy = isPregnancyApp();
+  const tabs = isPregnancy ? pregnancyTabs(childPage !== false && childPage.payload) : mainTabs(isRTL());
+
+  return (
+    <Tabs.Navigator
+      initialRouteName={isPregnancy ? 'QVPregnancyPISTAB' : 'QVCallDoctorTab'}
+      screenOptions={{ headerShown: false }}
+      tabBar={(props) =>
+        isPregnancy ? <QVPregnancyBar {...props} tabs={tabs} /> : <QVUserBar {...props} tabs={tabs} />
+      }
+    >
+      {tabs.map(({ name, screen }) => (
+        <Tabs.Screen key={name} name={name} getComponent={screen} initialParams={{}} />
+      ))}
+    </Tabs.Navigator>
+  );
+}

@@ -1,0 +1,71 @@
+import { View } from 'react-native';
+import { MediumOptions } from '#/consultation/waiting_room/MediumOptions';
+import { navigate } from '#/core/navigation';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { openForMember } from '#/shell/links/openForMember';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { MenuRow } from '#/ui/buttons/MenuRow';
+import { Text } from '#/ui/Text';
+import { Card } from './Card';
+import { TabScreen } from './TabScreen';
+
+const NOON = 12;
+
+/** The home tab: a greeting, how a doctor will be reached, and the family's health record. */
+export function QVHome() {
+  const member = useAppSelector((state) => state.loggedUser);
+  const mediums = useAppSelector((state) => state.general.tabBarMedium);
+  const name = member?.first_name || null;
+  const hello = t(new Date().getHours() < NOON ? 'goodMorning' : 'goodEvening');
+  // The English main edition has a tab for the notifications.
+  const hasBell = isRTL() || isPregnancyApp();
+
+  return (
+    <TabScreen>
+      <View style={styles.greeting}>
+        <View accessibilityRole="header" accessible style={styles.hello}>
+          {name && <Text style={styles.small}>{hello}</Text>}
+          <Text style={styles.large}>{name ?? hello}</Text>
+        </View>
+        {hasBell && (
+          <IconButton
+            icon="ic_tab_bar_notification"
+            label={t('notification')}
+            tintColor={themeValue('$gray2')}
+            size={24}
+            onPress={() => navigate('QVNotificationCenter')}
+          />
+        )}
+      </View>
+
+      <Card title={t('consultationsOpenSoon')}>
+        <View style={styles.doctor}>
+          {mediums && mediums.length > 0 && <MediumOptions mediums={mediums} />}
+          <Text style={styles.note}>{t('consultationsOpenSoonNote')}</Text>
+        </View>
+      </Card>
+
+      <Card title={t('Phr')}>
+        <MenuRow
+          isFirst
+          icon="ic_report"
+          label={t('familyHealthRecord')}
+          onPress={() => openForMember('QVPHRFamilyList')}
+        />
+      </Card>
+    </TabScreen>
+  );
+}
+
+const styles = createStyles({
+  greeting: { minHeight: 44, flexDirection: 'row', alignItems: 'center', paddingStart: 4 },
+  hello: { flex: 1 },
+  small: { color: '$gray3', fontSize: '$14n', lineHeight: 24 },
+  large: { fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 34 },
+  doctor: { gap: 16, padding: 16, paddingTop: 20 },
+  note: { color: '$gray2', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
+});

@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { Image, View } from 'react-native';
+import { navigate } from '#/core/navigation';
+import { openAuthFlow } from '#/core/session/session';
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { serviceUrl } from '#/platform/http';
+import { isRTL, switchLanguage } from '#/platform/language';
+import { openForMember } from '#/shell/links/openForMember';
+import { signOut } from '#/shell/root/signOut';
+import { MenuRow } from '#/ui/buttons/MenuRow';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { QVImage } from '#/ui/QVImage';
+import { QVLoader } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { Card } from './Card';
+import { TabScreen } from './TabScreen';
+
+/** The last tab: who is signed in, and the way to everything of theirs. */
+export function QVMenu() {
+  const dispatch = useAppDispatch();
+  const member = useAppSelector((state) => state.loggedUser);
+  const unseen = useAppSelector((state) => state.general.notificationCenterCount);
+  const [isLeaving, setIsLeaving] = useState(false);
+
+  const confirmSignOut = () =>
+    QVAlert.show({
+      title: t('confirmLogout'),
+      buttons: [
+        {
+          label: t('yes'),
+          primary: true,
+          action: async (close) => {
+            close();
+            setIsLeaving(true);
+            await signOut(dispatch);
+            setIsLeaving(false);
+          },
+        },
+        { label: t('no'), secondary: true, action: (close) => close() },
+      ],
+    });
+
+  return (
+    <>
+      <TabScreen>
+        <Card>
+          <View style={styles.person}>
+            {member?.myPhr?.imageLink ? (
+              <Image source={{ uri: serviceUrl(member.myPhr.imageLink) }} style={styles.picture} />
+            ) : (
+              <QVImage source="ic_user_circle" style={styles.picture} />
+            )}
+            <View style={styles.names}>
+              <Text style={styles.name}>{member ? (member.name ?? member.phone) : t('welcoming_msg')}</Text>
+              {member && <Text style={styles.contact}>{member.email ?? member.phone}</Text>}
+            </View>
+          </View>
+          {!member && (
+            <View style={styles.signIn}>
+              <QVButton label={t('emailLoginActionBtn')} onPress={() => openAuthFlow()} removeShadow />
+            </View>
+          )}
+        </Card>
+
+        <Card title={t('phr_personalInfo')}>
+          <MenuRow
+            isFirst
+            icon="ic_user_new"
+            label={t('my_profile_navi_title')}
+            onPress={() => openForMember('QVEditProfileVC')}
+          />
+          {member?.myPhr && (
+            <MenuRow
+              icon={pregnancyValue('ic_report_new', 'ic_report')}
+              label={t('Phr')}
+              onPress={() => navigate('QVPHRHome', { phr: member.myPhr, phrId: member.myPhr?.phr_id })}
+            />
+          )}
+          <MenuRow
+            icon="ic_new_family_member"
+            label={t('consAddPhrSubtitle')}
+            onPress={() => openForMember('QVPHRFamilyList')}
+          />
+        </Card>
+
+        <Card title={t('AboutApp')}>
+          <MenuRow
+            isFirst
+            icon="ic_newBellPreg_new"
+            label={t('notification')}
+            badge={member && unseen}
+            onPress={() => navigate('QVNotificationCenter')}
+          />
+          {!isPregnancyApp() && (
+            <MenuRow
+              icon="ic_changeLanguage"
+              label={t('language')}
+              value={isRTL() ? 'English' : 'العربية'}
+              onPress={() => switchLanguage(isRTL() ? 'en' : 'ar')}
+            />
+          )}
+          {member && <MenuRow hideArrow icon="ic_logout" label={t('logout')} onPress={confirmSignOut} />}
+        </Card>
+      </TabScreen>
+      <QVLoader visible={isLeaving} />
+    </>
+  );
+}
+
+const styles = createStyles({
+  person: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16 },
+  picture: { width: 56, height: 56, borderRadius: 28 },
+  names: { flex: 1, gap: 2 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  contact: { color: '$gray3', fontSize: '$13n' },
+  signIn: { padding: 16, paddingTop: 0 },
+});

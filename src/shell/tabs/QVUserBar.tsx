@@ -1,0 +1,187 @@
+import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
+import { TabActions } from '@react-navigation/native';
+import { useState } from 'react';
+import { Pressable, View } from 'react-native';
+import { QVNewCallDoctorBanner } from '#/consultation/waiting_room/QVNewCallDoctorBanner';
+import { useEvent } from '#/core/events';
+import { openAuthFlow } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
+import { useAppSelector } from '#/core/store/store';
+import type { MediumButton } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { CENTRE_BUTTON, type Tab } from './tabs';
+
+/** Shown, but not to be chosen, until the mediums of the country are known. */
+const defaultMediums: MediumButton[] = [
+  { title: 'overviewBtngsm', description: 'talkToDocCall', icon: 'ic_call_new_b', type: 'GSM' },
+  { title: 'overviewBtnChat', description: 'talkToDocChat', icon: 'ic_chat_cdm', type: 'Chat' },
+];
+
+type Props = BottomTabBarProps & { tabs: Tab[] };
+
+/** The main edition's tabs, with the button that offers a doctor in their middle. */
+export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Props) {
+  const isGuest = useAppSelector((root) => root.loggedUser === null);
+  const mediums = useAppSelector((root) => root.general.tabBarMedium);
+  const unseen = useAppSelector((root) => root.general.notificationCenterCount);
+  const [isCardShown, setIsCardShown] = useState(false);
+  useEvent('showCallDocPopUp', () => setIsCardShown(true));
+
+  const openTab = (position: number, needsLogin?: boolean) => {
+    const route = state.routes[position];
+    if (!route) return;
+    setIsCardShown(false);
+    if (needsLogin && isGuest) return openAuthFlow();
+    const press = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
+    if (press.defaultPrevented) return;
+    navigation.dispatch({ ...TabActions.jumpTo(route.name), target: state.key });
+  };
+
+  return (
+    <>
+      {isCardShown && (
+        <QVNewCallDoctorBanner
+          comingFromTabBar
+          medium={mediums ?? defaultMediums}
+          disable={mediums === null}
+          showPopUp
+          callBack={setIsCardShown}
+        />
+      )}
+      <View accessibilityRole="tablist" style={[styles.bar, { paddingBottom: insets.bottom }]}>
+        {state.routes.map((route, position) => {
+          const tab = tabs.find(({ name }) => name === route.name);
+          if (!tab) return null;
+          if (tab.name === CENTRE_BUTTON) {
+            return (
+              <CentreButton
+                key={route.key}
+                isOpen={isCardShown}
+                onPress={() => setIsCardShown(!isCardShown)}
+              />
+            );
+          }
+          return (
+            <TabItem
+              key={route.key}
+              position={position}
+              icon={tab.icon}
+              label={descriptors[route.key]?.options.title ?? t(tab.label)}
+              isSelected={position === state.index}
+              badge={tab.name === 'QVNotificationsTab' ? unseen : null}
+              onPress={() => openTab(position, tab.needsLogin)}
+            />
+          );
+        })}
+      </View>
+    </>
+  );
+}
+
+type ItemProps = {
+  position: number;
+  icon: string;
+  label: string;
+  isSelected: boolean;
+  badge: number | null;
+  onPress: () => void;
+};
+
+function TabItem({ position, icon, label, isSelected, badge, onPress }: ItemProps) {
+  const color = isSelected ? accent() : themeValue('$gray2');
+  return (
+    <Pressable
+      accessibilityRole="tab"
+      accessibilityLabel={badge ? `${label}, ${badge}` : label}
+      aria-selected={isSelected}
+      onPress={onPress}
+      style={({ pressed }) => [styles.item, pressed && styles.pressed]}
+    >
+      <View>
+        <QVImage source={icon} tintColor={color} style={styles.icon} />
+        {badge ? (
+          <View style={styles.badge}>
+            <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
+              {badge}
+            </Text>
+          </View>
+        ) : null}
+      </View>
+      <Text
+        testID={`tabbaritem_${position}`}
+        numberOfLines={1}
+        maxFontSizeMultiplier={1.2}
+        style={[styles.label, { color }]}
+      >
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+function CentreButton({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) {
+  return (
+    <Pressable
+      testID="tabbar_call_doctor"
+      accessibilityRole="button"
+      accessibilityLabel={isOpen ? t('close') : t('howToTalkToDoctor')}
+      aria-expanded={isOpen}
+      onPress={onPress}
+      style={({ pressed }) => [styles.centreButton, { backgroundColor: accent() }, pressed && styles.pressed]}
+    >
+      <QVImage
+        key={isOpen ? 'close' : 'call'}
+        source={isOpen ? 'ic_close_24' : 'ic_new_bottom_bar_phone'}
+        tintColor="#FFFFFF"
+        style={styles.centreIcon}
+      />
+    </Pressable>
+  );
+}
+
+/** The remote configuration may colour the bar for a campaign. */
+function accent(): string {
+  return Constants.customPrimaryColor || themeValue('$primaryColor');
+}
+
+const styles = createStyles({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 4,
+    borderTopWidth: 1,
+    borderColor: '$gray6',
+    backgroundColor: 'white',
+  },
+  item: { flex: 1, height: 79, alignItems: 'center', justifyContent: 'center', gap: 6 },
+  pressed: { opacity: 0.6 },
+  icon: { width: 24, height: 24 },
+  label: { fontFamily: '$fontBoldNew', fontSize: '$9n', textAlign: 'center' },
+  badge: {
+    position: 'absolute',
+    top: -6,
+    end: -8,
+    minWidth: 18,
+    height: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 3,
+    borderRadius: 9,
+    borderWidth: 1,
+    borderColor: 'white',
+    backgroundColor: '$red4',
+  },
+  badgeText: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$9n', lineHeight: 16 },
+  centreButton: {
+    width: 56,
+    height: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginHorizontal: 6,
+    borderRadius: 28,
+  },
+  centreIcon: { width: 28, height: 28 },
+});

@@ -1,0 +1,108 @@
+import type { RouteScreens } from '#/core/routes';
+
+export type Tab = {
+  name: string;
+  screen: RouteScreens[string];
+  icon: string;
+  selectedIcon?: string;
+  /** The key of its text. */
+  label: string;
+  /** A guest who presses it signs in first, and the tab stays. */
+  needsLogin?: true;
+};
+
+const home = () => require('./QVHome').QVHome;
+const menu = () => require('./QVMenu').QVMenu;
+const notificationCenter = () => require('#/shell/notifications/QVNotificationCenter').QVNotificationCenter;
+const empty = () => require('./EmptyView').EmptyView;
+/** The tabs of features that do not exist yet. */
+const comingSoon = () => require('./QVComingSoon').QVComingSoon;
+
+/** In place of a tab's screen, the bar has its round button here. */
+export const CENTRE_BUTTON = 'button';
+
+const mainHome: Tab = {
+  name: 'QVCallDoctorTab',
+  screen: home,
+  icon: 'ic_new_bottom_bar_home',
+  label: 'tabBarHome',
+};
+const centre: Tab = { name: CENTRE_BUTTON, screen: empty, icon: 'ic_new_bottom_bar_phone', label: '' };
+const mainMenu: Tab = {
+  name: 'QVMenuTab',
+  screen: menu,
+  icon: 'ic_new_bottom_bar_side_menu',
+  label: 'moreTab',
+};
+
+const arabicTabs: Tab[] = [
+  mainHome,
+  { name: 'QVContentTab', screen: comingSoon, icon: 'ic_new_bottom_bar_pulse', label: 'medicalContentTab' },
+  centre,
+  {
+    name: 'QVQuestionsTab',
+    screen: comingSoon,
+    icon: 'ic_new_bottom_bar_qanda',
+    label: 'questions_and_answers_tab',
+  },
+  mainMenu,
+];
+
+const englishTabs: Tab[] = [
+  mainHome,
+  {
+    name: 'QVConsultationsTab',
+    screen: comingSoon,
+    icon: 'ic_tab_bar_consultation',
+    label: 'consultationsTab',
+    needsLogin: true,
+  },
+  centre,
+  {
+    name: 'QVNotificationsTab',
+    screen: notificationCenter,
+    icon: 'ic_tab_bar_notification',
+    label: 'notificationsTab',
+    needsLogin: true,
+  },
+  mainMenu,
+];
+
+const pregnancyLife: Tab = {
+  name: 'QVPregnancyLifeTab',
+  screen: comingSoon,
+  icon: 'ic_tabbar_icon_preg',
+  label: 'pregnancyTabbarJurney',
+};
+const childPersona: Tab = {
+  name: 'QVChildPersonaTab',
+  screen: comingSoon,
+  icon: 'ic_tabbar_icon_preg',
+  label: 'profile_list_my_children',
+};
+const otherPregnancyTabs: Tab[] = [
+  {
+    name: 'QVPregnancyToolsTab',
+    screen: comingSoon,
+    icon: 'ic_tabbar_icon_tools',
+    label: 'pregnancyTabbarTools',
+  },
+  {
+    name: 'QVCallDoctorTab',
+    screen: home,
+    icon: 'ic_call_tabbar_reskin_new',
+    selectedIcon: 'ic_call_tabbar_pregnancy_active',
+    label: 'pregnancyCallDoctorNow',
+  },
+  { name: 'QVPregnancyPISTAB', screen: comingSoon, icon: 'ic_pis_community', label: 'community' },
+  { name: 'QVMenuTab', screen: menu, icon: 'ic_more_tabbar_reskin', label: 'moreTab' },
+];
+
+export function mainTabs(rtl: boolean): Tab[] {
+  return rtl ? arabicTabs : englishTabs;
+}
+
+/** Its first tab is the journey, or the child that the mother has chosen. */
+export function pregnancyTabs(childChosen: boolean): Tab[] {
+  return [childChosen ? childPersona : pregnancyLife, ...otherPregnancyTabs];
+}

@@ -1,0 +1,74 @@
+import { useEffect, useState } from 'react';
+import { Pressable, View } from 'react-native';
+import { isInSupportedCountry } from '#/core/countries/countries';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  label: string;
+  /** The second line, which can be pressed. */
+  subLabel: string;
+  onPress?: () => void;
+  onDismiss?: () => void;
+  /** A strip along the lower edge in place of the floating pill. */
+  insidePages?: boolean;
+};
+
+/** Leads to a paid service, in the countries that have it, until it is closed. */
+export function QVBanner({ label, subLabel, onPress, onDismiss, insidePages }: Props) {
+  const [isOffered, setIsOffered] = useState(false);
+  useEffect(() => {
+    isInSupportedCountry().then(setIsOffered);
+  }, []);
+  if (!isOffered) return null;
+
+  const { customSecondaryColor } = Constants;
+  return (
+    <View
+      style={[
+        styles.banner,
+        insidePages ? styles.strip : styles.pill,
+        !insidePages && customSecondaryColor ? { backgroundColor: customSecondaryColor } : null,
+      ]}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`${label}. ${subLabel}`}
+        onPress={onPress}
+        style={styles.texts}
+      >
+        <Text testID="bannerLabel1" style={styles.label}>
+          {label}
+        </Text>
+        <Text testID="bannerLabel2" style={[styles.label, styles.action]}>
+          {subLabel}
+        </Text>
+      </Pressable>
+      <IconButton
+        icon="ic_close_reskin"
+        label={t('close')}
+        tintColor="#FFFFFF"
+        size={16}
+        onPress={onDismiss}
+      />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  banner: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingStart: 20,
+    backgroundColor: '$gray1',
+  },
+  pill: { marginHorizontal: 16, borderRadius: 28 },
+  strip: { alignSelf: 'stretch' },
+  texts: { flex: 1, minHeight: 44, justifyContent: 'center' },
+  label: { color: 'white', fontSize: '$12n', lineHeight: 22 },
+  action: { fontFamily: '$fontBoldNew', textDecorationLine: 'underline' },
+});

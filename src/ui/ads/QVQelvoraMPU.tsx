@@ -1,0 +1,169 @@
+import { type ReactElement, useEffect, useEffectEvent, useState } from 'react';
+import { Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { countryInfo } from '#/core/countries/countries';
+import { getQelvoraMPUAds } from '#/core/endpoints';
+import { navigate } from '#/core/navigation';
+import { Constants, deployment } from '#/core/settings/constants';
+import { pregnancyValue } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import type { Member } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { upward } from '#/core/upward';
+import { AdBanner as NetworkBanner } from '#/platform/ads';
+import { serviceUrl } from '#/platform/http';
+import { isRTL } from '#/platform/language';
+import { quietly } from '#/platform/quietly';
+import { Text } from '#/ui/Text';
+
+/** A banner of the service's own. */
+export type AdBanner = {
+  ads_banner_id: number;
+  imageUrl?: string;
+  mobileImageUrl?: string;
+  mobileImageEnUrl?: string;
+  link?: string;
+  caption?: string;
+  /** Exactly 0 when subscribers see it too. */
+  hide_for_subscribers?: number;
+};
+
+type Props = {
+  zone_name?: string;
+  /** More fields for the request. `contentMappingUrl` also tells the ad network which page it is. */
+  params?: { contentMappingUrl?: string } & Record<string, unknown>;
+  /** In place of the signed-in member; null sees what a guest sees. */
+  loggedUser?: Member | null;
+  style?: StyleProp<ViewStyle>;
+  showGoogleAdsStyle?: StyleProp<ViewStyle>;
+  /** Only banners of the service's own. */
+  disableGoogleAds?: boolean;
+  showCaption?: boolean;
+  /** Called with true once a banner of the service's own shows. */
+  callback?: (isShown: boolean) => void;
+  /** Called when there is nothing to show. Not for a plan without ads. */
+  onFailureFN?: () => void;
+  /** Every box is a medium rectangle, so this changes nothing. */
+  medium?: boolean;
+};
+
+type Choice = AdBanner | 'network' | 'nothing';
+
+/** The ad network takes no longer address. */
+const LONGEST_CONTENT_URL = 499;
+
+/** An ad: the service's own banner for this place, or else one of the ad network. */
+export function QVQelvoraMPU(props: Props) {
+  const { zone_name = '', params = {}, disableGoogleAds = false, style, callback, onFailureFN } = props;
+  const storedUser = useAppSelector((state) => state.loggedUser);
+  const { loggedUser = storedUser } = props;
+  const [shown, setShown] = useState<Choice>('nothing');
+
+  const load = useEffectEvent(async (isOpen: () => boolean) => {
+    const country_id = countryInfo(Constants.COUNTRY_CODE)?.country_id ?? '';
+    const response = await getQelvoraMPUAds<AdBanner[]>({ ...params, zone_name, country_id });
+    if (!isOpen()) return;
+    const banner = bannersFor(loggedUser, response?.data)[0];
+    if (banner) {
+      setShown(banner);
+      callback?.(true);
+      trackEvent('Banner Viewed', { 'Banner Id': banner.ads_banner_id });
+    } else if (disableGoogleAds) {
+      onFailureFN?.();
+    } else if (!hasPlanWithoutAds(loggedUser)) {
+      setShown('network');
+    }
+  });
+
+  useEffect(() => {
+    let open = true;
+    load(() => open);
+    return () => {
+      open = false;
+    };
+  }, []);
+
+  if (shown === 'nothing') return null;
+  if (shown === 'network') {
+    const onFail = () => {
+      setShown('nothing');
+      onFailureFN?.();
+    };
+    return (
+      <View style={[styles.box, style]}>
+        {generateMPUAds(props.showGoogleAdsStyle ?? styles.network, onFail, params.contentMappingUrl)}
+      </View>
+    );
+  }
+
+  const caption = props.showCaption && shown.caption;
+  return (
+    <>
+      <Pressable
+        accessibilityRole="link"
+        accessibilityLabel={shown.caption || t('advertisement')}
+        onPress={() => follow(shown)}
+        style={({ pressed }) => [styles.box, style, pressed && styles.pressed]}
+      >
+        <Image source={{ uri: serviceUrl(pictureOf(shown)) }} resizeMode="contain" style={styles.picture} />
+      </Pressable>
+      {caption ? <Text style={styles.caption}>{caption}</Text> : null}
+    </>
+  );
+}
+
+/** The ad network's banner for the running edition. One that fails keeps later articles free of ads. */
+export function generateMPUAds(
+  style?: StyleProp<ViewStyle>,
+  onFail?: () => void,
+  contentUrl = '',
+): ReactElement {
+  const fail = () => {
+    Constants.showMPU = false;
+    quietly(() => onFail?.());
+  };
+  return (
+    <View style={style}>
+      <NetworkBanner
+        unit={pregnancyValue(deployment.pregnancyAdUnit, deployment.adUnit)}
+        contentUrl={contentUrl.length <= LONGEST_CONTENT_URL ? contentUrl : undefined}
+        onFail={fail}
+      />
+    </View>
+  );
+}
+
+/** Members who pay see only what is meant for them too. A request that reached nobody brings no list. */
+function bannersFor(member: Member | null, banners: unknown): AdBanner[] {
+  if (!Array.isArray(banners)) return [];
+  return member?.canAccessService ? banners.filter((banner) => banner.hide_for_subscribers === 0) : banners;
+}
+
+function hasPlanWithoutAds(member: Member | null): boolean {
+  return Boolean(member?.canAccessService && member.subscription?.subscriptionPlan?.no_ads);
+}
+
+function pictureOf({ imageUrl = '', mobileImageUrl, mobileImageEnUrl }: AdBanner): string {
+  return (!isRTL() && mobileImageEnUrl) || mobileImageUrl || imageUrl;
+}
+
+async function follow({ ads_banner_id, link }: AdBanner): Promise<void> {
+  trackEvent('Banner Clicked', { 'Banner Id': ads_banner_id });
+  if (link) upward.handleDeepLinkingRedirect(await upward.exportContentDeepLinking(link), navigate, true);
+}
+
+const styles = createStyles({
+  box: { width: 300, height: 250, maxWidth: '100%', margin: 16, alignSelf: 'center', overflow: 'hidden' },
+  network: { alignSelf: 'center' },
+  picture: { width: '100%', height: '100%' },
+  pressed: { opacity: 0.8 },
+  caption: {
+    marginHorizontal: 20,
+    marginVertical: 10,
+    color: '$gray2',
+    fontFamily: '$fontRegularNew',
+    fontSize: '$16n',
+  },
+});

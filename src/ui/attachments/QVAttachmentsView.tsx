@@ -1,0 +1,176 @@
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { useAppSelector } from '#/core/store/store';
+import type { Member } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { type Attachment, isPdf, type PendingUpload } from './attachmentRecords';
+import { lastPart, openFileReader, type PickedFile } from './attachments';
+
+type Props = {
+  uploadMethod: (file: PickedFile) => Promise<ApiResponse | null | undefined>;
+  /** Makes the new record out of the reply. */
+  uploadMethodHandler: (response: ApiResponse) => Attachment;
+  onAddFile?: (attachment: Attachment) => void;
+  /** A file that the member has taken back on the screen of the medical files. */
+  onRemovedFile?: (attachment: Attachment) => void;
+  onFailUpload?: (response: ApiResponse | null | undefined) => void;
+  /** Gets a guest's file in place of an upload. */
+  onNonLoggedInUpload?: (files: PendingUpload[]) => void;
+  maxFileReached?: boolean;
+  /** How many files may still come from the medical files. */
+  numOfMaximumFiles?: number;
+  enablePDF?: boolean;
+  showMedicalFile?: boolean;
+  showUploadDisclaimer?: boolean;
+  forceRTL?: boolean;
+  /** The `active` of a guest's file. */
+  activeFile?: string;
+  /** A member of whom only the id is known. */
+  userId?: number | string;
+  /** In place of the signed-in member; null is a guest. */
+  loggedUser?: Member | null;
+  navigation: { push(name: string, params: object): void };
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The box that takes photos and documents and uploads them. The screen keeps the list of them. */
+export function QVAttachmentsView(props: Props) {
+  const { maxFileReached = false, activeFile = '1', onAddFile, navigation, forceRTL } = props;
+  const storedUser = useAppSelector((state) => state.loggedUser);
+  const { loggedUser = storedUser } = props;
+  const [loading, setLoading] = useState(false);
+  const [refused, setRefused] = useState(false);
+  const isOpen = useRef(true);
+
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  if (refused && !maxFileReached) setRefused(false);
+
+  const chooseMedicalFiles = () => {
+    QVActionSheet.hide();
+    navigation.push('QVMedicalFilesVC', {
+      selectMode: true,
+      numOfMaximumFiles: props.numOfMaximumFiles ?? 4,
+      onAddFile: (attachment: Attachment) => onAddFile?.({ ...attachment, isFromMedicalFiles: true }),
+      onRemovedFile: (attachment: Attachment) => props.onRemovedFile?.(attachment),
+    });
+  };
+
+  const upload = async (file: PickedFile) => {
+    setLoading(true);
+    const response = await props.uploadMethod(withName(file));
+    if (!isOpen.current) return;
+    setLoading(false);
+    if (response?.code === 200) {
+      onAddFile?.(props.uploadMethodHandler(response));
+    } else {
+      showAllResponseMessage(response);
+      props.onFailUpload?.(response);
+    }
+  };
+
+  const keepForSignIn = (file: PickedFile) => {
+    props.onNonLoggedInUpload?.([{ ...file, active: activeFile, sender: 'Mobile' }]);
+    onAddFile?.(pendingAttachment(file));
+  };
+
+  const press = async () => {
+    if (loading) return;
+    if (maxFileReached) return setRefused(true);
+    const file = await openFileReader({
+      enablePDF: props.enablePDF,
+      enableForceRTL: forceRTL,
+      showUploadDisclaimer: props.showUploadDisclaimer,
+      extraActions: props.showMedicalFile
+        ? [{ label: t('profileViewMedicalFiles'), icon: 'ic_medical_files', action: chooseMedicalFiles }]
+        : [],
+    });
+    if (!file) return;
+    if (loggedUser || props.userId) await upload(file);
+    else keepForSignIn(file);
+  };
+
+  const font = forceRTL && styles.arabic;
+  return (
+    <View style={props.style}>
+      <Pressable
+        testID="upload_file"
+        accessibilityRole="button"
+        accessibilityLabel={`${t('uploadFile')} ${t('optional')}`}
+        aria-busy={loading}
+        onPress={press}
+        style={({ pressed }) => [styles.box, pressed && styles.pressed]}
+      >
+        {loading ? (
+          <ActivityIndicator size="small" color={themeValue('$primaryColor')} />
+        ) : (
+          <>
+            <QVImage source="ic_attach_symbol" style={{ width: 20, height: 20 }} />
+            <Text accessible={false} style={[styles.label, font]}>
+              {t('uploadFile')}
+              <Text style={[styles.optional, font]}> {t('optional')}</Text>
+            </Text>
+          </>
+        )}
+      </Pressable>
+      {refused && (
+        <Text accessibilityLiveRegion="polite" style={styles.refused}>
+          {t('maxAttachmentsCountReached')}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+/** The server wants a name for every file. */
+function withName(file: PickedFile): PickedFile {
+  if (file.name) return file;
+  const { path = file.uri, mime = file.type } = file;
+  return { ...file, name: encodeURI(lastPart(path)), uri: path, type: mime };
+}
+
+function pendingAttachment({ name, uri, type }: PickedFile): Attachment {
+  const isDocument = isPdf({ fileUrl: name }) || /pdf/i.test(type);
+  return {
+    fileId: name,
+    orginal_file_name: name,
+    orginalFileName: name,
+    fileUrl: uri,
+    isPendingUpload: true,
+    ...(isDocument && { extension: 'pdf' }),
+  };
+}
+
+const styles = createStyles({
+  box: {
+    minHeight: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderRadius: 12,
+    borderColor: '$gray4',
+    backgroundColor: '$gray8',
+  },
+  pressed: { backgroundColor: '$gray7' },
+  label: { fontSize: '$14n', lineHeight: 24 },
+  optional: { color: '$gray3', fontSize: '$12n' },
+  arabic: { fontFamily: '$fontRegularArNew' },
+  refused: { marginTop: 8, color: '$red4', fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
+});

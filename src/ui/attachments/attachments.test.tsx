@@ -1,0 +1,95 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+
+import { device } from '#/platform/device';
+import { documentPicker } from '#/platform/documentPicker';
+import { mediaPicker } from '#/platform/mediaPicker';
+import { permissions } from '#/platform/permissions';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { isPdf } from './attachmentRecords';
+import { type FileReaderOptions, getFileObject, openFileReader, uploadUsingGallery } from './attachments';
+
+jest.mock('#/platform/device', () => ({ device: { os: 'android' } }));
+jest.mock('#/platform/documentPicker', () => ({ documentPicker: { choosePdf: jest.fn() } }));
+jest.mock('#/platform/mediaPicker', () => ({
+  mediaPicker: { takePhoto: jest.fn(), choosePhoto: jest.fn() },
+}));
+jest.mock('#/platform/permissions', () => ({ permissions: { ask: jest.fn(), openSettings: jest.fn() } }));
+jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
+
+const show = jest.spyOn(QVActionSheet, 'show').mockImplementation();
+const hide = jest.spyOn(QVActionSheet, 'hide').mockImplementation();
+const alert = jest.spyOn(QVAlert, 'show').mockImplementation();
+const ask = jest.mocked(permissions.ask);
+const chosen = jest.fn();
+
+function open(options?: FileReaderOptions) {
+  openFileReader(options).then(chosen);
+  render(show.mock.lastCall?.[0].customView as ReactElement);
+}
+const press = (label: string) =>
+  act(async () => fireEvent.press(screen.getByRole('button', { name: label })));
+
+beforeEach(() => ask.mockResolvedValue(true));
+
+test('hides the sheet, then picks, and gives the document under all its names', async () => {
+  jest.mocked(documentPicker.choosePdf).mockImplementation(async () => {
+    expect(hide).toHaveBeenCalled();
+    return { uri: 'file:///a.pdf', type: 'application/pdf', name: 'a.pdf' };
+  });
+  open({ enablePDF: true });
+  await press('choosePDFDocument');
+  const file = { uri: 'file:///a.pdf', type: 'application/pdf', name: 'a.pdf' };
+  expect(chosen).toHaveBeenCalledWith({ ...file, path: file.uri, mime: file.type });
+});
+
+test("a screen's own choice neither closes the sheet nor brings a file", async () => {
+  const action = jest.fn();
+  open({
+    fullLines: true,
+    enableForceRTL: true,
+    extraActions: [{ label: 'Remove', icon: 'ic_delete', action }],
+  });
+  expect(screen.getAllByRole('button').map((button) => button.props.accessibilityLabel)).toEqual([
+    'التقاط صورة من الكاميرا',
+    'اختيار صورة من الموبايل',
+    'Remove',
+  ]);
+  await press('Remove');
+  expect(action).toHaveBeenCalledWith();
+  expect(hide).not.toHaveBeenCalled();
+  expect(chosen).not.toHaveBeenCalled();
+});
+
+test.each([
+  { fromCamera: true, asked: 'camera', title: 'PermissionTitleCamera' },
+  { fromCamera: false, asked: 'photos', title: 'PermissionTitlePhoto' },
+])('explains a refused permission for $asked', async ({ fromCamera, asked, title }) => {
+  ask.mockResolvedValue(false);
+  expect(await uploadUsingGallery(fromCamera)).toBeNull();
+  expect(ask).toHaveBeenCalledWith(asked);
+  expect(alert).toHaveBeenCalledWith(expect.objectContaining({ title }));
+  expect(mediaPicker.takePhoto).not.toHaveBeenCalled();
+  expect(mediaPicker.choosePhoto).not.toHaveBeenCalled();
+});
+
+test.each([
+  { os: 'android', uri: 'file:///photos/IMG 1.jpg' },
+  { os: 'ios', uri: '/photos/IMG 1.jpg' },
+] as const)('names a photo as an address does, on $os', ({ os, uri }) => {
+  jest.replaceProperty(device, 'os', os);
+  const photo = { path: 'file:///photos/IMG 1.jpg', mime: 'image/jpeg' };
+  expect(getFileObject(photo)).toEqual({ uri, type: 'image/jpeg', name: 'IMG%201.jpg' });
+});
+
+test.each([
+  [{ extension: 'PDF', fileUrl: '/1' }, true],
+  [{ extension: 'jpg', fileUrl: '/pdf/1' }, false],
+  [{ fileUrl: 'https://www.example.com/FILE.PDF?v=1' }, true],
+  [{ fileUrl: 'https://www.example.com/scan.jpg?signature=xPdF3' }, false],
+  [{ fileUrl: 'https://www.example.com/scan' }, false],
+  [{}, false],
+])('tells documents from pictures: %j', (file, expected) => {
+  expect(isPdf(file)).toBe(expected);
+});

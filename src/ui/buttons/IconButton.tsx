@@ -1,0 +1,39 @@
+import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVImage } from '#/ui/QVImage';
+
+type Props = {
+  icon: string;
+  /** What a screen reader says. */
+  label: string;
+  onPress?: () => void;
+  tintColor?: string;
+  size?: number;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** An icon to press, with room for a thumb around it. */
+export function IconButton({ icon, label, onPress, tintColor, size = 20, testID, style }: Props) {
+  return (
+    <Pressable
+      testID={testID ?? `touchable_${icon}`}
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}
+    >
+      <QVImage
+        source={icon}
+        tintColor={tintColor ?? themeValue('$gray3')}
+        style={{ width: size, height: size }}
+      />
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  button: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,90 @@
+import { Pressable, View } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  icon: string;
+  label: string;
+  /** Stands at the end in place of the arrow. */
+  value?: string;
+  badge?: number | null;
+  onPress: () => void;
+  /** A line above it parts it from the row before. */
+  isFirst?: boolean;
+  /** An action, which opens no screen. */
+  hideArrow?: boolean;
+  /** Behind the icon. */
+  tileColor?: string;
+  /** Keeps to the edges of what holds the row. */
+  isFlush?: boolean;
+};
+
+/** A row that leads to another screen. */
+export function MenuRow(props: Props) {
+  const { icon, label, value, badge, onPress, isFirst, hideArrow, tileColor, isFlush } = props;
+  return (
+    <Pressable
+      testID={`menu_${icon}`}
+      accessibilityRole="button"
+      accessibilityLabel={[label, value, badge || null].filter(Boolean).join(', ')}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.row,
+        isFlush && styles.flush,
+        !isFirst && styles.line,
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={[styles.tile, tileColor !== undefined && { backgroundColor: tileColor }]}>
+        <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={styles.icon} />
+      </View>
+      <Text style={styles.label}>{label}</Text>
+      {badge ? (
+        <View style={styles.badge}>
+          <Text style={styles.badgeText}>{badge}</Text>
+        </View>
+      ) : null}
+      {value ? (
+        <Text style={styles.value}>{value}</Text>
+      ) : hideArrow ? null : (
+        <QVImage
+          source={isRTL() ? 'arrow-left' : 'arrow-right'}
+          tintColor={themeValue('$gray4')}
+          style={styles.arrow}
+        />
+      )}
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  row: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
+  flush: { paddingHorizontal: 0 },
+  line: { borderTopWidth: 1, borderColor: '$gray6' },
+  pressed: { backgroundColor: '$gray8' },
+  tile: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: '$tagBackground',
+  },
+  icon: { width: 22, height: 22 },
+  label: { flex: 1, fontSize: '$14n', lineHeight: 26 },
+  value: { color: '$gray3', fontSize: '$14n' },
+  arrow: { width: 18, height: 18 },
+  badge: {
+    minWidth: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 6,
+    borderRadius: 12,
+    backgroundColor: '$red4',
+  },
+  badgeText: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$10n', lineHeight: 20 },
+});

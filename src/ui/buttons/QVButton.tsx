@@ -1,0 +1,171 @@
+import { type ComponentProps, type Ref, useImperativeHandle, useState } from 'react';
+import {
+  ActivityIndicator,
+  Pressable,
+  type StyleProp,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { reverse } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { disabledState } from './disabledState';
+import { usePressGuard } from './pressGuard';
+
+export type QVButtonHandle = {
+  /** Shows a spinner in place of the label; presses do nothing until `stopLoading`. */
+  startLoading(): void;
+  stopLoading(): void;
+  show(): void;
+  hide(): void;
+};
+
+export type QVButtonProps = {
+  ref?: Ref<QVButtonHandle>;
+  label?: string;
+  testID?: string;
+  onPress?: () => void;
+  disabled?: boolean;
+  /** Outlined. */
+  secondary?: boolean;
+  /** Lower, and only as wide as its label needs. */
+  oldStyle?: boolean;
+  removeShadow?: boolean;
+  disablePressedEffect?: boolean;
+  /** For a label that is Arabic in both languages. */
+  forceRTL?: boolean;
+  icon?: string;
+  iconStyle?: ComponentProps<typeof QVImage>['style'];
+  iconTintColor?: string;
+  /** The small label that goes with an icon. */
+  iconAndLabel?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+};
+
+/**
+ * The references whose buttons spin. A form draws its buttons anew when they move with the keyboard, and a
+ * spinner that got lost on the way would let a second press through.
+ */
+const spinning = new WeakSet<object>();
+const isSpinning = (ref: QVButtonProps['ref']) => ref != null && spinning.has(ref);
+
+export function QVButton(props: QVButtonProps) {
+  const {
+    ref,
+    label = '',
+    testID,
+    onPress,
+    disabled = false,
+    secondary = false,
+    disablePressedEffect,
+  } = props;
+  const [pressed, setPressed] = useState(false);
+  const [loading, setLoading] = useState(() => isSpinning(ref));
+  const takePress = usePressGuard();
+
+  const startLoading = () => {
+    if (ref) spinning.add(ref);
+    setLoading(true);
+  };
+  const stopLoading = () => {
+    if (ref) spinning.delete(ref);
+    setLoading(false);
+  };
+  useImperativeHandle(ref, () => ({ startLoading, stopLoading, show: startLoading, hide: stopLoading }));
+
+  const press = () => {
+    if (takePress() && !disabled && !loading) onPress?.();
+  };
+
+  return (
+    <Pressable
+      testID={`btn_${reverse(testID ?? label) || label}`}
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      aria-busy={loading}
+      {...disabledState(disabled)}
+      onPress={press}
+      // A long press would count as a press without it.
+      onLongPress={() => {}}
+      onPressIn={() => setPressed(!disablePressedEffect)}
+      onPressOut={() => setPressed(false)}
+      style={[boxStyles(props, pressed), props.containerStyle]}
+    >
+      {loading ? (
+        <ActivityIndicator size="small" color={secondary ? '#18A8AA' : 'white'} />
+      ) : (
+        <ButtonContent {...props} pressed={pressed} />
+      )}
+    </Pressable>
+  );
+}
+
+/** Forms tell their buttons from other views by this mark. */
+QVButton.sizeProps = '';
+
+function ButtonContent({ pressed, ...props }: QVButtonProps & { pressed: boolean }) {
+  const { label = '', icon, iconAndLabel, forceRTL, labelStyle } = props;
+  const ownStyle = icon && iconAndLabel ? styles.compactLabel : labelStyles(props, pressed);
+  const text = (
+    <Text accessible={false} style={forceRTL ? styles.arabicLabel : [ownStyle, labelStyle]}>
+      {label}
+    </Text>
+  );
+  if (!icon) return text;
+  return (
+    <View style={styles.iconRow}>
+      <QVImage source={icon} style={props.iconStyle} tintColor={props.iconTintColor} />
+      {text}
+    </View>
+  );
+}
+
+function boxStyles({ disabled, secondary, oldStyle, removeShadow }: QVButtonProps, pressed: boolean) {
+  return [
+    styles.box,
+    oldStyle && styles.oldBox,
+    !removeShadow && !secondary && !disabled && styles.shadow,
+    secondary && !pressed && styles.secondaryBox,
+    disabled && (secondary ? styles.disabledSecondaryBox : styles.disabledBox),
+    pressed && !disabled && styles.pressedBox,
+  ];
+}
+
+function labelStyles({ disabled, secondary }: QVButtonProps, pressed: boolean) {
+  return [
+    styles.label,
+    secondary && !pressed && styles.secondaryLabel,
+    disabled && (secondary ? styles.disabledSecondaryLabel : styles.disabledLabel),
+  ];
+}
+
+const styles = createStyles({
+  box: {
+    minHeight: 52,
+    justifyContent: 'center',
+    alignItems: 'center',
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    backgroundColor: '$primaryColor',
+  },
+  oldBox: { minHeight: 48, minWidth: 92 },
+  shadow: { boxShadow: '0 2px 6px rgba(23, 23, 37, 0.12)' },
+  secondaryBox: { borderColor: '$primaryColor', backgroundColor: 'transparent' },
+  disabledBox: { borderColor: '$gray6', backgroundColor: '$gray7' },
+  disabledSecondaryBox: { borderColor: '$gray5' },
+  // In the pregnancy edition the pressed colour is the resting one, so the button also shrinks a little.
+  pressedBox: { backgroundColor: '$pressedButton', transform: [{ scale: 0.98 }] },
+  label: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
+  secondaryLabel: { color: '$primaryColor' },
+  disabledLabel: { color: '$gray4' },
+  disabledSecondaryLabel: { color: '#BFC6D0' },
+  compactLabel: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$12n', textAlign: 'center' },
+  arabicLabel: { color: 'white', fontFamily: '$fontBoldArNew', fontSize: '$16n', textAlign: 'center' },
+  iconRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+});

@@ -1,0 +1,105 @@
+import { type Ref, useImperativeHandle, useState } from 'react';
+import { Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { Text } from '#/ui/Text';
+import { RoundMark } from './RoundMark';
+
+export type Gender = 'male' | 'female';
+
+export type QVGenderSelectorHandle = {
+  /** Empty while nothing is chosen. */
+  value(): Gender | '';
+  /** False while nothing is chosen; then it says so below the choices, unless `show` is off. */
+  validate(show?: boolean): boolean;
+  showErrorMsg(text: string): void;
+  selectMale(): void;
+  selectFemale(): void;
+};
+
+type Props = {
+  ref?: Ref<QVGenderSelectorHandle>;
+  /** The choice at the start. */
+  selected?: Gender | '' | null;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  errorStyle?: StyleProp<TextStyle>;
+};
+
+export function QVGenderSelector({ ref, selected, disabled = false, style, errorStyle }: Props) {
+  const [gender, setGender] = useState<Gender | ''>(selected ?? '');
+  const [error, setError] = useState('');
+
+  const choose = (chosen: Gender) => {
+    setGender(chosen);
+    setError('');
+  };
+
+  useImperativeHandle(ref, () => ({
+    value: () => gender,
+    validate(show = true) {
+      setError(!gender && show ? t('requiredField') : '');
+      return gender !== '';
+    },
+    showErrorMsg: setError,
+    selectMale: () => choose('male'),
+    selectFemale: () => choose('female'),
+  }));
+
+  return (
+    <View>
+      <View accessibilityRole="radiogroup" style={[styles.row, style]}>
+        {(['female', 'male'] as const).map((choice) => (
+          <Choice
+            key={choice}
+            choice={choice}
+            selected={gender === choice}
+            disabled={disabled}
+            onPress={() => choose(choice)}
+          />
+        ))}
+      </View>
+      {error !== '' && (
+        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={[styles.error, errorStyle]}>
+          {error}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+type ChoiceProps = { choice: Gender; selected: boolean; disabled: boolean; onPress: () => void };
+
+function Choice({ choice, selected, disabled, onPress }: ChoiceProps) {
+  return (
+    <Pressable
+      testID={`${choice}Btn`}
+      accessibilityRole="radio"
+      accessibilityLabel={t(choice)}
+      aria-checked={selected}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
+    >
+      <RoundMark
+        testID={`${choice}Checked`}
+        selected={selected}
+        icon="ic_gray_check"
+        size={28}
+        color={themeValue('$gray5')}
+      />
+      <Text accessible={false} style={[styles.label, selected && styles.labelOn]}>
+        {t(choice)}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  row: { flexDirection: 'row', gap: 20, marginTop: 10 },
+  choice: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  pressed: { opacity: 0.6 },
+  label: { fontSize: 14 },
+  labelOn: { color: '#454551', fontFamily: '$fontBoldNew' },
+  error: { flexShrink: 1, marginTop: 2, color: '$red1', fontSize: '$12n' },
+});

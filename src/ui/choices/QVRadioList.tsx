@@ -1,0 +1,105 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import { pregnancyValue } from '#/core/settings/edition';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { RoundMark } from './RoundMark';
+
+export type QVRadioListHandle = {
+  /** Leaves no row marked. */
+  clearState(): void;
+};
+
+type Row<Value> = {
+  value: Value;
+  label?: string;
+  /** Icon look: drawn in place of the label. */
+  textBox?: ReactNode;
+};
+
+type Props<Value> = {
+  data: Row<Value>[];
+  /** The number 0 and the text "0" are two values. */
+  defaultValue?: Value;
+  onValueChange?: (value: Value) => void;
+  /** Gets the list's handle once the list is shown. */
+  realRef?: (handle: QVRadioListHandle) => void;
+  mode?: 'icon' | string;
+  /** The next three count in the icon look. The first replaces the look of a row. */
+  style?: StyleProp<ViewStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+};
+
+/** Large rows to choose one from. */
+export function QVRadioList<Value>(props: Props<Value>) {
+  const { data, defaultValue, onValueChange, realRef, mode, style, containerStyle, labelStyle } = props;
+  const [selected, setSelected] = useState<Value | ''>(defaultValue ?? '');
+  const withIcons = mode === 'icon';
+  const rowStyle = [styles.row, pregnancyValue(styles.borderedRow, undefined)];
+
+  const handOver = useEffectEvent(() => realRef?.({ clearState: () => setSelected('') }));
+  useEffect(() => handOver(), []);
+
+  return (
+    <View accessibilityRole="radiogroup" style={withIcons && containerStyle}>
+      {data.map(({ value, label, textBox }) => {
+        const isSelected = value === selected;
+        return (
+          <Pressable
+            key={`${typeof value} ${value}`}
+            accessibilityRole="radio"
+            accessibilityLabel={label}
+            aria-checked={isSelected}
+            onPress={() => {
+              setSelected(value);
+              onValueChange?.(value);
+            }}
+            style={({ pressed }) => [(withIcons && style) || rowStyle, pressed && styles.pressed]}
+          >
+            {withIcons ? (
+              <IconMark selected={isSelected} />
+            ) : (
+              <RoundMark selected={isSelected} icon="ic_check5" size={18} color="#CCCCCC" />
+            )}
+            {(withIcons && textBox) || (
+              <Text accessible={false} style={[styles.label, withIcons && labelStyle]}>
+                {label}
+              </Text>
+            )}
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+function IconMark({ selected }: { selected: boolean }) {
+  return (
+    <QVImage
+      source={selected ? 'ic_radio_selected_new' : 'ic_radio_unchecked'}
+      tintColor={themeValue(selected ? '$primaryColor' : '$gray5')}
+      style={styles.iconMark}
+    />
+  );
+}
+
+const styles = createStyles({
+  row: {
+    width: '100%',
+    minHeight: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginBottom: 10,
+    paddingHorizontal: 16,
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: 'white',
+  },
+  borderedRow: { borderWidth: 1, borderColor: '#E7E7E9' },
+  pressed: { opacity: 0.6 },
+  iconMark: { width: 24, height: 24 },
+  label: { flex: 1, paddingVertical: 8, marginHorizontal: 15, color: '#454551', fontSize: '$14n' },
+});

@@ -1,0 +1,64 @@
+import { Pressable } from 'react-native';
+
+import type { Country } from '#/core/countries/countries';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { CountryFlag } from './CountryFlag';
+
+type Props = {
+  country: Country;
+  /** The name of an icon in the flag's place. */
+  icon?: string;
+  showCode?: boolean;
+  onPress: () => void;
+};
+
+/** A country to choose, with its flag and its dialling code. */
+export function CountryRow({ country, icon, showCode = false, onPress }: Props) {
+  const name = countryName(country);
+  const code = showCode && country.country_code ? `+${country.country_code}` : '';
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={[name, code].filter(Boolean).join(', ')}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      {icon ? (
+        <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={styles.icon} />
+      ) : (
+        <CountryFlag code={country.iso2} />
+      )}
+      <Text accessible={false} style={styles.name}>
+        {name}
+      </Text>
+      {code ? (
+        <Text accessible={false} style={styles.code}>
+          {leftToRight(code)}
+        </Text>
+      ) : null}
+    </Pressable>
+  );
+}
+
+export function countryName(country: Country): string {
+  return isRTL() ? country.country_arabic : country.country_english;
+}
+
+const styles = createStyles({
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    backgroundColor: 'white',
+  },
+  pressed: { backgroundColor: '$gray7' },
+  icon: { width: 24, height: 24 },
+  name: { flex: 1, fontSize: '$14n' },
+  code: { color: '$gray3', fontSize: '$14n' },
+});

@@ -1,0 +1,146 @@
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { FlatList, Keyboard, View } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+
+import {
+  type Country,
+  countryCode,
+  countryInfo,
+  countryList,
+  supportedCountryCodes,
+} from '#/core/countries/countries';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { QVSearchBar2 } from '#/ui/search/QVSearchBar2';
+import { QVNoResult } from '#/ui/status/QVNoResult';
+import { Text } from '#/ui/Text';
+import { CountryRow, countryName } from './CountryRow';
+
+export type CountryChoice = { iso2: string; countryCode: string | null; item: Country };
+
+type Params = {
+  onDone: (choice: CountryChoice) => void;
+  /** The countries to choose from: all of them unless given. */
+  supportedCountries?: readonly Country[];
+  /** Asks for a nationality: no dialling codes, no current location. */
+  nationalitySelection?: boolean;
+};
+
+const LOCATION_ROW_ID = -1;
+
+/** Asks for a country, for its dialling code or as a nationality. */
+export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
+  const { onDone, supportedCountries, nationalitySelection = false } = route.params;
+  const [countries] = useState(() => (supportedCountries ? sortByName(supportedCountries) : countryList));
+  const [location, setLocation] = useState<Country[]>([]);
+  const [searching, setSearching] = useState(false);
+  // Null until the user searches: only then does the row of the current location go.
+  const [query, setQuery] = useState<string | null>(null);
+  const shown = query === null ? [...location, ...countries] : countries.filter((row) => matches(row, query));
+
+  useLayoutEffect(() => navigation.setOptions({ headerShown: false }), [navigation]);
+
+  useEffect(() => {
+    Keyboard.dismiss();
+    if (!nationalitySelection) locationRow().then((row) => row && setLocation([row]));
+  }, [nationalitySelection]);
+
+  const choose = (item: Country) => {
+    onDone({ iso2: item.iso2, countryCode: item.country_code, item });
+    navigation.goBack();
+  };
+
+  return (
+    <View style={styles.screen}>
+      <View style={styles.header}>
+        {searching ? (
+          <View style={styles.searchBar}>
+            <QVSearchBar2
+              placeholder={t('enterYourCountryName')}
+              value={query ?? ''}
+              onChangeText={setQuery}
+              onBackClick={navigation.goBack}
+              onCloseClick={() => setSearching(false)}
+            />
+          </View>
+        ) : (
+          <>
+            <IconButton
+              icon={isRTL() ? 'navi_back_ar' : 'navi_back'}
+              label={t('back')}
+              tintColor="white"
+              onPress={navigation.goBack}
+            />
+            <Text accessibilityRole="header" style={styles.title}>
+              {t('selectCountryCode')}
+            </Text>
+            <IconButton
+              icon="search"
+              label={t('search')}
+              tintColor="white"
+              onPress={() => setSearching(true)}
+            />
+          </>
+        )}
+      </View>
+      <FlatList
+        data={shown}
+        keyExtractor={(country) => String(country.country_id)}
+        keyboardShouldPersistTaps="handled"
+        renderItem={({ item }) => (
+          <CountryRow
+            country={item}
+            icon={item.country_id === LOCATION_ROW_ID ? 'ic_location_point' : undefined}
+            showCode={!nationalitySelection && item.country_id !== LOCATION_ROW_ID}
+            onPress={() => choose(item)}
+          />
+        )}
+        ItemSeparatorComponent={Line}
+        ListEmptyComponent={<QVNoResult title={t('noResultTitle')} smallStyle />}
+      />
+    </View>
+  );
+}
+
+function Line() {
+  return <View style={styles.line} />;
+}
+
+/** The user's own country as a row of its own, where the service is offered there. */
+async function locationRow(): Promise<Country | null> {
+  const country = countryInfo(await countryCode());
+  if (!country || !(await supportedCountryCodes()).includes(country.iso2)) return null;
+  const name = t('useMyCurrentLocation');
+  return { ...country, country_id: LOCATION_ROW_ID, country_arabic: name, country_english: name };
+}
+
+function sortByName(countries: readonly Country[]): Country[] {
+  const key = (country: Country) => countryName(country).toLowerCase();
+  return [...countries].sort((one, other) => (key(one) < key(other) ? -1 : 1));
+}
+
+function matches(country: Country, query: string): boolean {
+  // The names are kept without hamza on alef, and people type it.
+  const typed = query.toUpperCase().replace(/[أإآ]/g, 'ا');
+  return `${country.name_ar_normalized} ${country.country_english.toUpperCase()}`.includes(typed);
+}
+
+const topInset = initialWindowMetrics?.insets.top ?? 0;
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  header: {
+    minHeight: 56 + topInset,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingTop: topInset,
+    paddingHorizontal: 4,
+    backgroundColor: '$primaryColor',
+  },
+  title: { flex: 1, color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
+  searchBar: { flex: 1, minHeight: 44 },
+  line: { height: 1, marginHorizontal: 16, backgroundColor: '$gray6' },
+});

@@ -1,0 +1,57 @@
+import { type Country, countryList } from '#/core/countries/countries';
+import { Constants } from '#/core/settings/constants';
+import { httpFetch } from '#/platform/http';
+
+/** The names are Arabic in both languages. The city is missing when the address names none of the country's. */
+export type DirectoryPlace = { country: string; countryId: number; city?: string; cityId?: number };
+
+const GEOCODING_URL = 'https://maps.googleapis.com/maps/api/geocode/json';
+
+/** Tells which country and city of the doctors' directory a position lies in. Without an answer nothing is called. */
+export async function findMatchCountries(
+  latitude: number,
+  longitude: number,
+  onMatch: (place: DirectoryPlace) => void,
+): Promise<void> {
+  const address = await addressOf(latitude, longitude);
+  if (address) onMatch(placeOf(address));
+}
+
+async function addressOf(latitude: number, longitude: number): Promise<string | undefined> {
+  const query = new URLSearchParams({
+    key: Constants.GMK ?? '',
+    latlng: `${latitude},${longitude}`,
+    result_type: 'administrative_area_level_1',
+  });
+  try {
+    const answer = await (await httpFetch(`${GEOCODING_URL}?${query}`)).json();
+    return answer.results[0].formatted_address;
+  } catch {
+    return undefined;
+  }
+}
+
+/** An address outside the directory's countries counts as Amman, where the service is at home. */
+function placeOf(address: string): DirectoryPlace {
+  const names = wordsOf(address);
+  const covered = countryList.filter((country) => country.is_daleel);
+  const named = covered.findLast((country) => names.includes(wordsOf(country.country_english)));
+  const country = named ?? (covered[0] as Country);
+  const cities = country.cities.map(({ city }) => city);
+  const city = cities.findLast(({ englishName }) => names.includes(wordsOf(englishName)));
+  const home = country === covered[0] ? cities[0] : undefined;
+  const found = city ?? home;
+  return {
+    country: country.country_arabic,
+    countryId: country.country_id,
+    ...(found && { city: found.arabicName, cityId: found.id }),
+  };
+}
+
+/** Between blanks, so that "Oman" is not found in "Romania". */
+function wordsOf(text: string): string {
+  return ` ${text
+    .toLowerCase()
+    .replace(/[^\p{L}\p{N}]+/gu, ' ')
+    .trim()} `;
+}

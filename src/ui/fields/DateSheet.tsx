@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { Pressable, View } from 'react-native';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import type { DateWheelProps } from '#/platform/datePicker';
+import { Text } from '#/ui/Text';
+import { DateWheel } from './DateWheel';
+
+type Props = DateWheelProps & {
+  title: string;
+  onSave: (date: Date) => void;
+  saveColor: string;
+};
+
+/** The view of an action sheet in which a date or a time is turned and then saved. */
+export function DateSheet({ title, onSave, saveColor, value, onChange, ...wheel }: Props) {
+  const [date, setDate] = useState(value);
+  const turn = (next: Date) => {
+    setDate(next);
+    onChange(next);
+  };
+  return (
+    <View style={styles.panel}>
+      <Pressable
+        testID="save_date"
+        accessibilityRole="button"
+        accessibilityLabel={`${t('save')}, ${title}`}
+        onPress={() => onSave(date)}
+        style={({ pressed }) => [styles.header, pressed && styles.pressed]}
+      >
+        <Text accessible={false} style={styles.title}>
+          {title}
+        </Text>
+        <Text testID="save" accessible={false} style={[styles.save, { color: saveColor }]}>
+          {t('save')}
+        </Text>
+      </Pressable>
+      <DateWheel {...wheel} value={date} onChange={turn} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  panel: { gap: 16, paddingHorizontal: 16, paddingBottom: 32 },
+  header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 16 },
+  pressed: { opacity: 0.6 },
+  title: { flex: 1, color: '#454551', fontFamily: '$fontBoldNew', fontSize: '$16n' },
+  save: { fontFamily: '$fontBoldNew', fontSize: '$16n' },
+});

@@ -1,0 +1,44 @@
+import type { Ref } from 'react';
+import { TextInput, type TextInputProps } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+
+type Props = TextInputProps & { ref?: Ref<TextInput> };
+
+/** The platform's text field in the app's font. */
+export function Input({ style, ...props }: Props) {
+  // For browsers: they take the direction from the text, and would draw an Arabic hint from left to right.
+  const direction = { dir: props.value ? 'auto' : isRTL() ? 'rtl' : 'ltr' };
+  return (
+    <TextInput
+      accessibilityLabel={props.placeholder}
+      placeholderTextColor={themeValue('$gray3')}
+      selectionColor={themeValue('$primaryColor')}
+      autoCorrect={false}
+      {...direction}
+      {...props}
+      style={[styles.input, style]}
+    />
+  );
+}
+
+const styles = createStyles({
+  input: {
+    flexGrow: 1,
+    flexShrink: 1,
+    minWidth: 0,
+    minHeight: 44,
+    // The font sits high in its line.
+    paddingTop: 4,
+    paddingBottom: 0,
+    paddingHorizontal: 0,
+    color: '$gray2',
+    fontFamily: '$fontRegularNew',
+    fontSize: '$12n',
+    textAlign: '$defaultTextFieldAlign',
+    // A browser's own mark; the box around the field shows the focus.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+});

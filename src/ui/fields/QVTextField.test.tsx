@@ -1,0 +1,118 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { type ComponentProps, createRef } from 'react';
+
+import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
+import { QVTextField, type QVTextFieldHandle } from './QVTextField';
+
+jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
+jest.mock('#/core/text/translate', () => ({ t: (key: string) => key, reverse: (text: string) => text }));
+
+beforeEach(() => jest.useFakeTimers());
+
+const onChangeText = jest.fn();
+let field: QVTextFieldHandle;
+
+function draw(props: ComponentProps<typeof QVTextField>) {
+  const ref = createRef<QVTextFieldHandle>();
+  const view = render(
+    <>
+      <QVTextField ref={ref} placeholder="Field" onChangeText={onChangeText} {...props} />
+      <QVActionSheetHost />
+    </>,
+  );
+  field = ref.current as QVTextFieldHandle;
+  return view;
+}
+
+const type = (text: string) => fireEvent.changeText(screen.getByTestId('Field'), text);
+const error = () => screen.queryByRole('alert')?.props.children ?? '';
+const digits = { regex: '^[0-9]+$', msg: 'Digits only' };
+const short = { regex: /^.{0,3}$/g, msg: 'Too long' };
+
+test.each([
+  { text: '١٢٣', rules: [digits], problem: '' },
+  { text: '1,5', rules: [{ regex: '^1\\.5$', msg: 'A point' }], problem: '' },
+  { text: '1٫5', rules: [{ regex: '^1\\.5$', msg: 'A point' }], problem: '' },
+  { text: '', mandatory: true, rules: [digits], problem: 'requiredField' },
+  { text: ' ', mandatory: true, rules: [], problem: '' },
+  { text: '', rules: [digits], problem: 'Digits only' },
+  { text: 'abcd', rules: [short, digits], problem: 'Too long' },
+  { text: 'abc', rules: [short, digits], problem: 'Digits only' },
+])('"$text" shows "$problem"', ({ text, mandatory, rules, problem }) => {
+  draw({ mandatory, regex: rules, defaultValue: text });
+  // Twice, since a pattern of the caller's can keep its place from one test to the next.
+  for (const _ of [1, 2]) {
+    act(() => expect(field.validate()).toBe(problem === ''));
+    expect(error()).toBe(problem);
+  }
+  expect(field.value()).toBe(text);
+});
+
+test('typing clears an error once the text is right, and never raises one', () => {
+  const externalErrorView = jest.fn();
+  draw({ regex: [digits], externalErrorView });
+  type('a');
+  expect(error()).toBe('');
+  act(() => expect(field.validate(false)).toBe(false));
+  expect(error()).toBe('');
+
+  fireEvent(screen.getByTestId('Field'), 'blur');
+  expect(error()).toBe('Digits only');
+  type('b');
+  expect(error()).toBe('Digits only');
+  type('1');
+  expect(error()).toBe('');
+  expect(externalErrorView.mock.calls).toEqual([['Digits only'], ['']]);
+});
+
+test('takes over the text that its screen imposes, but not an empty one', () => {
+  const { rerender } = render(<QVTextField value="a" onChangeText={onChangeText} testID="Field" />);
+  expect(onChangeText).not.toHaveBeenCalled();
+  rerender(<QVTextField value="b" onChangeText={onChangeText} testID="Field" />);
+  expect(onChangeText.mock.calls).toEqual([['b', expect.anything()]]);
+  rerender(<QVTextField value="" onChangeText={onChangeText} testID="Field" />);
+  expect(screen.getByTestId('Field').props.value).toBe('b');
+
+  // Typing draws the field alone, which imposes nothing.
+  rerender(<QVTextField value="c" testID="Field" />);
+  type('typed');
+  expect(screen.getByTestId('Field').props.value).toBe('typed');
+});
+
+test('a screen reads the new text while it is told of the change', () => {
+  draw({ onChangeText: (text, changed) => onChangeText(text, changed.value()) });
+  act(() => field.onChangeText('filled'));
+  expect(onChangeText).toHaveBeenCalledWith('filled', 'filled');
+  act(() => field.clear());
+  expect(field.value()).toBe('');
+  expect(onChangeText).toHaveBeenCalledTimes(1);
+});
+
+test('a list field offers its entries in a sheet', () => {
+  draw({ type: 'list', list: ['0.5', '1', '1.5'] });
+  fireEvent.press(screen.getByTestId('Field'));
+  expect(screen.getByTestId('cancelBtn_actionsheet_btn')).toBeTruthy();
+  fireEvent.press(screen.getByText('1.5'));
+  expect(field.value()).toBe('1.5');
+  expect(onChangeText).toHaveBeenCalledWith('1.5', expect.anything());
+});
+
+test.each([
+  { props: { type: 'date' }, saved: '2024-03-09' },
+  { props: { type: 'time' }, saved: '19:05:00' },
+  { props: { type: 'time', is12Hour: true }, saved: '7:05 PM' },
+  { props: { type: 'date', maxDate: new Date(2024, 1, 29) }, saved: '2024-02-29' },
+] as const)('a picked moment is written $saved', ({ props, saved }) => {
+  draw({ datepicker: true, defaultDate: new Date(2024, 2, 9, 19, 5), ...props });
+  fireEvent.press(screen.getByTestId('Field'));
+  fireEvent.press(screen.getByTestId('save_date'));
+  expect(field.value()).toBe(saved);
+});
+
+test('a picker that is closed without a choice changes nothing', () => {
+  draw({ datepicker: true });
+  fireEvent.press(screen.getByTestId('Field'));
+  fireEvent.press(screen.getByTestId('hide_action'));
+  expect(field.value()).toBe('');
+  expect(onChangeText).not.toHaveBeenCalled();
+});

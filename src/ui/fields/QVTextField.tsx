@@ -1,0 +1,211 @@
+import { useImperativeHandle, useRef, useState } from 'react';
+import { Keyboard, Pressable, type TextInput, View } from 'react-native';
+
+import { pregnancyValue } from '#/core/settings/edition';
+import { reverse, t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { FieldInput } from './FieldInput';
+import { useFieldPicker } from './fieldPicker';
+import { platformProps, type QVTextFieldHandle, type QVTextFieldProps } from './fieldProps';
+import { useFieldText } from './fieldText';
+
+export type { QVTextFieldHandle, QVTextFieldProps } from './fieldProps';
+
+/** The app's form field: typed text, or a date, a time or one of a few entries that is chosen. */
+export function QVTextField(props: QVTextFieldProps) {
+  const { type = 'text', datepicker, editable = true, placeholder = '', onBlurValidate = true } = props;
+  const isDate = datepicker || type === 'date' || type === 'time';
+  const isTyped = editable && !isDate && type !== 'list';
+  const caption = props.upperPlaceHolder || placeholder;
+  const hint = (props.showInBoxPlaceHolder === false ? props.label : placeholder) ?? '';
+  const testID = props.testID || reverse(hint);
+
+  const [focused, setFocused] = useState(false);
+  const input = useRef<TextInput>(null);
+  const openPicker = useFieldPicker(props);
+  const content = useFieldText(props, (changed) => props.onChangeText?.(changed, field));
+  const shownText = (props.formatText ?? String)(content.text);
+
+  const leave = () => {
+    setFocused(false);
+    if (onBlurValidate) content.validate();
+    props.onBlur?.();
+  };
+
+  const field: QVTextFieldHandle = {
+    value: content.value,
+    validate: content.validate,
+    onChangeText: content.change,
+    clear: content.clear,
+    showErrorMsg: content.setError,
+    focus: () => input.current?.focus(),
+    blur() {
+      if (focused && isTyped) input.current?.blur();
+      else if (focused) leave();
+    },
+  };
+  useImperativeHandle(props.ref, () => field);
+
+  const open = () => {
+    Keyboard.dismiss();
+    // A list has the focus only for the moment in which it opens.
+    setFocused(type !== 'list');
+    props.onFocus?.(field);
+    if (type === 'list') {
+      chooseEntry(props.list ?? [], content.change);
+    } else if (isDate) {
+      openPicker({
+        mode: type === 'time' ? 'time' : 'date',
+        title: `${t('choose')} ${placeholder}`,
+        onText: content.change,
+        onClose: () => setFocused(false),
+      });
+    }
+  };
+
+  return (
+    <View style={[styles.field, props.containerStyle, props.style]}>
+      {caption && !props.removePlaceHolder ? (
+        <Text
+          testID={`${testID}_caption`}
+          accessible={false}
+          style={[styles.placeholder, props.upperPlaceHolderStyle]}
+        >
+          {caption}
+        </Text>
+      ) : null}
+      <Pressable
+        {...(isTyped
+          ? { accessible: false, tabIndex: -1 }
+          : {
+              testID,
+              accessibilityRole: 'button',
+              accessibilityLabel: [caption || hint, shownText].filter(Boolean).join(', '),
+            })}
+        onPress={() => {
+          if (isTyped) field.focus();
+          else open();
+          props.onPress?.();
+        }}
+        style={[
+          styles.row,
+          (props.fullBorder ?? pregnancyValue(true, false)) && styles.bordered,
+          focused && (isTyped || isDate) && styles.focused,
+          content.error !== '' && styles.wrong,
+          props.containerStyle,
+        ]}
+      >
+        {props.leftIcon ? (
+          <QVImage
+            source={props.leftIcon}
+            tintColor={themeValue('$gray4')}
+            style={[styles.startIcon, props.leftIconStyle]}
+          />
+        ) : null}
+        {isTyped ? (
+          <FieldInput
+            {...platformProps(props)}
+            ref={input}
+            testID={testID}
+            accessibilityLabel={caption || hint}
+            placeholder={hint}
+            caretColor={themeValue(props.isCdm ? '$blue6' : '$primaryColor')}
+            value={shownText}
+            onChangeText={content.change}
+            onFocus={() => {
+              setFocused(true);
+              props.onFocus?.();
+            }}
+            onBlur={leave}
+          />
+        ) : (
+          <Text
+            testID={`${testID}_txt`}
+            accessible={false}
+            style={[
+              styles.chosen,
+              !shownText && styles.hint,
+              props.disabled && styles.disabled,
+              props.textStyle,
+            ]}
+          >
+            {isDate && shownText ? leftToRight(shownText) : shownText || hint}
+          </Text>
+        )}
+        <EndIcon {...props} />
+      </Pressable>
+      {content.error ? (
+        <Text
+          testID={`error_ ${reverse(placeholder || content.error)}`}
+          accessibilityRole="alert"
+          accessibilityLiveRegion="polite"
+          style={[styles.errorLbl, props.errorStyle]}
+        >
+          {content.error}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+function EndIcon({ type, datepicker, rightIcon, iconStyle }: QVTextFieldProps) {
+  if (type === 'date' || (datepicker && type !== 'time')) {
+    return (
+      <QVImage
+        source="ic_calendar_reskin"
+        tintColor={themeValue('$gray4')}
+        style={[styles.calendar, iconStyle]}
+      />
+    );
+  }
+  const source =
+    rightIcon || (type === 'list' && 'ic_arrow_down') || (type === 'time' && 'ic_clock_reminder');
+  return source ? <QVImage source={source} tintColor={themeValue('$gray4')} style={styles.endIcon} /> : null;
+}
+
+function chooseEntry(entries: readonly string[], onText: (text: string) => void): void {
+  QVActionSheet.show({
+    showCancel: true,
+    buttons: entries.map((label) => ({
+      label,
+      action(close) {
+        onText(label);
+        close();
+      },
+    })),
+  });
+}
+
+const styles = createStyles({
+  field: { marginBottom: 8 },
+  placeholder: { marginBottom: 6, color: '#454551', fontFamily: '$fontBoldNew', fontSize: '$14n' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginBottom: 8,
+    paddingHorizontal: 15,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: 5,
+    backgroundColor: 'white',
+    overflow: 'hidden',
+  },
+  bordered: { borderColor: '#E7E7E9' },
+  focused: { borderColor: '$primaryColor' },
+  wrong: { borderColor: '#CF274D' },
+  startIcon: { width: 16, height: 16 },
+  endIcon: { width: 15, height: 20 },
+  calendar: { width: 20, height: 20 },
+  chosen: { flex: 1, paddingVertical: 13, color: '#454551', fontSize: '$12n', lineHeight: 24 },
+  hint: { color: '$gray3' },
+  disabled: { color: '$gray4' },
+  errorLbl: { flexShrink: 1, marginTop: -3, marginBottom: 8, color: '#CF274D', fontSize: '$12n' },
+});
+
+/** Screens draw their own captions and errors in the same way. */
+QVTextField.style = styles;

@@ -1,0 +1,91 @@
+import { useDeferredValue } from 'react';
+import {
+  type DimensionValue,
+  type GestureResponderEvent,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import { createStyles } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { HtmlContent, HtmlDrawingContext, type HtmlRenderer } from './HtmlContent';
+import { parseHtml } from './htmlTree';
+
+export type { HtmlRenderer } from './HtmlContent';
+
+type Props = {
+  html?: string | null;
+  onLinkPress?: (event: GestureResponderEvent, address: string) => void;
+  /** Draw elements in place of the view itself, by their tag. */
+  renderers?: Record<string, HtmlRenderer | undefined>;
+  /** Tags that are left out with all that they hold. */
+  ignoredTags?: readonly string[];
+  /** For texts in the language of the app. Others are Arabic in both languages. */
+  disableForceRTL?: boolean;
+  /** The width of lists. */
+  widths?: DimensionValue;
+  minWidths?: DimensionValue;
+  /** Laid over every text. */
+  fontStyle?: StyleProp<TextStyle>;
+  containerStyle?: StyleProp<ViewStyle>;
+};
+
+/** A text of the server's with its headings, lists, tables, links and pictures, drawn with the app's own views. */
+export function QVHtmlView({
+  html,
+  onLinkPress = () => {},
+  renderers = {},
+  ignoredTags = [],
+  disableForceRTL = false,
+  widths = '90%',
+  minWidths = '90%',
+  fontStyle,
+  containerStyle,
+}: Props) {
+  // As texts, they only change with what they say: a long page is not read anew whenever its screen is drawn.
+  const counted = Object.keys(renderers).join(' ');
+  const ignored = ignoredTags.join(' ');
+  const nodes = parseHtml(html ?? '', { countedTags: counted.split(' '), ignoredTags: ignored.split(' ') });
+
+  const isTurned = !disableForceRTL && !isRTL();
+  const ownStyle = disableForceRTL ? (isRTL() ? styles.plain : styles.plainLeftToRight) : styles.rightToLeft;
+  const drawing = {
+    text: [ownStyle, fontStyle],
+    base: StyleSheet.flatten([ownStyle, fontStyle]),
+    isTurned,
+    list: { width: widths, minWidth: minWidths, alignSelf: isTurned ? 'flex-end' : 'flex-start' } as const,
+    renderers,
+    onLinkPress,
+  };
+  return (
+    <HtmlDrawingContext value={useDeferredValue(drawing)}>
+      <View style={containerStyle}>
+        <HtmlContent nodes={nodes} />
+      </View>
+    </HtmlDrawingContext>
+  );
+}
+
+const PLAIN = {
+  color: '$gray1',
+  fontFamily: '$fontRegularNew',
+  fontSize: '$14n',
+  lineHeight: 22,
+  textAlign: '$defaultTextAlign',
+} as const;
+
+const styles = createStyles({
+  rightToLeft: {
+    color: '$gray1',
+    fontFamily: '$fontRegularArNew',
+    fontSize: '$12n',
+    lineHeight: 20,
+    textAlign: '$forceRightAlign',
+    writingDirection: 'rtl',
+  },
+  plain: { ...PLAIN, writingDirection: 'rtl' },
+  plainLeftToRight: { ...PLAIN, writingDirection: 'ltr' },
+});

@@ -1,0 +1,114 @@
+import { act, render } from '@testing-library/react-native';
+import type { ComponentProps } from 'react';
+import { isInSupportedCountry } from '#/core/countries/countries';
+import { navigationNavigate } from '#/core/navigation';
+import { openAuthFlow } from '#/core/session/session';
+import { Constants, deployment } from '#/core/settings/constants';
+import { device } from '#/platform/device';
+import { inAppBrowser } from '#/platform/inAppBrowser';
+import { links } from '#/platform/links';
+import { WebView } from '#/platform/webView';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { QVWebView } from './QVWebView';
+import { checkBodyOnly, webRule } from './webRules';
+
+jest.mock('#/core/countries/countries', () => ({ isInSupportedCountry: jest.fn() }));
+jest.mock('#/core/navigation', () => ({ navigationNavigate: jest.fn() }));
+jest.mock('#/core/session/session', () => ({ openAuthFlow: jest.fn() }));
+jest.mock('#/core/store/store', () => ({ useAppSelector: () => false }));
+jest.mock('#/platform/device', () => ({ device: { os: 'android' } }));
+jest.mock('#/platform/inAppBrowser', () => ({ inAppBrowser: { isAvailable: jest.fn(), open: jest.fn() } }));
+jest.mock('#/platform/links', () => ({ links: { canOpen: jest.fn(), open: jest.fn() } }));
+jest.mock('#/platform/permissions', () => ({ permissions: { ask: jest.fn() } }));
+jest.mock('#/platform/webView', () => ({ WebView: jest.fn(() => null) }));
+
+const site = `https://${deployment.webSiteHost}`;
+const goBack = jest.fn();
+const page = () => jest.mocked(WebView).mock.lastCall?.[0] as ComponentProps<typeof WebView>;
+
+async function open(url: string) {
+  const props = { navigation: { goBack }, route: { key: '', name: '', params: { url } } };
+  render(<QVWebView {...(props as unknown as ComponentProps<typeof QVWebView>)} />);
+  await act(async () => {});
+}
+
+beforeEach(() => {
+  jest.mocked(isInSupportedCountry).mockResolvedValue(true);
+  Constants.disableInfiteLoppWithBrwoser = false;
+});
+
+test.each([
+  [`${site}/a`, `${site}/a?bodyOnly=true`],
+  [`${site}/a?b=1`, `${site}/a?b=1&&bodyOnly=true`],
+  [`${site}/a?bodyOnly=false`, `${site}/a?bodyOnly=false`],
+])('asks for the page alone: %s', (url, marked) => {
+  expect(checkBodyOnly(url)).toBe(marked);
+});
+
+const booking = `${site}/member/appointment-force-login?bodyOnly=true`;
+test.each([
+  { to: 'https://drive.example.com/consultation/1', rule: 'openOutside' },
+  { to: `https://${deployment.whatsAppHost}/send?text=a`, rule: 'openOutsideAndClose' },
+  { from: booking, to: `${site}/payment/index`, rule: undefined },
+  { from: booking, to: `${site}/payment/index`, rule: 'openOutsideAndClose', os: 'ios' },
+  { from: booking, to: `${site}/payment/payment-com`, rule: 'closeSoon' },
+  { to: `${site}/r/abc`, rule: 'close' },
+  { to: `${site}/%D8%AA%D8%B7%D8%A8%D9%8A%D9%82-%D8%A7%D9%84%D8%AD%D9%85%D9%84`, rule: 'close' },
+  { from: `${site}/forget-password`, to: `${site}/member/login`, rule: 'close' },
+  { from: `${site}/forget-password`, to: `${site}/member/login?a`, rule: undefined },
+  { to: 'tel:911', rule: 'call' },
+  { to: `${site}/consultation/new`, rule: 'subscribe' },
+  { to: `${site}/consultation/new`, rule: undefined, isSupported: false },
+])('$to asks for $rule', ({ from = site, to, rule, os = 'android', isSupported = true }) => {
+  jest.replaceProperty(device, 'os', os as typeof device.os);
+  expect(webRule(to, from, isSupported)).toBe(rule);
+});
+
+test('a page reached without the marker loads again with it', async () => {
+  await open(`${site}/a`);
+  act(() => page().onAddress?.(`${site}/b`));
+  expect(page().url).toBe(`${site}/b?bodyOnly=true`);
+});
+
+test('a guest signs in first, then subscribes, and the screen closes once', async () => {
+  await open(`${site}/a`);
+  expect(page().staysAt?.(`${site}/consultation/new`)).toBe(true);
+  act(() => page().onAddress?.(`${site}/consultation/new`));
+  expect(goBack).toHaveBeenCalledTimes(1);
+  expect(openAuthFlow).toHaveBeenCalled();
+  expect(navigationNavigate).not.toHaveBeenCalled();
+  Constants.postLoginAction?.();
+  expect(navigationNavigate).toHaveBeenCalledWith('QVMenuTab', { name: 'QVSubscriptionInfoVC' });
+});
+
+test('the last page of a payment loads, and the screen closes after it', async () => {
+  jest.useFakeTimers();
+  await open(booking);
+  const paid = `${site}/payment/payment-com`;
+  expect(page().staysAt?.(paid)).toBe(false);
+  act(() => page().onAddress?.(paid));
+  act(() => jest.advanceTimersByTime(2999));
+  expect(goBack).not.toHaveBeenCalled();
+  act(() => jest.advanceTimersByTime(1));
+  expect(goBack).toHaveBeenCalledTimes(1);
+});
+
+test('says when a number cannot be called', async () => {
+  const alert = jest.spyOn(QVAlert, 'show').mockImplementation();
+  jest.mocked(links.canOpen).mockResolvedValue(false);
+  await open(`${site}/a`);
+  await act(async () => page().staysAt?.('tel:911'));
+  expect(alert).toHaveBeenCalledWith({ title: 'phoneNumberNotAvailable' });
+  expect(links.open).not.toHaveBeenCalled();
+});
+
+test('hands the sign-in page to a browser; without one in the app, to the system and only once', async () => {
+  const login = `${site}/member/login`;
+  jest.mocked(inAppBrowser.isAvailable).mockResolvedValue(false);
+  await open(login);
+  expect(links.open).toHaveBeenCalledWith(login);
+  expect(goBack).toHaveBeenCalledTimes(1);
+  await open(login);
+  expect(links.open).toHaveBeenCalledTimes(1);
+  expect(page().url).toBe(`${login}?bodyOnly=true`);
+});

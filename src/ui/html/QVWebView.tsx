@@ -1,0 +1,142 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Keyboard, View } from 'react-native';
+import { isInSupportedCountry } from '#/core/countries/countries';
+import { navigationNavigate } from '#/core/navigation';
+import type { ScreenProps } from '#/core/routes';
+import { openAuthFlow } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
+import { inAppBrowser } from '#/platform/inAppBrowser';
+import { links } from '#/platform/links';
+import { permissions } from '#/platform/permissions';
+import { WebView } from '#/platform/webView';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { Cover } from '#/ui/status/Cover';
+import { LoadFailed } from '#/ui/status/LoadFailed';
+import { Spinner } from '#/ui/status/Spinner';
+import { checkBodyOnly, isMagicLink, isWebAddress, needsBrowser, type WebRule, webRule } from './webRules';
+
+const PAYMENT_CLOSE_MS = 3000;
+
+/** Shows a page of the web site inside the app, and takes over what the app itself can do better. */
+export function QVWebView({ navigation, route }: ScreenProps<{ url: string }>) {
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
+  const [url, setUrl] = useState(() => checkBodyOnly(route.params.url));
+  const [isSupportedCountry, setSupportedCountry] = useState(false);
+  const shown = useRef(url);
+  const closed = useRef(false);
+  const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  // Several rules may want to close the screen.
+  const close = () => {
+    if (closed.current) return;
+    closed.current = true;
+    navigation.goBack();
+  };
+
+  const openInBrowser = async (address: string) => {
+    const isAvailable = await inAppBrowser.isAvailable();
+    close();
+    if (isAvailable) return inAppBrowser.open(address);
+    Constants.disableInfiteLoppWithBrwoser = true;
+    return links.open(address);
+  };
+
+  const start = useEffectEvent(() => {
+    const { url: address } = route.params;
+    if (isMagicLink(address)) close();
+    if (needsBrowser(address)) {
+      openInBrowser(address).catch(() => {});
+    } else if (device.os === 'android' && address.includes('food-estimation')) {
+      permissions.ask('camera');
+      permissions.ask('storage');
+    }
+    isInSupportedCountry().then(setSupportedCountry);
+  });
+
+  useEffect(() => {
+    start();
+    return () => {
+      closed.current = true;
+      clearTimeout(closing.current);
+      Keyboard.dismiss();
+    };
+  }, []);
+
+  const apply = (rule: WebRule, address: string) => {
+    if (rule === 'closeSoon') {
+      closing.current = setTimeout(close, PAYMENT_CLOSE_MS);
+      return;
+    }
+    if (rule !== 'openOutside') close();
+    if (rule === 'openOutside' || rule === 'openOutsideAndClose') links.open(address);
+    if (rule === 'call') call(address);
+    if (rule === 'subscribe') openSubscription(isMember);
+  };
+
+  const staysAt = (address: string) => {
+    const rule = webRule(address, shown.current, isSupportedCountry);
+    // A payment's last page has to load.
+    if (rule === 'closeSoon') return false;
+    if (rule) apply(rule, address);
+    else if (!isWebAddress(address)) links.open(address);
+    return rule !== undefined || !isWebAddress(address);
+  };
+
+  const onAddress = (address: string) => {
+    const rule = webRule(address, shown.current, isSupportedCountry);
+    if (rule) return apply(rule, address);
+    shown.current = checkBodyOnly(address);
+    setUrl(shown.current);
+  };
+
+  // Loading a magic link would use it up.
+  if (isMagicLink(route.params.url)) return <View style={styles.page} />;
+  return (
+    <View style={styles.page}>
+      <WebView
+        url={url}
+        staysAt={staysAt}
+        onAddress={onAddress}
+        loadingView={<Loading />}
+        failedView={(retry) => (
+          <Cover style={styles.white}>
+            <LoadFailed onRetry={retry} />
+          </Cover>
+        )}
+        style={styles.page}
+      />
+    </View>
+  );
+}
+
+function Loading() {
+  return (
+    <Cover style={styles.white}>
+      <Spinner />
+    </Cover>
+  );
+}
+
+async function call(address: string): Promise<void> {
+  if (await links.canOpen(address)) links.open(address);
+  else QVAlert.show({ title: t('phoneNumberNotAvailable') });
+}
+
+function openSubscription(isMember: boolean): void {
+  const open = () => navigationNavigate('QVMenuTab', { name: 'QVSubscriptionInfoVC' });
+  if (isMember) {
+    open();
+  } else {
+    Constants.postLoginAction = open;
+    openAuthFlow();
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: 'white' },
+  white: { backgroundColor: 'white' },
+});

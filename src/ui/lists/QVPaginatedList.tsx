@@ -1,0 +1,261 @@
+import {
+  type ComponentType,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { RefreshControl } from '#/platform/refreshControl';
+import { LoadFailed } from '#/ui/status/LoadFailed';
+import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
+import { useTinyStore } from '#/ui/tinyStore';
+import { type PageSource, pagedRows } from './pagedRows';
+import { type ListOptions, ScrollingRows, type ScrollingRowsHandle } from './ScrollingRows';
+
+/** Part of the visible length. */
+const END_DISTANCE = 0.3;
+
+export type QVPaginatedListHandle<Row> = {
+  /** Loads the next page, or the newest rows. */
+  handleFetchData(refresh?: boolean): void;
+  /** Starts again from the first page, also while another page is loading. `extra` goes to `fetchData`. */
+  reloadData(extra?: unknown): void;
+  getRows(): readonly Row[];
+  /** Puts a row first. */
+  addItem(row: Row): void;
+  updateItem(row: Row, index: number): void;
+  deleteItem(index: number): void;
+  updateAttributeValue<Field extends keyof Row>(field: Field, value: Row[Field], index: number): void;
+  /** The same by the value of the rows' `idField`. */
+  updateItemById(id: unknown, change: Partial<Row>): void;
+  deleteItemById(id: unknown): void;
+  /** The platform's list. */
+  readonly flatList: ScrollingRowsHandle<Row> | null;
+} & ScrollingRowsHandle<Row>;
+
+type ViewOrComponent = ReactElement | ComponentType | null;
+
+type Props<Row, Reply> = ListOptions<Row> &
+  Omit<Partial<PageSource<Row, Reply>>, 'idField'> & {
+    ref?: Ref<QVPaginatedListHandle<Row>>;
+    renderItem: (row: { item: Row; index: number }) => ReactNode;
+    keyExtractor?: (row: Row, index: number) => string;
+    /** The field that tells the rows apart, for lists that offer no refresh. */
+    idField?: keyof Row & string;
+    /** The same field; with it the list offers a refresh. */
+    refreshID?: keyof Row & string;
+    enablePullToRefresh?: boolean;
+    /** The rows are `data`, and nothing is fetched. */
+    staticMode?: boolean;
+    data?: readonly Row[] | null;
+    /** Whether the list starts out as loading. */
+    status?: boolean;
+    isLoading?: (flag: boolean) => void;
+    isRefreshing?: (flag: boolean) => void;
+    /** Shown when the server has nothing. */
+    emptyView?: ReactNode;
+    /** Shown without rows, while loading too. */
+    ListEmptyComponent?: ViewOrComponent;
+    ListHeaderComponent?: ViewOrComponent;
+    ListFooterComponent?: ViewOrComponent;
+    /** Leaves out the header of an empty list. */
+    hideViewsOnEmpty?: boolean;
+    /** Called at the end of the list in place of loading more. */
+    onEndReached?: () => void;
+    disableLoadMore?: boolean;
+    horizontal?: boolean;
+    keyboardDismissMode?: 'none' | 'on-drag' | 'interactive';
+    style?: StyleProp<ViewStyle>;
+    contentContainerStyle?: StyleProp<ViewStyle>;
+  };
+
+/** A list that a server hands out page by page. Row operations change it without a request. */
+export function QVPaginatedList<Row, Reply = ApiResponse>({
+  ref,
+  fetchData,
+  fetchDataHandler,
+  requestCapacity = 20,
+  server,
+  refreshID,
+  idField = refreshID,
+  renderItem,
+  keyExtractor,
+  enablePullToRefresh = false,
+  staticMode = false,
+  data,
+  status = true,
+  isLoading,
+  isRefreshing,
+  emptyView,
+  ListEmptyComponent,
+  ListHeaderComponent,
+  ListFooterComponent,
+  hideViewsOnEmpty = false,
+  onEndReached,
+  disableLoadMore = false,
+  horizontal = false,
+  keyboardDismissMode = 'on-drag',
+  style,
+  contentContainerStyle,
+  ...listOptions
+}: Props<Row, Reply>) {
+  const list = useRef<ScrollingRowsHandle<Row>>(null);
+  const [pager] = useState(() =>
+    pagedRows<Row, Reply>({
+      rows: staticMode ? (data ?? []) : data?.length ? data : undefined,
+      loading: !staticMode && status,
+    }),
+  );
+  const { rows, loading, refreshing, hasMore, retry, link } = useTinyStore(pager.store);
+
+  useLayoutEffect(() => pager.follow({ fetchData, fetchDataHandler, requestCapacity, idField, server }));
+
+  useLayoutEffect(() => {
+    if (staticMode) pager.setRows(data ?? []);
+  }, [pager, staticMode, data]);
+
+  const loadFirst = useEffectEvent(() => {
+    if (!staticMode) pager.loadNext();
+  });
+  useEffect(() => loadFirst(), []);
+
+  const tellScreen = useEffectEvent(() => {
+    isLoading?.(loading);
+    isRefreshing?.(refreshing);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told whenever one of them changes
+  useEffect(() => tellScreen(), [loading, refreshing]);
+
+  useImperativeHandle(ref, (): QVPaginatedListHandle<Row> => {
+    const getRows = () => pager.store.get().rows ?? [];
+    const change = (index: number, fields: object) => {
+      const row = getRows()[index];
+      if (row !== undefined) pager.updateItem({ ...row, ...fields }, index);
+    };
+    return {
+      handleFetchData(refresh = false) {
+        if (!refresh) pager.loadNext();
+        else if (refreshID) pager.refresh();
+      },
+      reloadData: (extra) => void pager.reload(extra),
+      getRows,
+      addItem: pager.addItem,
+      updateItem: pager.updateItem,
+      deleteItem: pager.deleteItem,
+      updateAttributeValue: (field, value, index) => change(index, { [field]: value }),
+      updateItemById: (id, fields) => change(pager.positionOf(id), fields),
+      deleteItemById: (id) => pager.deleteItem(pager.positionOf(id)),
+      scrollToIndex: (place) => list.current?.scrollToIndex(place),
+      scrollToItem: (place) => list.current?.scrollToItem(place),
+      scrollToEnd: (options) => list.current?.scrollToEnd(options),
+      get flatList() {
+        return list.current;
+      },
+    };
+  });
+
+  const reachEnd = () => {
+    if (onEndReached) onEndReached();
+    else if (!staticMode && !disableLoadMore && !loading && !retry && hasMore) pager.loadNext();
+  };
+
+  const isEmpty = !rows?.length;
+  const header = hideViewsOnEmpty && isEmpty && !loading ? null : ListHeaderComponent;
+  const loadingView = (
+    <View style={styles.loading}>
+      <QVPlaceholder horizontal={horizontal} />
+    </View>
+  );
+  const failedView = retry && <LoadFailed onRetry={retry} />;
+  const emptyContent = failedView ?? drawn(ListEmptyComponent) ?? (loading ? loadingView : emptyView);
+  const pageState = loading ? loadingView : failedView;
+
+  if (!rows) {
+    return (
+      <View style={[styles.list, style]}>
+        {drawn(header)}
+        {emptyContent}
+      </View>
+    );
+  }
+
+  return (
+    <View style={[styles.list, style]}>
+      <ScrollingRows
+        // The platform's list can't change its columns.
+        key={listOptions.numColumns}
+        {...listOptions}
+        ref={list}
+        data={rows}
+        renderRow={({ item, index }) => (
+          <Row
+            item={item}
+            index={index}
+            renderItem={renderItem}
+            testID={`${link}_${index}`}
+            numColumns={listOptions.numColumns}
+          />
+        )}
+        // By its id, a row keeps what it holds (opened, half written) when others come and go.
+        keyExtractor={keyExtractor ?? ((row, index) => `${link}_${(idField && row[idField]) ?? index}`)}
+        initialNumToRender={requestCapacity}
+        horizontal={horizontal}
+        keyboardDismissMode={keyboardDismissMode}
+        bounces={enablePullToRefresh}
+        refreshControl={
+          enablePullToRefresh && refreshID && !staticMode ? (
+            <RefreshControl
+              refreshing={refreshing}
+              onRefresh={pager.refresh}
+              colors={[themeValue('$primaryColor')]}
+              tintColor={themeValue('$primaryColor')}
+            />
+          ) : undefined
+        }
+        onEndReached={reachEnd}
+        onEndReachedThreshold={END_DISTANCE}
+        header={drawn(header)}
+        empty={emptyContent}
+        footer={pageState ? !isEmpty && pageState : drawn(ListFooterComponent)}
+        contentContainerStyle={[isEmpty && styles.fill, contentContainerStyle]}
+      />
+    </View>
+  );
+}
+
+type RowProps<Row> = Pick<Props<Row, unknown>, 'renderItem' | 'numColumns'> & {
+  item: Row;
+  index: number;
+  testID: string;
+};
+
+/** A component of its own, so that a row is drawn again only when it has changed. */
+function Row<Item>({ item, index, renderItem, testID, numColumns = 1 }: RowProps<Item>) {
+  const column = numColumns > 1 && { flex: 1, maxWidth: `${100 / numColumns}%` as const };
+  return (
+    <View testID={testID} style={column}>
+      {renderItem({ item, index })}
+    </View>
+  );
+}
+
+function drawn(view: ViewOrComponent | undefined): ReactNode {
+  if (typeof view !== 'function') return view;
+  const View = view;
+  return <View />;
+}
+
+const styles = createStyles({
+  list: { flex: 1 },
+  loading: { padding: 16, backgroundColor: 'white' },
+  fill: { flexGrow: 1 },
+});

@@ -1,0 +1,186 @@
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { tinyStore } from '#/ui/tinyStore';
+
+export type PageSource<Row, Reply = ApiResponse> = {
+  /** Asks for the rows from `offset` on. `extra` is what `reloadData` was given, for its first page only. */
+  fetchData?: (offset: number, extra?: unknown) => Promise<Reply | null | undefined>;
+  /** Turns a successful reply into the page's rows. Without it they are the reply's `data`. */
+  fetchDataHandler?: (response: Reply, rows: Row[]) => readonly Row[] | null | undefined;
+  /** The size of a page. A shorter one ends the list. */
+  requestCapacity: number;
+  /** The field that tells the rows apart. Without it, rows may show twice after one was added or removed. */
+  idField?: keyof Row & string;
+  /** The store server answers without a code. */
+  server?: 'magento';
+};
+
+export type PagedState<Row> = {
+  /** Absent until the first rows arrive. */
+  rows?: readonly Row[];
+  loading: boolean;
+  refreshing: boolean;
+  hasMore: boolean;
+  /** Present after a failed request, which it repeats. */
+  retry?: () => Promise<void>;
+  /** The path of the last page. */
+  link: string;
+};
+
+type Page<Row> = { rows: readonly Row[]; link?: string; failed?: boolean };
+
+/** The rows of a list that a server hands out in pages, and the requests for them. */
+export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row>, 'rows' | 'loading'>) {
+  const store = tinyStore<PagedState<Row>>({ ...initial, refreshing: false, hasMore: true, link: '' });
+  const update = (change: Partial<PagedState<Row>>) => store.set({ ...store.get(), ...change });
+  const held = () => store.get().rows ?? [];
+
+  let source: PageSource<Row, Reply> = { requestCapacity: 0 };
+  let started = false;
+  /** Counts what replaces the rows as a whole. A page that was asked for before is dropped. */
+  let round = 0;
+  /** How far into its list the server has been asked. */
+  let served = 0;
+  // What the screen has done to the rows, of which a reply may not know yet.
+  let added: Row[] = [];
+  let removed = new Set<unknown>();
+
+  const idOf = (row: Row): unknown => (source.idField === undefined ? undefined : row[source.idField]);
+  const isFull = (page: Page<Row>) => page.rows.length >= source.requestCapacity;
+
+  function unseen(rows: readonly Row[], known: readonly Row[]): Row[] {
+    const ids = new Set([...known.map(idOf), ...removed]);
+    return rows.filter((row) => {
+      if (row === null || row === undefined) return false;
+      const id = idOf(row);
+      if (id === undefined || id === null) return true;
+      const isNew = !ids.has(id);
+      ids.add(id);
+      return isNew;
+    });
+  }
+
+  async function loadNext(): Promise<void> {
+    if (store.get().loading && started) return;
+    started = true;
+    const ownRound = round;
+    update({ loading: true, retry: undefined });
+
+    let offset = held().length;
+    let page: Page<Row>;
+    let fresh: Row[];
+    let wasServed: boolean;
+    do {
+      page = await askPage(source, offset, held());
+      if (ownRound !== round) return;
+      fresh = unseen(page.rows, held());
+      // With rows removed, the next page by their number may be one that is all known.
+      wasServed = offset < served;
+      offset += page.rows.length;
+      served = Math.max(served, offset);
+    } while (isFull(page) && fresh.length === 0 && wasServed);
+
+    update({
+      loading: false,
+      ...(fresh.length > 0 && { rows: [...held(), ...fresh] }),
+      ...(page.failed ? { retry: loadNext } : { hasMore: isFull(page) && fresh.length > 0 }),
+      link: page.link ?? store.get().link,
+    });
+  }
+
+  /** Takes the place of whatever is being loaded. */
+  async function reload(extra?: unknown): Promise<void> {
+    started = true;
+    round += 1;
+    update({ rows: [], loading: true, refreshing: false, retry: undefined });
+    const page = await askFirstPage(extra);
+    if (!page) return;
+    replaceRows(page);
+    if (page.failed) update({ retry: () => reload(extra) });
+    else update({ link: page.link ?? '' });
+  }
+
+  async function refresh(): Promise<void> {
+    const { refreshing, loading } = store.get();
+    if (refreshing || (loading && held().length === 0)) return;
+    update({ refreshing: true });
+    const page = await askFirstPage();
+    if (page?.failed) update({ refreshing: false });
+    else if (page) replaceRows(page);
+  }
+
+  /** Nothing when other rows have taken over meanwhile. */
+  async function askFirstPage(extra?: unknown): Promise<Page<Row> | undefined> {
+    const ownRound = round;
+    added = [];
+    removed = new Set();
+    const page = await askPage(source, 0, held(), extra);
+    return ownRound === round ? page : undefined;
+  }
+
+  function replaceRows(page: Page<Row>): void {
+    round += 1;
+    served = page.rows.length;
+    const rows = [...added, ...unseen(page.rows, added)];
+    update({ rows, hasMore: isFull(page), loading: false, refreshing: false, retry: undefined });
+  }
+
+  function updateItem(row: Row, index: number): void {
+    if (index in held()) update({ rows: held().map((other, place) => (place === index ? row : other)) });
+  }
+
+  function deleteItem(index: number): void {
+    const row = held()[index];
+    if (row === undefined) return;
+    removed.add(idOf(row));
+    added = added.filter((other) => other !== row);
+    update({ rows: held().filter((_, place) => place !== index) });
+  }
+
+  return {
+    store,
+    /** Takes over what the screen asks with now. */
+    follow(next: PageSource<Row, Reply>): void {
+      source = next;
+    },
+    setRows: (rows: readonly Row[]): void => update({ rows, loading: false }),
+    loadNext,
+    reload,
+    refresh,
+
+    addItem(row: Row): void {
+      removed.delete(idOf(row));
+      added = [row, ...added];
+      update({ rows: [row, ...held()] });
+    },
+    updateItem,
+    deleteItem,
+    positionOf: (id: unknown): number => held().findIndex((row) => idOf(row) === id),
+  };
+}
+
+async function askPage<Row, Reply>(
+  source: PageSource<Row, Reply>,
+  offset: number,
+  held: readonly Row[],
+  extra?: unknown,
+): Promise<Page<Row>> {
+  try {
+    const reply = await source.fetchData?.(offset, extra);
+    const { code, success, data, baseURL } = Object(reply) as ApiResponse & { success?: unknown };
+    const storeRows = source.server ? rowsOfStore(reply) : undefined;
+    if (code === 200 || success === true || storeRows?.length) {
+      const rows = source.fetchDataHandler ? source.fetchDataHandler(reply as Reply, [...held]) : data;
+      return { rows: Array.isArray(rows) ? rows : [], link: baseURL };
+    }
+    // An empty shelf, or a guest who has nothing here: asking again would not help.
+    return { rows: [], failed: !storeRows && code !== 704 };
+  } catch {
+    return { rows: [], failed: true };
+  }
+}
+
+function rowsOfStore(reply: unknown): unknown[] | undefined {
+  const { items, children_data } = Object(reply) as Record<string, unknown>;
+  const lists = [items, reply, children_data].filter(Array.isArray);
+  return lists.find((list) => list.length > 0) ?? lists[0];
+}

@@ -1,0 +1,237 @@
+import { type ReactNode, use, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import {
+  Animated,
+  Easing,
+  KeyboardAvoidingView,
+  Pressable,
+  ScrollView,
+  type StyleProp,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { focusOn } from '#/platform/screenReaderFocus';
+import { nativeDriver } from '#/ui/nativeDriver';
+import { useTinyStore } from '#/ui/tinyStore';
+import { useBackButton } from './backButton';
+import {
+  type ActionSheetItem,
+  actionSheetThemes,
+  QVActionSheet,
+  QVActionSheetContext,
+  sheetState,
+} from './QVActionSheet';
+import { QVActionSheetButton } from './QVActionSheetButton';
+import {
+  HANDLE_HEIGHT,
+  QVActionSheetTheme1,
+  QVActionSheetTheme2,
+  QVActionSheetTheme3,
+  QVActionSheetTheme4,
+  QVActionSheetThemeDefault,
+} from './QVActionSheetThemes';
+import { alertState } from './QVAlert';
+import { useSheetDrag } from './sheetDrag';
+
+const OPENING_MS = 500;
+const CLOSING_MS = 200;
+/** What stays free above a tall sheet, to see the screen and to tap it away. */
+const FREE_ROOM = 50;
+const bottomInset = initialWindowMetrics?.insets.bottom ?? 0;
+
+const ownThemes = {
+  theme1: { View: QVActionSheetTheme1, corners: 15 },
+  theme2: { View: QVActionSheetTheme2, corners: 30 },
+  theme3: { View: QVActionSheetTheme3, corners: 15 },
+  theme4: { View: QVActionSheetTheme4, corners: 15 },
+};
+
+function themeOf(name: string) {
+  if (name in ownThemes) return ownThemes[name as keyof typeof ownThemes];
+  return { View: actionSheetThemes[name] ?? QVActionSheetThemeDefault, corners: 24 };
+}
+
+/** Draws the action sheet. The root view mounts it once, just before the alert. */
+export function QVActionSheetHost() {
+  const { id, sheet } = useTinyStore(sheetState);
+
+  // Before any other effect, so that a screen can show a sheet as soon as it opens.
+  useLayoutEffect(() => {
+    const closed = { id: 0, sheet: null, open: false };
+    sheetState.set({ ...closed, mounted: true });
+    return () => sheetState.set({ ...closed, mounted: false });
+  }, []);
+
+  return (
+    sheet && (
+      <QVActionSheetContext value={sheet}>
+        <Sheet key={id} />
+      </QVActionSheetContext>
+    )
+  );
+}
+
+function Sheet() {
+  const { disableScroll, transparentBg, centerView, innerClose } = use(QVActionSheetContext);
+  const { open } = useTinyStore(sheetState);
+  const alertOpen = useTinyStore(alertState).open;
+  const [appearance] = useState(() => new Animated.Value(0));
+  const [height, setHeight] = useState(0);
+  const screenHeight = useWindowDimensions().height;
+  // Less than the screen while the keyboard is up.
+  const [room, setRoom] = useState(screenHeight);
+  const drag = useSheetDrag();
+
+  useEffect(() => {
+    const animation = Animated.timing(appearance, {
+      toValue: open ? 1 : 0,
+      duration: open && !disableScroll ? OPENING_MS : CLOSING_MS,
+      easing: open ? Easing.out(Easing.cubic) : Easing.in(Easing.quad),
+      useNativeDriver: nativeDriver,
+    });
+    animation.start(({ finished }) => {
+      if (finished && !open) sheetState.set({ ...sheetState.get(), sheet: null });
+    });
+    return () => animation.stop();
+  }, [open, appearance, disableScroll]);
+
+  useBackButton(open, QVActionSheet.hide);
+
+  const slide = appearance.interpolate({ inputRange: [0, 1], outputRange: [height || screenHeight, 0] });
+  const panel = (
+    <Animated.View
+      onLayout={(event) => setHeight(event.nativeEvent.layout.height)}
+      style={
+        disableScroll
+          ? [styles.pinned, { opacity: appearance, transform: [{ translateY: drag.offset }] }]
+          : { transform: [{ translateY: Animated.add(slide, drag.offset) }] }
+      }
+    >
+      <Panel>
+        {!centerView && !innerClose && (
+          <View {...drag.handlers} style={styles.handleArea}>
+            <View style={styles.handle} />
+          </View>
+        )}
+      </Panel>
+    </Animated.View>
+  );
+
+  return (
+    <View
+      accessibilityViewIsModal
+      onAccessibilityEscape={() => QVActionSheet.hide()}
+      aria-hidden={alertOpen}
+      style={[styles.layer, !open && styles.untouchable]}
+    >
+      <Animated.View style={[styles.layer, !transparentBg && styles.dim, { opacity: appearance }]} />
+      <KeyboardAvoidingView behavior="padding" style={styles.whole}>
+        {disableScroll ? (
+          <View style={styles.bottom}>
+            <Backdrop style={styles.layer} />
+            {panel}
+          </View>
+        ) : (
+          <ScrollView
+            bounces={false}
+            onLayout={(event) => setRoom(event.nativeEvent.layout.height)}
+            scrollEnabled={height + FREE_ROOM > room}
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={styles.fullHeight}
+          >
+            <Backdrop style={styles.strip} />
+            {panel}
+            {centerView && <Backdrop style={styles.stripBelow} />}
+          </ScrollView>
+        )}
+      </KeyboardAvoidingView>
+    </View>
+  );
+}
+
+/** The white card with the theme's view; its children lie over its top edge. */
+function Panel({ children }: { children: ReactNode }) {
+  const { theme, centerView, showCancel, forceRTL } = use(QVActionSheetContext);
+  const panel = useRef<View>(null);
+  const { View: ThemeView, corners } = themeOf(theme);
+  const cancel: ActionSheetItem = {
+    label: forceRTL ? 'إلغاء' : t('cancel'),
+    testID: 'cancelBtn',
+    action: (close) => close(),
+  };
+
+  useEffect(() => (panel.current ? focusOn(panel.current) : undefined), []);
+
+  return (
+    <View
+      ref={panel}
+      role="dialog"
+      aria-modal
+      tabIndex={-1}
+      style={[
+        styles.panel,
+        { borderTopStartRadius: corners, borderTopEndRadius: corners },
+        centerView ? { ...styles.floating, borderRadius: corners } : { paddingBottom: bottomInset },
+      ]}
+    >
+      <ThemeView />
+      {showCancel && (
+        <QVActionSheetButton item={cancel} textStyle={styles.cancelLabel} containerStyle={styles.cancel} />
+      )}
+      {children}
+    </View>
+  );
+}
+
+/** The part of the dimmed screen beside the panel: a tap there closes the sheet. */
+function Backdrop({ style }: { style: StyleProp<ViewStyle> }) {
+  const { innerClose } = use(QVActionSheetContext);
+  return (
+    <Pressable
+      testID="hide_action"
+      accessibilityRole="button"
+      accessibilityLabel={t('close')}
+      accessible={!innerClose}
+      tabIndex={-1}
+      onPress={() => {
+        if (!innerClose) QVActionSheet.hide(true);
+      }}
+      style={style}
+    />
+  );
+}
+
+const styles = createStyles({
+  layer: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
+  untouchable: { pointerEvents: 'none' },
+  dim: { backgroundColor: '#000a' },
+  whole: { flex: 1 },
+  bottom: { flex: 1, justifyContent: 'flex-end', paddingTop: FREE_ROOM },
+  pinned: { flexShrink: 1 },
+  fullHeight: { flexGrow: 1 },
+  strip: { flex: 1, minHeight: FREE_ROOM },
+  stripBelow: { flex: 2 },
+  panel: {
+    flexShrink: 1,
+    paddingTop: HANDLE_HEIGHT,
+    overflow: 'hidden',
+    backgroundColor: 'white',
+    outlineWidth: 0,
+  },
+  floating: { marginHorizontal: 16 },
+  handleArea: {
+    position: 'absolute',
+    top: 0,
+    start: 0,
+    end: 0,
+    height: 32,
+    alignItems: 'center',
+    paddingTop: 8,
+  },
+  handle: { width: 36, height: 4, borderRadius: 2, backgroundColor: '$gray5' },
+  cancel: { borderTopWidth: 1 },
+  cancelLabel: { fontFamily: '$fontBoldNew', textAlign: 'center' },
+});

@@ -1,0 +1,81 @@
+import type { ReactNode } from 'react';
+import { Keyboard, type StyleProp, type ViewStyle } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { tinyStore } from '#/ui/tinyStore';
+
+export type AlertButton = {
+  label?: string;
+  /** The alert stays open until the action calls `close`. */
+  action?: (close: () => void) => void;
+  primary?: boolean;
+  secondary?: boolean;
+  /** Marks the current value in a list of choices: filled even when `secondary`. */
+  selected?: boolean;
+  style?: StyleProp<ViewStyle>;
+  /** Drawn in the button's place. */
+  customView?: (close: () => void) => ReactNode;
+};
+
+export type AlertOptions = {
+  title?: string | null;
+  body?: string | null;
+  buttons?: AlertButton[];
+  verticalButtons?: boolean;
+  headerComponent?: ReactNode;
+  showClose?: boolean;
+  /** For texts that are English in both languages. */
+  isAlwaysEnglish?: boolean;
+  /** Added to every filled button. */
+  style?: StyleProp<ViewStyle>;
+};
+
+export type ShownAlert = AlertOptions & { id: number; title: string; body: string; buttons: AlertButton[] };
+
+type AlertState = {
+  /** Null while nothing of the alert is on the screen. */
+  options: ShownAlert | null;
+  /** Where the animation leads. */
+  open: boolean;
+  /** From the end of the opening animation to the end of the closing one. */
+  visible: boolean;
+};
+
+export const hiddenAlert: AlertState = { options: null, open: false, visible: false };
+/** Read and changed by the host alone. */
+export const alertState = tinyStore({ ...hiddenAlert, mounted: false });
+export function updateAlert(change: Partial<AlertState>): void {
+  alertState.set({ ...alertState.get(), ...change });
+}
+
+/** The app's one alert. A second `show` replaces the first; there is no queue. */
+export const QVAlert = {
+  show(options: AlertOptions): void {
+    const { title, body, buttons } = options;
+    const shown = {
+      ...options,
+      id: (alertState.get().options?.id ?? 0) + 1,
+      title: title ?? '',
+      body: body ?? '',
+      buttons: buttons?.length ? buttons : [okButton()],
+    };
+    // Servers send other things than text.
+    if (!alertState.get().mounted || typeof shown.title !== 'string' || typeof shown.body !== 'string')
+      return;
+    if (!shown.title.trim() && !shown.body.trim() && !shown.headerComponent) return;
+    Keyboard.dismiss();
+    updateAlert({ options: shown, open: true });
+  },
+
+  hide(): void {
+    updateAlert({ open: false });
+  },
+
+  isShowing(): boolean {
+    return alertState.get().visible;
+  },
+};
+
+function okButton(): AlertButton {
+  return { label: t('OK'), action: (close) => close() };
+}

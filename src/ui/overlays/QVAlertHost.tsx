@@ -1,0 +1,214 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { Animated, Easing, KeyboardAvoidingView, Pressable, ScrollView, View } from 'react-native';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { focusOn } from '#/platform/screenReaderFocus';
+import { nativeDriver } from '#/ui/nativeDriver';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useTinyStore } from '#/ui/tinyStore';
+import { useBackButton } from './backButton';
+import { type AlertButton, alertState, hiddenAlert, QVAlert, type ShownAlert, updateAlert } from './QVAlert';
+
+const ANIMATION_MS = 300;
+/** Of the usual "back" curve: a short move the other way first. */
+const OVERSHOOT = 1.70158;
+
+/** Draws the alert. The root view mounts it once, as its last child. */
+export function QVAlertHost() {
+  const { options, open, visible } = useTinyStore(alertState);
+  const [appearance] = useState(() => new Animated.Value(0));
+  const card = useRef<View>(null);
+
+  // Before any other effect, so that a screen can show an alert as soon as it opens.
+  useLayoutEffect(() => {
+    alertState.set({ ...hiddenAlert, mounted: true });
+    return () => alertState.set({ ...hiddenAlert, mounted: false });
+  }, []);
+
+  useEffect(() => {
+    if (!open && !alertState.get().options) return;
+    const animation = Animated.timing(appearance, {
+      toValue: open ? 1 : 0,
+      duration: ANIMATION_MS,
+      easing: Easing.in(Easing.back(OVERSHOOT)),
+      useNativeDriver: nativeDriver,
+    });
+    animation.start(({ finished }) => {
+      if (finished) updateAlert(open ? { visible: true } : hiddenAlert);
+    });
+    return () => animation.stop();
+  }, [open, appearance]);
+
+  useEffect(() => (visible && card.current ? focusOn(card.current) : undefined), [visible]);
+  useBackButton(visible, QVAlert.hide);
+
+  if (!options) return null;
+  const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] });
+  return (
+    <Animated.View
+      accessibilityViewIsModal
+      onAccessibilityEscape={QVAlert.hide}
+      style={[styles.layer, { opacity: appearance, pointerEvents: visible ? 'auto' : 'none' }]}
+    >
+      <KeyboardAvoidingView behavior="padding" style={styles.room}>
+        <Animated.View
+          ref={card}
+          role="alertdialog"
+          aria-modal
+          tabIndex={-1}
+          style={[styles.card, { transform: [{ scale }] }]}
+        >
+          <ScrollView
+            bounces={false}
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={[styles.content, options.showClose && styles.belowClose]}
+          >
+            <AlertContent key={options.id} {...options} />
+          </ScrollView>
+          {options.showClose && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={t('close')}
+              onPress={QVAlert.hide}
+              style={styles.close}
+            >
+              <QVImage source="ic_times" tintColor="#A2A2A8" style={styles.closeIcon} />
+            </Pressable>
+          )}
+        </Animated.View>
+      </KeyboardAvoidingView>
+    </Animated.View>
+  );
+}
+
+function AlertContent(options: ShownAlert) {
+  const { title, body, buttons, verticalButtons, headerComponent } = options;
+  return (
+    <>
+      {headerComponent && <View style={styles.header}>{headerComponent}</View>}
+      {title !== '' && (
+        <Text
+          testID="alertTtile"
+          accessibilityRole="header"
+          style={[styles.title, body === '' && styles.titleAlone]}
+        >
+          {title}
+        </Text>
+      )}
+      {body !== '' && (
+        <ScrollView nestedScrollEnabled persistentScrollbar style={styles.body}>
+          <Text testID="alertBody" style={styles.bodyText}>
+            {body}
+          </Text>
+        </ScrollView>
+      )}
+      <View style={verticalButtons ? styles.column : styles.row}>
+        {buttons.map((button, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of a shown alert never move
+          <View key={index} style={!verticalButtons && styles.rowItem}>
+            {button.customView ? (
+              button.customView(QVAlert.hide)
+            ) : (
+              <AlertButtonView button={button} index={index} options={options} />
+            )}
+          </View>
+        ))}
+      </View>
+    </>
+  );
+}
+
+type AlertButtonViewProps = { button: AlertButton; index: number; options: ShownAlert };
+
+function AlertButtonView({ button, index, options }: AlertButtonViewProps) {
+  const leads = button.primary || index === 0;
+  const filled = button.selected || (leads && !button.secondary);
+  const filledStyle = [styles.filled, options.style];
+  return (
+    <Pressable
+      testID={`alert_action_${index}`}
+      accessibilityRole="button"
+      accessibilityLabel={button.label}
+      aria-selected={button.selected}
+      onPress={() => button.action?.(QVAlert.hide)}
+      style={styles.target}
+    >
+      {({ pressed }) => (
+        <View
+          style={[
+            styles.button,
+            leads && filledStyle,
+            button.secondary && styles.outlined,
+            button.selected && filledStyle,
+            pressed && styles.pressed,
+            button.style,
+          ]}
+        >
+          <Text
+            testID={`alert_action_label_${index}`}
+            accessible={false}
+            style={[
+              styles.label,
+              filled && styles.filledLabel,
+              options.isAlwaysEnglish && styles.englishLabel,
+            ]}
+          >
+            {button.label}
+          </Text>
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  layer: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  room: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 16 },
+  card: {
+    width: '100%',
+    maxWidth: 420,
+    maxHeight: '100%',
+    borderRadius: 20,
+    backgroundColor: 'white',
+    outlineWidth: 0,
+  },
+  content: { padding: 20, paddingTop: 28 },
+  belowClose: { paddingTop: 44 },
+  header: { marginBottom: 12 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
+  titleAlone: { marginBottom: 30 },
+  body: { flexGrow: 0, maxHeight: 200, marginTop: 8, marginBottom: 24 },
+  bodyText: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  row: { flexDirection: 'row', gap: 8 },
+  rowItem: { flex: 1 },
+  column: { gap: 8 },
+  // The button is 40 points high, the room that takes the touch 44.
+  target: { minHeight: 44, justifyContent: 'center' },
+  button: {
+    minHeight: 40,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: '$gray5',
+    backgroundColor: 'white',
+  },
+  filled: { borderColor: '$primaryColor', backgroundColor: '$primaryColor' },
+  outlined: { borderColor: '$gray5', backgroundColor: 'white' },
+  pressed: { opacity: 0.7 },
+  label: { fontFamily: '$fontBoldNew', fontSize: '$14n', textAlign: 'center' },
+  filledLabel: { color: 'white' },
+  englishLabel: { top: 5 },
+  close: {
+    position: 'absolute',
+    top: 0,
+    start: 0,
+    width: 44,
+    height: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  closeIcon: { width: 22, height: 22 },
+});

@@ -1,0 +1,80 @@
+import { Pressable, View } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+import Toast, { type ToastConfigParams } from 'react-native-toast-message';
+
+import { createStyles } from '#/core/theme/styles';
+import { Text } from '#/ui/Text';
+
+type ToastOptions = {
+  /** The second line. */
+  body?: string;
+  onPress?: () => void;
+};
+
+/** A short notice at the top of the screen, which leaves by itself. */
+export function showToast(text: string, { body, onPress }: ToastOptions = {}): void {
+  Toast.show({
+    text1: text,
+    text2: body,
+    onPress: () => {
+      Toast.hide();
+      onPress?.();
+    },
+  });
+}
+
+/** Draws the toasts. The root view mounts it once, over everything else. */
+export function ToastHost() {
+  const topOffset = (initialWindowMetrics?.insets.top ?? 0) + 12;
+  return <Toast type="notice" config={{ notice: Notice }} topOffset={topOffset} />;
+}
+
+function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefined>) {
+  return (
+    // A toast that has left stays in its place, unseen.
+    <View aria-hidden={!isVisible} style={styles.room}>
+      <Pressable
+        tabIndex={isVisible ? 0 : -1}
+        testID="toast"
+        accessibilityRole="alert"
+        accessibilityLiveRegion="polite"
+        accessibilityLabel={[text1, text2].filter(Boolean).join('. ')}
+        onPress={onPress}
+        style={({ pressed }) => [styles.notice, pressed && styles.pressed]}
+      >
+        <View style={styles.mark} />
+        <View style={styles.texts}>
+          {text1 ? (
+            <Text accessible={false} style={styles.title}>
+              {text1}
+            </Text>
+          ) : null}
+          {text2 ? (
+            <Text accessible={false} numberOfLines={3} style={styles.body}>
+              {text2}
+            </Text>
+          ) : null}
+        </View>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  room: { width: '100%', paddingHorizontal: 16 },
+  notice: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderRadius: 16,
+    backgroundColor: 'white',
+    boxShadow: '0 6px 24px rgba(23, 23, 37, 0.16)',
+  },
+  pressed: { backgroundColor: '$gray8' },
+  mark: { width: 4, alignSelf: 'stretch', borderRadius: 2, backgroundColor: '$primaryColor' },
+  texts: { flex: 1, gap: 2 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  body: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
+});

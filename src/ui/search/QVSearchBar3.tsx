@@ -1,0 +1,107 @@
+import { useRef, useState } from 'react';
+import {
+  Keyboard,
+  Pressable,
+  type StyleProp,
+  type TextInput,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { Input } from '#/ui/fields/Input';
+
+type Props = {
+  placeholder?: string;
+  /** The text to start with; afterwards the field keeps what the user types. */
+  defaultValue?: string;
+  autoFocus?: boolean;
+  onChangeText?: (text: string) => void;
+  onFocus?: () => void;
+  /** Puts a back arrow in the search icon's place. */
+  onBackClick?: () => void;
+  /** Adds a cross. */
+  onCloseClick?: () => void;
+  /** For the directory: the icon stands at the end of the line in both languages. */
+  daleel?: boolean;
+  /** `styleButton` takes the place of the floating placement. */
+  fixStyle?: boolean;
+  styleButton?: StyleProp<ViewStyle>;
+  searchBarInnerContainer?: StyleProp<ViewStyle>;
+  /** For the platform's text field; a screen makes the bar a button that opens another screen with them. */
+  extraProps?: TextInputProps;
+  testID?: string;
+};
+
+/** The rounded search field that floats over the top of a list. */
+export function QVSearchBar3(props: Props) {
+  const { placeholder = t('floatSearchPlaceHolder'), testID = '', onBackClick, onCloseClick } = props;
+  const [focused, setFocused] = useState(false);
+  const input = useRef<TextInput>(null);
+  const back = isRTL() ? 'navi_back_ar' : 'navi_back';
+
+  return (
+    <View style={[styles.area, !props.fixStyle && styles.floating, props.styleButton]}>
+      {focused && (
+        <Pressable accessible={false} tabIndex={-1} onPress={Keyboard.dismiss} style={styles.beside} />
+      )}
+      <View
+        testID={testID || undefined}
+        style={[
+          styles.box,
+          focused && styles.focused,
+          !props.daleel && !isRTL() && styles.iconAtLeft,
+          props.searchBarInnerContainer,
+        ]}
+      >
+        <Input
+          ref={input}
+          testID={testID ? `${testID}_txt` : undefined}
+          placeholder={placeholder}
+          inputMode="search"
+          returnKeyType="search"
+          defaultValue={props.defaultValue}
+          autoFocus={props.autoFocus}
+          onChangeText={props.onChangeText}
+          onFocus={() => {
+            setFocused(true);
+            props.onFocus?.();
+          }}
+          onBlur={() => setFocused(false)}
+          style={styles.input}
+          {...props.extraProps}
+        />
+        {onCloseClick && <IconButton icon="ic_close" label={t('close')} size={14} onPress={onCloseClick} />}
+        {onBackClick ? (
+          <IconButton icon={back} label={t('back')} onPress={onBackClick} />
+        ) : (
+          <IconButton icon="ic_search_reskin" label={t('search')} onPress={() => input.current?.focus()} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  area: { pointerEvents: 'box-none' },
+  floating: { position: 'absolute', top: 16, bottom: 0, start: 12, end: 12, zIndex: 5 },
+  beside: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
+  box: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    borderRadius: 25,
+    backgroundColor: 'white',
+    boxShadow: '0 2px 8px rgba(23, 23, 37, 0.1)',
+  },
+  focused: { borderColor: '$primaryColor' },
+  input: { paddingHorizontal: 10 },
+  iconAtLeft: { flexDirection: 'row-reverse' },
+});

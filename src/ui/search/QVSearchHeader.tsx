@@ -1,0 +1,166 @@
+import { useRef, useState } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { events } from '#/core/events';
+import { goBack } from '#/core/navigation';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { QVPlainInput, type QVPlainInputHandle } from '#/ui/fields/QVPlainInput';
+import { Text } from '#/ui/Text';
+import { useSearchDelay } from './searchDelay';
+
+type Props = {
+  title: string;
+  /** The first text of the field, unless a search screen has left one in `Constants.DEFAULT_SEARCH_VALUE`. */
+  keyword?: string;
+  placeHolder?: string;
+  /** For a screen of results: searches once the user pauses, not at every letter. */
+  debounce?: boolean;
+  onSearch?: (text: string) => void;
+  onSubmit?: (text: string) => void;
+  showClear?: boolean;
+  /** A cross in place of the back arrow. */
+  close?: boolean;
+  onBack?: () => void;
+  container?: StyleProp<ViewStyle>;
+};
+
+/** The header of a search screen: its title over a field that overlaps the lower edge. */
+export function QVSearchHeader(props: Props) {
+  const { title, placeHolder = t('searchInBox'), debounce, onSearch, onSubmit, showClear, close } = props;
+  const [text, setText] = useState('');
+  const input = useRef<QVPlainInputHandle>(null);
+  const delay = useSearchDelay((waited) => onSearch?.(waited));
+
+  const change = (next: string) => {
+    setText(next);
+    if (debounce) delay.start(next);
+    else onSearch?.(next);
+  };
+
+  const submit = () => {
+    const current = input.current?.get() ?? '';
+    if (debounce && current) {
+      delay.cancel();
+      onSearch?.(current);
+    }
+    onSubmit?.(current);
+  };
+
+  const pressIcon = () => {
+    // Suggestions go as the search begins; results stay until there are others.
+    if (!debounce) onSearch?.('');
+    submit();
+  };
+
+  const clear = () => {
+    delay.cancel();
+    input.current?.clear();
+    onSearch?.('');
+    setText('');
+  };
+
+  const leave = () => {
+    props.onBack?.();
+    goBack();
+  };
+
+  return (
+    <View>
+      <View style={styles.bar}>
+        <BackButton navigation={{ goBack: leave }} close={close} />
+        <Text testID="searchHeaderTitle" accessibilityRole="header" numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <View style={styles.balance} />
+      </View>
+      <View style={[styles.field, !isRTL() && styles.iconAtRight, props.container]}>
+        <IconButton icon="ic_search_reskin" label={t('search')} onPress={pressIcon} />
+        <QVPlainInput
+          ref={input}
+          initialValue={Constants.DEFAULT_SEARCH_VALUE || props.keyword}
+          onChange={change}
+          onSubmitEditing={submit}
+          placeHolder={placeHolder}
+          returnKeyType="search"
+          testID="searchTextField"
+          containerStyle={styles.input}
+        />
+        {showClear && text !== '' ? (
+          <IconButton
+            icon="ic_green_close"
+            label={t('daleelFilter_clearFields')}
+            tintColor={themeValue('$primaryColor')}
+            onPress={clear}
+          />
+        ) : (
+          <View style={styles.gap} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+type BackButtonProps = {
+  navigation: { goBack(): void };
+  /** A cross in place of the arrow. */
+  close?: boolean;
+};
+
+/** Leaves a search screen and forgets the text that was searched. */
+export function BackButton({ navigation, close = false }: BackButtonProps) {
+  const arrow = isRTL() ? 'ic_arrow_right_nav' : 'ic_arrow_left_navi';
+  return (
+    <IconButton
+      testID="headerBackButton"
+      icon={close ? 'ic_close_new' : arrow}
+      label={t(close ? 'close' : 'back')}
+      tintColor="white"
+      onPress={() => {
+        events.emit('loadSearchHistory');
+        Constants.DEFAULT_SEARCH_VALUE = null;
+        navigation.goBack();
+      }}
+    />
+  );
+}
+
+const FIELD_HEIGHT = 50;
+const topInset = initialWindowMetrics?.insets.top ?? 0;
+
+const styles = createStyles({
+  bar: {
+    height: 90 + topInset,
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    paddingTop: 8 + topInset,
+    paddingHorizontal: 8,
+    backgroundColor: '$primaryColor',
+  },
+  title: {
+    flex: 1,
+    color: 'white',
+    fontFamily: '$fontBoldNew',
+    fontSize: '$18n',
+    lineHeight: 44,
+    textAlign: 'center',
+  },
+  balance: { width: 44 },
+  field: {
+    minHeight: FIELD_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginTop: -FIELD_HEIGHT / 2,
+    marginHorizontal: 16,
+    paddingHorizontal: 4,
+    borderRadius: FIELD_HEIGHT / 2,
+    backgroundColor: 'white',
+    boxShadow: '0 2px 8px rgba(23, 23, 37, 0.1)',
+  },
+  iconAtRight: { flexDirection: 'row-reverse' },
+  input: { flex: 1 },
+  gap: { width: 12 },
+});

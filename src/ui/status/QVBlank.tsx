@@ -1,0 +1,16 @@
+import { ActivityIndicator, View } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/theme/styles';
+
+/** An empty screen that is about to be filled. */
+export function QVBlank() {
+  return (
+    <View style={styles.screen}>
+      <ActivityIndicator size="large" color={themeValue('$gray4')} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});
