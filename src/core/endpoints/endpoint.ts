@@ -29,7 +29,7 @@ type Arguments<Path extends string> = {
 
 type Form = keyof Arguments<string>;
 
-type Row<Args extends Form> = Pick<RequestDescriptor, 'forceAuth' | 'skipEvent' | 'fileKey'> & {
+type Row<Args extends Form> = Pick<RequestDescriptor, 'forceAuth' | 'skipEvent' | 'fileKey' | 'list'> & {
   args?: Args;
 };
 
@@ -55,7 +55,13 @@ function endpointsOf<Enveloped extends boolean>(server: Pick<RequestDescriptor, 
       };
     };
 
-  return { get: rowsOf('GET'), post: rowsOf('POST'), put: rowsOf('PUT'), delete: rowsOf('DELETE') };
+  /** A GET whose data is a list of these rows. A 200 with anything else is an unreadable reply. */
+  const list = <const Path extends string, Args extends Form = 'payload'>(path: Path, row?: Row<Args>) =>
+    rowsOf('GET')<Path, Args>(path, { ...row, list: true }) as <Item = unknown>(
+      ...values: Arguments<Path>[Args]
+    ) => Reply<Enveloped, Item[]>;
+
+  return { list, get: rowsOf('GET'), post: rowsOf('POST'), put: rowsOf('PUT'), delete: rowsOf('DELETE') };
 }
 
 /** The main API. */

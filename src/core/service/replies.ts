@@ -1,4 +1,5 @@
-import type { RequestDescriptor } from './serviceClient';
+import { dropEmptyRows, MAY_HAVE_EMPTY_ROWS } from './emptyRows';
+import type { ApiResponse, RequestDescriptor } from './serviceClient';
 
 /** What came back for a request. Without a status nothing did, and the text tells why. */
 export type Exchange = { status?: number; responseHeaders: Record<string, string>; text: string };
@@ -7,7 +8,7 @@ const unreadable = () => ({ code: 604 });
 
 /** The form in which a request's caller gets the reply: it differs by server. */
 export function shapeReply(
-  { active, server, link }: RequestDescriptor,
+  { active, server, link, list }: RequestDescriptor,
   { status, responseHeaders, text }: Exchange,
 ): unknown {
   let body: unknown;
@@ -16,13 +17,18 @@ export function shapeReply(
   } catch {
     return unreadable();
   }
+  const emptyRows = MAY_HAVE_EMPTY_ROWS.test(text) ? dropEmptyRows(body) : 0;
+  const notes = { baseURL: link, ...(emptyRows > 0 && { emptyRows }) };
   const code = status === undefined ? {} : { code: status };
-  if (active) return { data: body, ...code, responseHeaders, baseURL: link };
+  const checked = (reply: ApiResponse) =>
+    list && status === 200 && !Array.isArray(reply.data) ? unreadable() : { ...reply, ...code, ...notes };
+
+  if (active) return checked({ data: body, responseHeaders });
   if (server === 'PIS') {
     if (body === null) return unreadable();
     const enveloped = Boolean((body as { data?: unknown }).data);
-    return { ...(enveloped ? (body as object) : { data: body }), ...code, baseURL: link };
+    return checked(enveloped ? (body as object) : { data: body });
   }
   if (!body) return unreadable();
-  return typeof body === 'object' ? Object.assign(body, { baseURL: link }) : body;
+  return typeof body === 'object' ? Object.assign(body, notes) : body;
 }

@@ -9,7 +9,7 @@ test.each([
   ['the texts in their order', { code: 500, message: 'C', msg: 'B', errorMessage: 'A' }, 'A'],
   ['messages by field', { code: 400, message: { name: 'A', email: 'B' } }, 'A\nB\n'],
   ['a time-out', { data: { code: 408, message: 'connectionIssue : Failed to fetch' } }, 'connectionIssue'],
-  ['a success without a text', { code: 200, data: [{ message: 'no error' }] }, 'successAlert'],
+  ['a 200 that was not the answer hoped for', { code: 200, data: [{ message: 'a row' }] }, 'errorOccurred'],
   ['a failure without a text', { code: 500, data: {}, baseURL: 'phrs' }, 'errorOccurred'],
   ['a reply that is no JSON', { code: 604 }, 'errorOccurred'],
   ['no reply', undefined, 'errorOccurred'],

@@ -1,14 +1,20 @@
 import { t } from '#/core/text/translate';
 
-/** What to tell the user about a reply; nothing when all that it lacked was a sign-in. */
+/**
+ * What to tell the user about a request that failed; nothing when all that it lacked was a sign-in. A 200 can be
+ * a failure too (no code was sent, nothing was deleted), so the status never makes this a text of success.
+ */
 export function getErrorMsg(response: unknown): string {
   const reply = record(response);
   if (reply.code === 704) return '';
   // What the service client adds to its own code is for the log, not for a patient.
   if (reply.code === 408 || record(reply.data).code === 408) return t('connectionIssue');
-  const message = messageIn(reply);
-  if (message) return message;
-  return reply.success === true || reply.code === 200 ? t('successAlert') : t('errorOccurred');
+  return messageIn(reply) || t('errorOccurred');
+}
+
+/** What to tell the user about a request that the caller has found to have worked. */
+export function getSuccessMsg(response: unknown): string {
+  return messageIn(record(response)) || t('successAlert');
 }
 
 function messageIn({ code, data, message, errorMessage, msg }: Record<string, unknown>): string {

@@ -43,6 +43,8 @@ export type RequestDescriptor = {
   forceAuth?: boolean;
   /** A failure is not reported to the analytics. */
   skipEvent?: boolean;
+  /** A 200 whose data is no list can't be read: the answer is 604. */
+  list?: boolean;
 };
 
 /**
@@ -56,6 +58,8 @@ export type ApiResponse<Data = unknown> = {
   message?: string;
   responseHeaders?: Record<string, string>;
   baseURL?: string;
+  /** How many empty rows were taken out of the lists in `data`. */
+  emptyRows?: number;
 };
 
 async function storeView(): Promise<string> {

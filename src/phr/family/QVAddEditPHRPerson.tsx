@@ -24,7 +24,7 @@ import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
 import { GenderTiles } from './GenderTiles';
 import { PersonPhotoButton } from './PersonPhotoButton';
@@ -143,7 +143,7 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
     else if (!isExpected) return;
     else if (isPregnancy && isNew)
       dispatch(updatePopupView({ key: 'childAdded', props: { phr: saved.data } }));
-    else showAllResponseMessage(saved);
+    else showSuccessMessage(saved);
   };
 
   const changePhone = () =>

@@ -22,7 +22,7 @@ import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { leftToRight } from '#/ui/leftToRight';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
 import {
   chosenVitals,
@@ -74,13 +74,12 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     const response = await setPhrData<PhrPerson>(body, person.phr_id ?? '');
     loader.current?.hide();
     isSaving.current = false;
-    if (response.code === 200) {
-      if (isSameMember()) keepPerson({ ...response.data, phr_id: person.phr_id });
-      route.params.reloadData?.();
-      refreshMember();
-      if (navigation.isFocused()) navigation.popToTop();
-    }
-    showAllResponseMessage(response);
+    if (response.code !== 200) return showAllResponseMessage(response);
+    if (isSameMember()) keepPerson({ ...response.data, phr_id: person.phr_id });
+    route.params.reloadData?.();
+    refreshMember();
+    if (navigation.isFocused()) navigation.popToTop();
+    showSuccessMessage(response);
   };
 
   const leave = () => {

@@ -6,11 +6,11 @@ import type { ScreenProps } from '#/core/routes';
 import type { Pregnancy } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { EmptySection } from '#/phr/shared/EmptySection';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { personHeader } from '#/phr/shared/personHeader';
 import type { PhrSectionParams } from '#/phr/types';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { EmptySection } from '#/ui/status/EmptySection';
 import { Text } from '#/ui/Text';
 import { pregnancyLines } from './pregnancyLines';
 

@@ -3,7 +3,7 @@ import type { ScreenProps } from '#/core/routes';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { EmptySection } from './EmptySection';
+import { EmptySection } from '#/ui/status/EmptySection';
 
 /** Stands in for a screen about a person that was opened without saying whose, and leads to the family. */
 export function NoPerson({ navigation }: Pick<ScreenProps, 'navigation'>) {

@@ -1,13 +1,12 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
-import { openAuthFlow } from '#/core/session/session';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { LoadFailed } from '#/ui/status/LoadFailed';
+import { SignInOffer } from '#/ui/status/SignInOffer';
 import { Spinner } from '#/ui/status/Spinner';
-import { EmptySection } from './EmptySection';
 import { getUpdateThePhrList } from './getUpdateThePhrList';
 
 /** After this long the member's persons are not on their way any more. */
@@ -15,9 +14,8 @@ const PATIENCE = 15_000;
 
 /** Stands in until the member's persons have been read, which follows a login. */
 export function PersonsAwaited() {
-  // A link can lead a guest here.
   const isSignedIn = useAppSelector((state) => state.loggedUser !== null);
-  return <View style={styles.screen}>{isSignedIn ? <Waiting /> : <SignInOffer />}</View>;
+  return <View style={styles.screen}>{isSignedIn ? <Waiting /> : <SignInOffer title={t('phr')} />}</View>;
 }
 
 function Waiting() {
@@ -36,17 +34,6 @@ function Waiting() {
   };
 
   return isLate ? <LoadFailed onRetry={retry} /> : <Spinner />;
-}
-
-function SignInOffer() {
-  return (
-    <EmptySection
-      icon="ic_report"
-      title={t('phr')}
-      text={t('emailLoginSubTitleNew')}
-      action={{ label: t('emailLoginActionBtn'), onPress: () => openAuthFlow() }}
-    />
-  );
 }
 
 const styles = createStyles({ screen: { flex: 1, justifyContent: 'center', backgroundColor: 'white' } });

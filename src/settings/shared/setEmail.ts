@@ -2,7 +2,7 @@ import { Constants, deployment } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { httpFetch } from '#/platform/http';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showSuccessMessage } from '#/ui/overlays/responses';
 
 /** Puts an address on the edition's mailing list, and says so. A failure stays silent. */
 export async function setEmail(email_address: string): Promise<void> {
@@ -18,7 +18,7 @@ export async function setEmail(email_address: string): Promise<void> {
       },
       body: JSON.stringify({ email_address, status: 'subscribed' }),
     });
-    if (ok) showAllResponseMessage({ message: t('success_new_letter') });
+    if (ok) showSuccessMessage({ message: t('success_new_letter') });
   } catch {
     // The service can't be reached. The user may subscribe again.
   }

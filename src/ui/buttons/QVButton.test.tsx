@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
+import { View } from 'react-native';
 
 import { Constants } from '#/core/settings/constants';
 import { QVButton, type QVButtonHandle } from './QVButton';
@@ -39,6 +40,32 @@ test('shows a spinner in place of its label and does nothing while it loads', ()
   wait(250);
   act(() => button.current?.stopLoading());
   expect(onPress).not.toHaveBeenCalled();
+  press();
+  expect(onPress).toHaveBeenCalledTimes(1);
+});
+
+test('takes no press while its `loading` input is set', () => {
+  const onPress = jest.fn();
+  render(<QVButton label="Go" onPress={onPress} loading />);
+  expect(screen.queryByText('Go')).toBeNull();
+  press();
+  expect(onPress).not.toHaveBeenCalled();
+});
+
+test('keeps spinning when it is only drawn anew, and comes back alive when it was away', () => {
+  const onPress = jest.fn();
+  const button = createRef<QVButtonHandle>();
+  const at = (place?: string) => (
+    <View>{place && <QVButton key={place} ref={button} label="Go" onPress={onPress} />}</View>
+  );
+  render(at('in the form'));
+  act(() => button.current?.startLoading());
+  screen.rerender(at('above the keyboard'));
+  screen.rerender(at('in the form'));
+  expect(screen.queryByText('Go')).toBeNull();
+
+  screen.rerender(at());
+  screen.rerender(at('in the form'));
   press();
   expect(onPress).toHaveBeenCalledTimes(1);
 });

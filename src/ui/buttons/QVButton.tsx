@@ -1,4 +1,4 @@
-import { type ComponentProps, type Ref, useImperativeHandle, useState } from 'react';
+import { type ComponentProps, type Ref, useImperativeHandle, useLayoutEffect, useState } from 'react';
 import {
   ActivityIndicator,
   Pressable,
@@ -15,7 +15,7 @@ import { disabledState } from './disabledState';
 import { usePressGuard } from './pressGuard';
 
 export type QVButtonHandle = {
-  /** Shows a spinner in place of the label; presses do nothing until `stopLoading`. */
+  /** As the `loading` input, until `stopLoading`. For an owner that has no state to give it from. */
   startLoading(): void;
   stopLoading(): void;
   show(): void;
@@ -28,6 +28,8 @@ export type QVButtonProps = {
   testID?: string;
   onPress?: () => void;
   disabled?: boolean;
+  /** A spinner stands in place of the label, and presses do nothing. */
+  loading?: boolean;
   /** Outlined. */
   secondary?: boolean;
   /** Lower, and only as wide as its label needs. */
@@ -63,17 +65,19 @@ export function QVButton(props: QVButtonProps) {
     disablePressedEffect,
   } = props;
   const [pressed, setPressed] = useState(false);
-  const [loading, setLoading] = useState(() => isSpinning(ref));
+  const [isStarted, setIsStarted] = useState(() => isSpinning(ref));
+  const loading = props.loading || isStarted;
   const takePress = usePressGuard();
 
-  const startLoading = () => {
-    if (ref) spinning.add(ref);
-    setLoading(true);
-  };
-  const stopLoading = () => {
-    if (ref) spinning.delete(ref);
-    setLoading(false);
-  };
+  // Only a button that takes this one's place at once finds the mark. A later one has missed `stopLoading`.
+  useLayoutEffect(() => {
+    if (!ref || !isStarted) return;
+    spinning.add(ref);
+    return () => void spinning.delete(ref);
+  }, [ref, isStarted]);
+
+  const startLoading = () => setIsStarted(true);
+  const stopLoading = () => setIsStarted(false);
   useImperativeHandle(ref, () => ({ startLoading, stopLoading, show: startLoading, hide: stopLoading }));
 
   const press = () => {

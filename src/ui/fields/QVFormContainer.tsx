@@ -50,6 +50,8 @@ type Props = {
   fields?: ReactNode[];
   /** Buttons and links. In the new design they float above the keyboard while it is open. */
   actions?: ReactNode[];
+  /** Covers the form while its request runs. */
+  loading?: boolean;
   newDesign?: boolean;
   /** "auto-detect" scrolls only when the content does not fit. */
   containerType?: 'scroll' | 'view' | 'auto-detect';
@@ -183,7 +185,7 @@ export function QVFormContainer(props: Props) {
           {actions}
         </View>
       )}
-      <QVLoader ref={loader} onReload={props.onReload} />
+      <QVLoader ref={loader} visible={props.loading} onReload={props.onReload} />
     </View>
   );
 }

@@ -1,8 +1,8 @@
-import { useRef } from 'react';
 import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
-import { QVButton, type QVButtonHandle, type QVButtonProps } from '#/ui/buttons/QVButton';
+import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
+import { useAction } from '#/ui/useAction';
 import { Specimen } from './Specimen';
 
 const states: Record<string, QVButtonProps> = {
@@ -10,6 +10,7 @@ const states: Record<string, QVButtonProps> = {
   secondary: { secondary: true },
   disabled: { disabled: true },
   'secondary, disabled': { secondary: true, disabled: true },
+  'secondary, loading': { secondary: true, loading: true },
   'old style, no shadow': { oldStyle: true, removeShadow: true },
   'with an icon': { icon: 'ic_call', iconTintColor: 'white', iconStyle: { width: 20, height: 20 } },
   'with an icon and a small label': {
@@ -21,11 +22,7 @@ const states: Record<string, QVButtonProps> = {
 };
 
 export function QVButtonSection() {
-  const loading = useRef<QVButtonHandle>(null);
-  const load = () => {
-    loading.current?.startLoading();
-    setTimeout(() => loading.current?.stopLoading(), 3000);
-  };
+  const [send, isSending] = useAction(() => new Promise((done) => setTimeout(done, 3000)));
   return (
     <View>
       {Object.entries(states).map(([name, props]) => (
@@ -34,7 +31,7 @@ export function QVButtonSection() {
         </Specimen>
       ))}
       <Specimen name="loads for three seconds when pressed">
-        <QVButton ref={loading} label={t('send')} onPress={load} />
+        <QVButton label={t('send')} loading={isSending} onPress={send} />
       </Specimen>
     </View>
   );

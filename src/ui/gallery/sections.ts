@@ -7,6 +7,7 @@ export const sections: Record<string, () => ComponentType> = {
   QVAlert: () => require('./QVAlertSection').QVAlertSection,
   QVActionSheet: () => require('./QVActionSheetSection').QVActionSheetSection,
   QVLoader: () => require('./QVLoaderSection').QVLoaderSection,
+  ReplyView: () => require('./ReplyViewSection').ReplyViewSection,
   Choices: () => require('./ChoicesSection').ChoicesSection,
   Toast: () => require('./ToastSection').ToastSection,
   HeaderButtons: () => require('./HeaderButtonsSection').HeaderButtonsSection,

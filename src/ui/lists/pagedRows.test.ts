@@ -108,7 +108,7 @@ test.each([
   { answer: 'an empty shelf of the store', reply: { items: [] }, shown: undefined, failed: false },
   { answer: 'an error of the store', reply: { message: 'No such category' }, shown: undefined, failed: true },
   { answer: 'a lack of a sign-in', reply: { code: 704 }, shown: undefined, failed: false },
-  { answer: 'something else than a list', reply: { code: 200, data: {} }, shown: undefined, failed: false },
+  { answer: 'something else than a list', reply: { code: 200, data: {} }, shown: undefined, failed: true },
   { answer: 'nothing', reply: undefined, shown: undefined, failed: true },
 ])('takes $answer for what it is', async ({ reply: answer, shown: expected, failed }) => {
   const { pager, shown, state } = open([], {

@@ -4,7 +4,7 @@ import { tinyStore } from '#/ui/tinyStore';
 export type PageSource<Row, Reply = ApiResponse> = {
   /** Asks for the rows from `offset` on. `extra` is what `reloadData` was given, for its first page only. */
   fetchData?: (offset: number, extra?: unknown) => Promise<Reply | null | undefined>;
-  /** Turns a successful reply into the page's rows. Without it they are the reply's `data`. */
+  /** Turns a successful reply into the page's rows. Without it they are the reply's `data`. No list is a failure. */
   fetchDataHandler?: (response: Reply, rows: Row[]) => readonly Row[] | null | undefined;
   /** The size of a page. A shorter one ends the list. */
   requestCapacity: number;
@@ -26,7 +26,7 @@ export type PagedState<Row> = {
   link: string;
 };
 
-type Page<Row> = { rows: readonly Row[]; link?: string; failed?: boolean };
+type Page<Row> = { rows: readonly Row[]; emptyRows?: number; link?: string; failed?: boolean };
 
 /** The rows of a list that a server hands out in pages, and the requests for them. */
 export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row>, 'rows' | 'loading'>) {
@@ -45,7 +45,7 @@ export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row
   let removed = new Set<unknown>();
 
   const idOf = (row: Row): unknown => (source.idField === undefined ? undefined : row[source.idField]);
-  const isFull = (page: Page<Row>) => page.rows.length >= source.requestCapacity;
+  const isFull = (page: Page<Row>) => page.rows.length + (page.emptyRows ?? 0) >= source.requestCapacity;
 
   function unseen(rows: readonly Row[], known: readonly Row[]): Row[] {
     const ids = new Set([...known.map(idOf), ...removed]);
@@ -166,11 +166,11 @@ async function askPage<Row, Reply>(
 ): Promise<Page<Row>> {
   try {
     const reply = await source.fetchData?.(offset, extra);
-    const { code, success, data, baseURL } = Object(reply) as ApiResponse & { success?: unknown };
+    const { code, success, data, baseURL, emptyRows } = Object(reply) as ApiResponse & { success?: unknown };
     const storeRows = source.server ? rowsOfStore(reply) : undefined;
     if (code === 200 || success === true || storeRows?.length) {
       const rows = source.fetchDataHandler ? source.fetchDataHandler(reply as Reply, [...held]) : data;
-      return { rows: Array.isArray(rows) ? rows : [], link: baseURL };
+      return Array.isArray(rows) ? { rows, emptyRows, link: baseURL } : { rows: [], failed: true };
     }
     // An empty shelf, or a guest who has nothing here: asking again would not help.
     return { rows: [], failed: !storeRows && code !== 704 };

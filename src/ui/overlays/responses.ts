@@ -1,4 +1,4 @@
-import { getErrorMsg } from '#/core/service/responses';
+import { getErrorMsg, getSuccessMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { QVAlert } from './QVAlert';
@@ -6,9 +6,20 @@ import { QVAlert } from './QVAlert';
 /** Other servers answer in a form of their own. */
 type AnyResponse = ApiResponse | { msg?: string; data?: unknown } | null | undefined;
 
-/** Shows what a reply has to tell the user: nothing when it only lacked a sign-in. `onClose` follows the button. */
+/**
+ * Shows why a request failed: nothing when it only lacked a sign-in. `onClose` follows the button. For one that
+ * worked there is `showSuccessMessage`.
+ */
 export function showAllResponseMessage(response: AnyResponse, onClose?: () => void): void {
-  const title = getErrorMsg(response);
+  showMessage(getErrorMsg(response), onClose);
+}
+
+/** Says that a request has worked, in the server's words if it sent any. */
+export function showSuccessMessage(response: AnyResponse, onClose?: () => void): void {
+  showMessage(getSuccessMsg(response), onClose);
+}
+
+function showMessage(title: string, onClose?: () => void): void {
   if (!title) return;
   const action = (close: () => void) => {
     close();

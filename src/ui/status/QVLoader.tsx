@@ -24,7 +24,7 @@ type Props = {
   onReload?: () => void;
 };
 
-/** The loading cover of a screen, which places it last in its view and drives it by its reference. */
+/** The loading cover of a screen, which places it last in its view: `visible` while an action runs. */
 export function QVLoader({ ref, visible: shown = false, reloadMode: offered = false, onReload }: Props) {
   const [visible, setVisible] = useFollowedState(shown);
   const [reloadMode, setReloadMode] = useFollowedState(offered);

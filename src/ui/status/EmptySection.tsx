@@ -8,12 +8,12 @@ import { Text } from '#/ui/Text';
 type Props = {
   icon: string;
   title: string;
-  text: string;
+  text?: string;
   /** What to do about it. */
   action?: { label: string; onPress: () => void };
 };
 
-/** Stands in the middle of a part of the health record that holds nothing yet. */
+/** Stands in the middle of a screen that holds nothing yet. */
 export function EmptySection({ icon, title, text, action }: Props) {
   return (
     <View style={styles.column}>
@@ -23,7 +23,7 @@ export function EmptySection({ icon, title, text, action }: Props) {
       <Text accessibilityRole="header" style={styles.title}>
         {title}
       </Text>
-      <Text style={styles.text}>{text}</Text>
+      {text ? <Text style={styles.text}>{text}</Text> : null}
       {action && <QVButton {...action} containerStyle={styles.action} />}
     </View>
   );

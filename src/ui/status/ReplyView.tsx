@@ -1,0 +1,66 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import type { Reading } from '#/ui/useReply';
+import { EmptySection } from './EmptySection';
+import { LoadFailed } from './LoadFailed';
+import { QVLoader } from './QVLoader';
+import { SignInOffer } from './SignInOffer';
+import { Spinner } from './Spinner';
+
+type Props<Data> = {
+  reply: Reading<Data>;
+  /** The outline of what is on its way, in place of the spinner. */
+  placeholder?: ReactNode;
+  /** What a list without rows says. */
+  empty?: ReactNode;
+  children: (data: Data) => ReactNode;
+};
+
+/** What was read, or else why there is nothing to show: it is on its way, it failed, or there is none. */
+export function ReplyView<Data>({ reply, placeholder, empty, children }: Props<Data>) {
+  const { data, isLoading, failure, reload } = reply;
+
+  if (data !== undefined && !(Array.isArray(data) && data.length === 0)) {
+    return (
+      <View style={styles.content}>
+        {children(data)}
+        <QVLoader visible={failure !== undefined} reloadMode onReload={reload} />
+      </View>
+    );
+  }
+  // "Nothing yet" is only said once it is certain: a row may have been added since the last answer.
+  if (isLoading && placeholder) return <View style={styles.outline}>{placeholder}</View>;
+  if (isLoading) {
+    return (
+      <View
+        accessible
+        accessibilityRole="progressbar"
+        accessibilityLabel={t('pleaseWait')}
+        style={styles.middle}
+      >
+        <Spinner />
+      </View>
+    );
+  }
+  if (failure) {
+    return (
+      <View style={styles.middle}>
+        {failure.code === 704 ? <SignInOffer /> : <LoadFailed onRetry={reload} />}
+      </View>
+    );
+  }
+  return (
+    <View style={styles.middle}>
+      {empty ?? <EmptySection icon="ic_report" title={t('noResultForNow')} />}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  content: { flex: 1 },
+  outline: { flex: 1, padding: 16, backgroundColor: 'white' },
+  middle: { flexGrow: 1, justifyContent: 'center', backgroundColor: 'white' },
+});

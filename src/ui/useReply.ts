@@ -1,0 +1,66 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { useAppSelector } from '#/core/store/store';
+
+/** How far a screen has come with reading something. */
+export type Reading<Data> = {
+  /** What was read last. It stays while it is read again, and when that fails. */
+  data?: Data;
+  isLoading: boolean;
+  /** The reply, when the last try failed. */
+  failure?: ApiResponse;
+  reload: () => void;
+};
+
+/** Neither hears of an answer that came too late. */
+type Listeners<Data> = { onData?: (data: Data) => void; onFailure?: (response: ApiResponse) => void };
+
+type Outcome<Data> = { subject: string; round: number; data?: Data; failure?: ApiResponse };
+
+/**
+ * What a screen reads from the service, for `ReplyView` to show. It is read again when `key` or the member
+ * changes, and what was read for another key or member never shows. Only a 200 with a body counts.
+ */
+export function useReply<Data>(
+  request: () => Promise<ApiResponse<Data>>,
+  key: string | number = '',
+  { onData, onFailure }: Listeners<Data> = {},
+) {
+  const memberId = useAppSelector((state) => state.loggedUser?.userId);
+  const subject = `${memberId} ${key}`;
+  const [round, setRound] = useState(0);
+  const [outcome, setOutcome] = useState<Outcome<Data>>();
+  if (outcome && outcome.subject !== subject) setOutcome(undefined);
+
+  const send = useEffectEvent(request);
+  const take = useEffectEvent((response: ApiResponse<Data>, asked: Outcome<Data>) => {
+    const { code, data } = response;
+    if (code === 200 && data !== undefined && data !== null) {
+      setOutcome({ ...asked, data });
+      onData?.(data);
+    } else {
+      setOutcome((last) => ({ ...asked, data: last?.data, failure: response }));
+      onFailure?.(response);
+    }
+  });
+
+  useEffect(() => {
+    let isWanted = true;
+    send().then((response) => isWanted && take(response, { subject, round }));
+    return () => {
+      isWanted = false;
+    };
+  }, [subject, round]);
+
+  const isLoading = outcome?.round !== round;
+  return {
+    data: outcome?.data,
+    isLoading,
+    failure: isLoading ? undefined : outcome?.failure,
+    reload: () => setRound((last) => last + 1),
+    /** Changes what was read, for a screen that knows what its own save or delete has done. */
+    update: (change: (data: Data) => Data) =>
+      setOutcome((last) => (last?.data === undefined ? last : { ...last, data: change(last.data) })),
+  };
+}
