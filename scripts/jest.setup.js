@@ -14,6 +14,8 @@ jest.mock('react-native-nitro-modules', () => mockVendor());
 jest.mock('expo-video', () => mockVendor());
 jest.mock('react-native-google-mobile-ads', () => mockVendor());
 jest.mock('react-native-webview', () => mockVendor());
+jest.mock('react-native-fbsdk-next', () => mockVendor());
+jest.mock('@react-native-google-signin/google-signin', () => mockVendor());
 
 // A list measures itself. Without a screen, it and its rows take these sizes.
 const mockSize = (width, height) => () => ({ x: 0, y: 0, width, height });

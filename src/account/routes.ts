@@ -1,17 +1,30 @@
 import type { RouteScreens } from '#/core/routes';
+import { QVVerifyPhoneMethod } from './codes/QVVerifyPhoneMethod';
+import { QVChangeMobile } from './phone/QVChangeMobile';
+import { QVMobileVerify } from './phone/QVMobileVerify';
+import { QVChangeEmail } from './profile/QVChangeEmail';
+import { QVEditProfileVC } from './profile/QVEditProfileVC';
+import { QVStatusOperation } from './profile/QVStatusOperation';
+import { QVForgetPassword } from './reset/QVForgetPassword';
+import { QVAuthLandingPage } from './signIn/QVAuthLandingPage';
+import { QVAuthMethods } from './signIn/QVAuthMethods';
+import { QVAccountSureVC } from './signUp/QVAccountSureVC';
+import { QVCompleteProfile } from './signUp/QVCompleteProfile';
+import { QVMobilePassword } from './signUp/QVMobilePassword';
+import { QVTermsAndConditions } from './signUp/QVTermsAndConditions';
 
-export const accountRoutes: RouteScreens = {
-  QVAuthLandingPage: () => require('./signIn/QVAuthLandingPage').QVAuthLandingPage,
-  QVAuthMethods: () => require('./signIn/QVAuthMethods').QVAuthMethods,
-  QVTermsAndConditions: () => require('./signUp/QVTermsAndConditions').QVTermsAndConditions,
-  QVStatusOperation: () => require('./profile/QVStatusOperation').QVStatusOperation,
-  QVMobilePassword: () => require('./signUp/QVMobilePassword').QVMobilePassword,
-  QVAccountSureVC: () => require('./signUp/QVAccountSureVC').QVAccountSureVC,
-  QVCompleteProfile: () => require('./signUp/QVCompleteProfile').QVCompleteProfile,
-  QVEditProfileVC: () => require('./profile/QVEditProfileVC').QVEditProfileVC,
-  QVChangeEmail: () => require('./profile/QVChangeEmail').QVChangeEmail,
-  QVMobileVerify: () => require('./phone/QVMobileVerify').QVMobileVerify,
-  QVVerifyPhoneMethod: () => require('./codes/QVVerifyPhoneMethod').QVVerifyPhoneMethod,
-  QVForgetPassword: () => require('./reset/QVForgetPassword').QVForgetPassword,
-  QVChangeMobile: () => require('./phone/QVChangeMobile').QVChangeMobile,
-};
+export const accountRoutes = {
+  QVAuthLandingPage: () => QVAuthLandingPage,
+  QVAuthMethods: () => QVAuthMethods,
+  QVTermsAndConditions: () => QVTermsAndConditions,
+  QVStatusOperation: () => QVStatusOperation,
+  QVMobilePassword: () => QVMobilePassword,
+  QVAccountSureVC: () => QVAccountSureVC,
+  QVCompleteProfile: () => QVCompleteProfile,
+  QVEditProfileVC: () => QVEditProfileVC,
+  QVChangeEmail: () => QVChangeEmail,
+  QVMobileVerify: () => QVMobileVerify,
+  QVVerifyPhoneMethod: () => QVVerifyPhoneMethod,
+  QVForgetPassword: () => QVForgetPassword,
+  QVChangeMobile: () => QVChangeMobile,
+} satisfies RouteScreens;

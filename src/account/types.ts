@@ -1,10 +1,11 @@
 import type { NavigationAction } from '@react-navigation/native';
+import type { Navigation } from '#/core/routes';
 import type { TokenPair } from '#/core/session/tokens';
 import type { Flag, FreeRecord } from '#/core/store/types';
 
 /** What a sign-in uses of the calling screen's navigation, or of the shared navigator. */
 export type SignInNavigation = {
-  navigate(name: string, params?: object): void;
+  navigate: Navigation['navigate'];
   getState(): { routes: readonly { name: string }[] };
   dispatch(action: NavigationAction): void;
 };

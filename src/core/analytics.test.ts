@@ -102,7 +102,7 @@ test('the first campaign stays, a later link only counts for this run, an empty 
 });
 
 test('a web link is opened as a deep link, outside the app when it has no screen', async () => {
-  const target = { redirectAction: 'QVArticleDetailsVC' };
+  const target = { redirectAction: 'QVArticleDetailsVC' } as const;
   jest.spyOn(upward, 'exportContentDeepLinking').mockResolvedValue(target);
   const open = jest.spyOn(upward, 'handleDeepLinkingRedirect');
   extractInstallURL('https://www.example.com/article/5');

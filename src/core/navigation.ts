@@ -1,10 +1,31 @@
-import type { NavigationState, PartialState } from '@react-navigation/native';
+import type {
+  NavigationContainerRef,
+  NavigationState,
+  ParamListBase,
+  PartialState,
+} from '@react-navigation/native';
 
+import type { OpenScreen, RouteName, TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 
-export type TargetRoute = { name: string; params?: object };
-type ResetState = { index?: number; routes?: TargetRoute[] };
+/** The tabs of both editions and languages. */
+export type TabRoute =
+  | 'QVCallDoctorTab'
+  | 'QVContentTab'
+  | 'QVConsultationsTab'
+  | 'QVQuestionsTab'
+  | 'QVNotificationsTab'
+  | 'QVMenuTab'
+  | 'QVPregnancyLifeTab'
+  | 'QVChildPersonaTab'
+  | 'QVPregnancyToolsTab'
+  | 'QVPregnancyPISTAB';
+
+export type TabName = TabRoute | keyof typeof tabsByOldName.main | keyof typeof tabsByOldName.pregnancy;
+
+type ScreenOfTab = { name: (typeof screensOfTabs)['main' | 'pregnancy'][number]; params?: object };
+type ResetState = { index?: number; routes?: (TargetRoute | ScreenOfTab)[] };
 
 const TAB_HOST = 'HomePage';
 
@@ -22,18 +43,25 @@ const tabsByOldName = {
     CallDoctorTab: 'QVCallDoctorTab',
     moreTab: 'QVMenuTab',
   },
-} satisfies Record<string, Record<string, string>>;
+} satisfies Record<string, Record<string, TabRoute>>;
 
 /** Screens that a tab shows itself, so that they need no place above the tabs. */
 const screensOfTabs = {
   main: ['QVFlowOverview', 'QVContentHomeVC', 'button', 'QVLatestQuestions', 'QVProfileVC'],
   pregnancy: ['QVPregnancyDetails', 'QVPregnancyTools', 'QVFlowOverview', 'QVPregnancyPIS'],
-};
+} as const;
 
-/** Opens a screen of the root stack. Nothing happens before the navigator exists. */
-export function navigate(name: string, params?: object) {
+/**
+ * Opens a screen of the root stack, or goes back to it when it is on the stack already. Nothing happens before the
+ * navigator exists.
+ */
+export const navigate: OpenScreen = open;
+
+function open(name: RouteName, params?: object) {
   try {
-    Constants.navigator?.navigate(name, params);
+    // Its callers have matched the name with the parameters.
+    const navigator = Constants.navigator as NavigationContainerRef<ParamListBase> | undefined;
+    navigator?.navigate<string>(name, params, { pop: true });
   } catch {
     // A screen that can't be opened leaves the app where it is.
   }
@@ -45,15 +73,15 @@ export function goBack() {
 
 /** The screens on the stack, the tabs first. */
 export function stackRoutes(): TargetRoute[] {
-  return Constants.navigator?.getRootState()?.routes ?? [];
+  return (Constants.navigator?.getRootState()?.routes ?? []) as TargetRoute[];
 }
 
-export function hasScreen(name: string): boolean {
+export function hasScreen(name: RouteName): boolean {
   return Constants.navigator?.getRootState()?.routeNames.includes(name) ?? false;
 }
 
 /** Goes back to the tabs and selects one. A tab that this edition or language lacks changes no selection. */
-export function selectTab(tabName: string, params?: object) {
+export function selectTab(tabName: TabName, params?: object) {
   try {
     Constants.navigator?.dispatch({
       type: 'NAVIGATE',
@@ -68,21 +96,21 @@ export function selectTab(tabName: string, params?: object) {
  * Goes back to the tabs with one tab selected, then opens a screen above them. For a screen that does not exist
  * the user stays where they are.
  */
-export function navigationNavigate(tabName: string, targetRoute: TargetRoute) {
+export function navigationNavigate(tabName: TabName, targetRoute: TargetRoute) {
   if (hasScreen(targetRoute.name)) selectTab(tabName);
-  navigate(targetRoute.name, targetRoute.params);
+  open(targetRoute.name, targetRoute.params);
 }
 
 /** Replaces everything on the stack by the tabs, with one tab selected, and the given screens above them. */
-export function navigationReset(tabName: string, resetState: ResetState = {}) {
+export function navigationReset(tabName: TabName, resetState: ResetState = {}) {
   const edition = isPregnancyApp() ? 'pregnancy' : 'main';
   const tabs: Record<string, string> = tabsByOldName[edition];
-  const tab: TargetRoute = { name: tabs[tabName] ?? tabName };
+  const tab: { name: string; params?: object } = { name: tabs[tabName] ?? tabName };
 
   // A caller may carry over the routes it found on the stack. There is one tab host.
   let routes = (resetState.routes ?? []).filter((route) => route.name !== TAB_HOST);
   const [head] = routes;
-  if (head && screensOfTabs[edition].includes(head.name)) {
+  if (head && screensOfTabs[edition].some((name) => name === head.name)) {
     tab.params = head.params;
     routes = routes.slice(1);
   }
@@ -101,7 +129,7 @@ export function navigationReset(tabName: string, resetState: ResetState = {}) {
 /** How many screens to pop so that the one below the last screen of this name shows. */
 export function getPreStackPage(
   navigation: { getState(): { routes: readonly { name: string }[] } },
-  name: string,
+  name: RouteName,
 ): number {
   const { routes } = navigation.getState();
   const position = routes.findLastIndex((route) => route.name === name);

@@ -1,12 +1,15 @@
 import type { ReactElement } from 'react';
 
+import type { OpenScreen } from './routes';
+
+type ContentScreen = 'QVArticleDetailsVC' | 'QVNewQuestionDetails' | 'QVDaleelDetails';
+
 export type DeepLink = {
-  redirectAction: string;
-  redirectParams?: Record<string, unknown>;
+  /** A screen, or what is done in place of opening one. */
+  redirectAction: ContentScreen | 'QVWebView' | 'CONSULTATION' | 'askFreeQuestion' | 'NONE' | '';
+  redirectParams?: { contentId?: string; contentType?: string; url?: string };
   extractLink?: string;
 };
-
-type OpenScreen = (name: string, params?: Record<string, unknown>) => void;
 
 type Upward = {
   hideActionSheet(force?: boolean): void;

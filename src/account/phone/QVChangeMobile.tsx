@@ -20,7 +20,7 @@ import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from './QVPhoneNumb
 type Params =
   | {
       /** Whose number it is, when it is not the member's own. */
-      phrInfo?: PhrPerson & { phone?: string };
+      phrInfo?: PhrPerson;
       /** Gets the new number, without a blank, once it is saved. */
       onComplete?: (phone: string) => void;
     }

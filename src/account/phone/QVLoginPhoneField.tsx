@@ -2,7 +2,7 @@ import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useSt
 import { Pressable, type StyleProp, StyleSheet, type TextInput, View, type ViewStyle } from 'react-native';
 
 import { type Country, supportedCountries } from '#/core/countries/countries';
-import type { ScreenProps } from '#/core/routes';
+import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { FieldInput } from '#/ui/fields/FieldInput';
@@ -34,7 +34,7 @@ export type QVLoginPhoneFieldProps = {
   autoDetect?: boolean;
   /** Opens the screen's own chooser in place of the country list. */
   onPress?: () => void;
-  navigation: Pick<ScreenProps['navigation'], 'navigate'>;
+  navigation: Pick<Navigation, 'navigate'>;
   /** Gets the number whenever it has changed. */
   callBack?: (number: string) => void;
   disabled?: boolean;

@@ -1,5 +1,4 @@
-import { type ParamListBase, useIsFocused } from '@react-navigation/native';
-import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useIsFocused } from '@react-navigation/native';
 import dayjs from 'dayjs';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, Pressable, View } from 'react-native';
@@ -7,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
 import type { Country } from '#/core/countries/countries';
 import { navigate } from '#/core/navigation';
+import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import type { Member } from '#/core/store/types';
@@ -46,7 +46,7 @@ type FieldName = 'firstName' | 'lastName' | 'birthDate' | 'gender' | 'nationalit
 
 type Props = {
   member: Member;
-  navigation: NativeStackNavigationProp<ParamListBase>;
+  navigation: Navigation;
   params: ProfileParams;
 };
 

@@ -2,13 +2,13 @@ import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { IdentifierFields, type IdentifierFieldsHandle } from '#/account/signIn/IdentifierFields';
 import { forgotPassword } from '#/core/endpoints';
-import type { ScreenProps } from '#/core/routes';
+import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 type Props = {
-  navigation: ScreenProps['navigation'];
+  navigation: Navigation;
   /** The address at the start. */
   email?: string;
   /** Gets the number as it was typed, and with its dialling code. */

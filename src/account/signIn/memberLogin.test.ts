@@ -71,7 +71,8 @@ beforeEach(async () => {
     method: 'email',
     credentials: { email: 'sara@example.com', password: 'welcome1' },
     navigation: {
-      navigate: (name, params) => steps.push(`open ${name} ${JSON.stringify(params)}`),
+      navigate: (name: unknown, params?: unknown) =>
+        void steps.push(`open ${name} ${JSON.stringify(params)}`),
       getState: () => ({ routes: routes.map((name) => ({ name })) }),
       dispatch: (action) => steps.push(`${action.type} ${JSON.stringify(action.payload)}`),
     },

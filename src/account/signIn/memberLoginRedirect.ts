@@ -1,3 +1,4 @@
+import { incompleteAnswer } from '#/account/incompleteAnswer';
 import type { LoginContext, LoginPayload, LoginUser } from '#/account/types';
 import { QVBridge } from '#/bridge/QVBridge';
 import { cleverTapLogin } from '#/core/analytics';
@@ -10,6 +11,7 @@ import type { Member } from '#/core/store/types';
 import { keyValue } from '#/platform/keyValue';
 import { restartApp } from '#/platform/language';
 import { quietly } from '#/platform/quietly';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { finishSignIn } from './finishSignIn';
 import { trackLogin } from './loginEvents';
 import { loginProfile } from './loginProfile';
@@ -40,8 +42,9 @@ export async function memberLoginRedirect(
   context.stopLoading();
   const isComplete = (user.date_of_birth && user.gender) || context.method === 'apple';
   if (!isComplete) {
-    const { userId, msisdn } = memberOfAnswer(user);
-    context.navigation.navigate('QVCompleteProfile', { userId, msisdn, phrId: user.phr_id });
+    const { id: userId, phr_id: phrId } = user;
+    if (userId) context.navigation.navigate('QVCompleteProfile', { userId, msisdn: phoneOf(user), phrId });
+    else showAllResponseMessage(incompleteAnswer());
   } else if (phoneOf(user)) {
     recordSession(context, context.email || payload.email);
     finishSignIn(context.navigation, memberOfAnswer(user));

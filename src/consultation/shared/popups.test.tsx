@@ -81,5 +81,7 @@ test('asks an unreachable member for the reasons once for each consultation', as
   await showReasonsView({ consultationId: 12, mode: 'no_response' });
   expect(navigate).not.toHaveBeenCalled();
   await showReasonsView({ consultationId: 13, mode: 'no_response' });
-  expect(navigate).toHaveBeenCalledWith('QVRejectReasons', expect.objectContaining({ consultationId: 13 }));
+  expect(navigate).toHaveBeenCalledWith('QVRejectReasons', expect.objectContaining({ consultationId: 13 }), {
+    pop: true,
+  });
 });

@@ -1,6 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { QVBridge } from '#/bridge/QVBridge';
-
 import { trackEvent } from '#/core/analytics';
 import {
   ActivateReferralCode,
@@ -10,7 +9,8 @@ import {
   thankAnswer,
 } from '#/core/endpoints';
 import { events } from '#/core/events';
-import { navigationReset } from '#/core/navigation';
+import { navigationReset, type TabRoute } from '#/core/navigation';
+import type { PlainRouteName, TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { deviceUniqueId, isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import * as actions from '#/core/store/actions';
@@ -44,8 +44,6 @@ type ServiceConfig = {
   user_app_chat_agent?: string;
   pregnancy_app_chat_agent?: string;
 };
-
-type Route = { name: string; params?: Record<string, unknown> };
 
 export function onLogin({ loggedUser, action }: { loggedUser: Member; action: UnknownAction }): void {
   handOverToken(loggedUser);
@@ -183,7 +181,7 @@ async function submitReferralCode(): Promise<void> {
 function reopenPendingScreen(): void {
   const { pendingThanksQuestion, pendingLoginView, profilePendingView } = Constants;
   const tab = shownTab();
-  const path: Route[] = profilePendingView?.split('/').map((name) => ({ name })) ?? [];
+  const path = profilePendingView?.split('/').map((name) => ({ name: name as PlainRouteName })) ?? [];
 
   if (tab === 'QVMenuTab' && profilePendingView) {
     reopen(tab, [{ name: 'QVProfileVC' }, ...path]);
@@ -198,7 +196,7 @@ function reopenPendingScreen(): void {
   }
 }
 
-function reopen(tab: string | undefined, routes: Route[]): void {
+function reopen(tab: TabRoute | undefined, routes: TargetRoute[]): void {
   Constants.profilePendingView = null;
   navigationReset(tab ?? 'CallDoctorTab', { index: routes.length - 1, routes });
 }
@@ -209,8 +207,8 @@ async function thankPendingAnswer(answerId: number, questionId: number): Promise
 }
 
 /** The tab on show under the screens of the root stack. */
-function shownTab(): string | undefined {
+function shownTab(): TabRoute | undefined {
   const home = Constants.navigator?.getRootState()?.routes.find(({ name }) => name === 'HomePage');
   const tabs = home?.state;
-  return tabs?.routes[tabs.index ?? 0]?.name;
+  return tabs?.routes[tabs.index ?? 0]?.name as TabRoute | undefined;
 }

@@ -1,4 +1,5 @@
-import type { NavigationContainerRef, ParamListBase } from '@react-navigation/native';
+import type { NavigationContainerRef } from '@react-navigation/native';
+import type { PlainRouteName, RouteParams } from '#/core/routes';
 import type { AppStore } from '#/core/store/store';
 import type { FreeRecord } from '#/core/store/types';
 import { device } from '#/platform/device';
@@ -176,7 +177,7 @@ export class Constants {
   static DRUG_DELIVERY_COUNTRY_STRINGS?: string | readonly string[];
 
   // The running app
-  static navigator?: NavigationContainerRef<ParamListBase> | null;
+  static navigator?: NavigationContainerRef<RouteParams> | null;
   static store?: AppStore;
   static translation?: Record<string, string | undefined>;
   static reverseLanguage?: Record<string, string>;
@@ -203,7 +204,7 @@ export class Constants {
   static isLeavingSignIn?: boolean;
   static postLoginAction?: (() => void) | null;
   static postVerifyAction?: (() => void) | null;
-  static pendingLoginView?: string | null;
+  static pendingLoginView?: PlainRouteName | null;
   static pendingThanksQuestion?: { answerId: number; questionId: number } | null;
   static profilePendingView?: string | null;
   static partnerCampaign = '';

@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 
 import { type Country, countryList } from '#/core/countries/countries';
-import type { ScreenProps } from '#/core/routes';
+import type { Navigation } from '#/core/routes';
 import type { PhrPerson } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -20,7 +20,7 @@ export type SaudiFieldsHandle = {
 type Props = {
   ref: Ref<SaudiFieldsHandle>;
   phr: PhrPerson;
-  navigation: ScreenProps['navigation'];
+  navigation: Navigation;
 };
 
 /** What is asked of persons in Saudi Arabia alone. */

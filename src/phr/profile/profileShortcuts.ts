@@ -5,7 +5,7 @@ import { isRTL } from '#/platform/language';
 export type ProfileShortcut = {
   icon: string;
   label: string;
-  view: string;
+  view: 'QVPHRHome' | 'QVConsultationInbox' | 'QVQuestionsInbox' | 'QVClinicVisits' | 'QVPhrDrugs';
   /** Beside the person. */
   params?: object;
 };

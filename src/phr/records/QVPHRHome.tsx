@@ -107,7 +107,10 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
             label={t(title)}
             onPress={() => {
               // Nothing is opened of a person who is about to be gone.
-              if (!isDeleting) navigation.navigate(section.view, { phr, phrId, reloadData, ...section });
+              if (isDeleting) return;
+              const person = { phr, phrId, reloadData };
+              if (section.view === 'QVPHRList') navigation.navigate(section.view, { ...person, ...section });
+              else navigation.navigate(section.view, { ...person, ...section });
             }}
           />
         ))}

@@ -4,15 +4,11 @@ import { isOwnPerson } from '#/phr/shared/relations';
 import type { PhrRecordKind } from '#/phr/types';
 import { phrRecordKinds } from './phrRecordKinds';
 
-type PhrSection = Partial<PhrRecordKind> & {
-  key: string;
-  icon: string;
-  /** The route that it opens. */
-  view: string;
-  /** The key of its text. */
-  title: string;
-  isMe?: boolean;
-};
+/** `view` is the route that it opens, `title` the key of its text. */
+type PhrSection = { key: string; icon: string; title: string; isMe?: boolean } & (
+  | { view: 'QVPersonalInformation' | 'QVPhrPregnancy' | 'QVPhrPregnancyHistory' }
+  | ({ view: 'QVPHRList' } & PhrRecordKind)
+);
 
 /** The parts of a person's health record, in the order in which its home lists them. */
 export function phrSections(person: PhrPerson): PhrSection[] {
@@ -25,7 +21,9 @@ export function phrSections(person: PhrPerson): PhrSection[] {
       view: 'QVPersonalInformation',
       title: isMe ? 'phr_personalInfo' : 'personaliformationNEW',
     },
-    ...phrRecordKinds.map((kind) => ({ ...kind, view: 'QVPHRList', title: `phr_${kind.key}`, isMe })),
+    ...phrRecordKinds.map(
+      (kind): PhrSection => ({ ...kind, view: 'QVPHRList', title: `phr_${kind.key}`, isMe }),
+    ),
     canBePregnant &&
       Boolean(person.enable_pregnancy) && {
         key: 'pregnancy',

@@ -1,6 +1,7 @@
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { getContentTypeFromURL } from '#/core/endpoints';
 import { navigate as openScreen } from '#/core/navigation';
+import type { OpenScreen, TargetRoute } from '#/core/routes';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
@@ -20,7 +21,7 @@ type ContentLink = {
   marks?: readonly string[];
   /** The link names one record by its number. */
   numbered?: true;
-  action: string;
+  action: DeepLink['redirectAction'];
   contentType?: string;
 };
 
@@ -78,7 +79,7 @@ export async function resolveShortLink(url: string): Promise<string> {
  */
 export function handleDeepLinkingRedirect(
   link: DeepLink | null,
-  navigate: (name: string, params?: Record<string, unknown>) => void = () => {},
+  navigate: OpenScreen = () => {},
   openExternally = false,
   ownDomainOnly = false,
 ): void {
@@ -106,31 +107,30 @@ export function handleDeepLinkingRedirect(
   /** The web site shows some records that the app has a screen for. Only the service knows which. */
   async function openPage(): Promise<void> {
     const screen = await screenOfPage(url);
-    if (screen) navigate(...screen);
+    if (screen) navigate(screen.name, screen.params);
     else if (ownDomainOnly ? !isOwnSite(url) : openExternally) links.open(url);
-    else navigate('QVWebView', params);
+    else navigate('QVWebView', { ...params, url });
   }
 }
 
 type ParsedUrl = {
   parsed_url?: { content_type?: string; content_id?: number | string; extra?: { drug_type?: string } };
 };
-type Screen = [name: string, params?: Record<string, unknown>];
 
-async function screenOfPage(link: string): Promise<Screen | undefined> {
+async function screenOfPage(link: string): Promise<TargetRoute | undefined> {
   const { code, data } = await getContentTypeFromURL<ParsedUrl>({ link });
   const { content_type, content_id = '', extra } = (code === 200 && data?.parsed_url) || {};
   switch (content_type?.toLowerCase()) {
     case 'term':
-      return ['QVTermDetailsVC', { termId: content_id }];
+      return { name: 'QVTermDetailsVC', params: { termId: content_id } };
     case 'drug':
-      return [
-        'QVDrugDetailsVC',
-        { drugId: content_id, drugType: extra?.drug_type === 'commercial' ? 'commercial' : 'drug' },
-      ];
+      return {
+        name: 'QVDrugDetailsVC',
+        params: { drugId: content_id, drugType: extra?.drug_type === 'commercial' ? 'commercial' : 'drug' },
+      };
     case 'medical_calculator': {
       const calculator = getStaticCalculatorByID(content_id);
-      return calculator ? [calculator] : ['QVWebView', { url: link }];
+      return calculator ? { name: calculator } : { name: 'QVWebView', params: { url: link } };
     }
     default:
       return undefined;

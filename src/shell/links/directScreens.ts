@@ -1,4 +1,5 @@
-import { navigationNavigate, navigationReset, stackRoutes, type TargetRoute } from '#/core/navigation';
+import { navigationNavigate, navigationReset, stackRoutes } from '#/core/navigation';
+import type { PlainRouteName, TargetRoute } from '#/core/routes';
 import type { NotificationPayload } from '#/shell/notifications/notificationPayload';
 import { currentMember, signInFirst } from './signInFirst';
 
@@ -11,7 +12,7 @@ export const subscriptionOffer: TargetRoute = {
 };
 
 /** Screens that links and messages open by their own name. */
-export const linkedScreens = [
+export const linkedScreens: PlainRouteName[] = [
   'QVConsultationInbox',
   'QVPHRFamilyList',
   'QVQuestionsInbox',
@@ -21,7 +22,7 @@ export const linkedScreens = [
 ];
 
 /** Messages open more screens than links do. */
-export const directScreens = [
+export const directScreens: PlainRouteName[] = [
   ...linkedScreens,
   'QVProfileVC',
   'QVBmiCalculator',
@@ -40,8 +41,9 @@ export function openDirectScreen({
 }: NotificationPayload): void {
   const target = String(deepLinkTarget || redirect_id || redirect_to);
   const isOffer = [target, redirect_to].includes('openSubscribe');
-  const screen = isOffer || target === 'AddCoupon' ? subscriptionOffer : { name: target };
-  if (screen !== subscriptionOffer && !directScreens.includes(target)) return;
+  const name = directScreens.find((screen) => screen === target);
+  const screen = isOffer || target === 'AddCoupon' ? subscriptionOffer : name && { name };
+  if (!screen) return;
 
   const open = () => openOnce(screen);
   if (!currentMember()) signInFirst(open);

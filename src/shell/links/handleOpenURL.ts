@@ -1,5 +1,6 @@
 import { events } from '#/core/events';
-import { navigationNavigate, selectTab, type TargetRoute } from '#/core/navigation';
+import { navigationNavigate, selectTab } from '#/core/navigation';
+import type { RouteName, TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
@@ -125,8 +126,8 @@ function openOwnScreen(screen: TargetRoute, isSignedIn: boolean): void {
   else signInFirst(open);
 }
 
-function openAboveMenu(name: string, params?: object): void {
-  navigationNavigate('QVMenuTab', { name, params });
+function openAboveMenu(name: RouteName, params?: object): void {
+  navigationNavigate('QVMenuTab', { name, params } as TargetRoute);
 }
 
 function dataOf(url: string): string {

@@ -98,6 +98,14 @@ test('a screen of another tab opens above that tab, wherever the user was', () =
   expect(shown()).toEqual(['QVMenuTab', 'QVNewChat']);
 });
 
+test('opening a screen that lies deeper in the stack goes back to it', () => {
+  start();
+  act(() => navigate('QVPostDetails', { id: 3 }));
+  act(() => navigate('QVNewChat'));
+  act(() => navigate('QVPostDetails', { id: 4 }));
+  expect(shown()).toEqual(['QVCallDoctorTab', 'QVPostDetails', { id: 4 }]);
+});
+
 test('nothing happens before the navigator exists', () => {
   Constants.navigator = undefined;
   navigationReset('moreTab');
@@ -106,12 +114,12 @@ test('nothing happens before the navigator exists', () => {
 });
 
 test.each([
-  ['D', 1],
-  ['C', 2],
-  ['A', 4],
-  ['X', 3],
-])('to leave %s behind takes %i steps back', (name, count) => {
-  const routes = ['A', 'B', 'C', 'D'].map((letter) => ({ name: letter }));
+  ['QVMyCart', 1],
+  ['QVProductDetails', 2],
+  ['HomePage', 4],
+  ['QVNewChat', 3],
+] as const)('to leave %s behind takes %i steps back', (name, count) => {
+  const routes = ['HomePage', 'QVSearch', 'QVProductDetails', 'QVMyCart'].map((name) => ({ name }));
   expect(getPreStackPage({ getState: () => ({ routes }) }, name)).toBe(count);
 });
 

@@ -4,10 +4,10 @@ import {
   type NavigationAction,
   NavigationContainer,
   type NavigationContainerRef,
-  type ParamListBase,
 } from '@react-navigation/native';
 import { useState } from 'react';
 
+import type { RouteParams } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -48,7 +48,7 @@ export function QVNavigation() {
   );
 }
 
-function publishNavigator(container: NavigationContainerRef<ParamListBase> | null): void {
+function publishNavigator(container: NavigationContainerRef<RouteParams> | null): void {
   Constants.navigator = container;
 }
 

@@ -1,12 +1,16 @@
 import type { ComponentType } from 'react';
 
 import { accountRoutes } from '#/account/routes';
-import type { RouteScreens } from '#/core/routes';
 import { phrRoutes } from '#/phr/routes';
 import { uiRoutes } from '#/ui/routes';
 
 /** The screens of every feature, each of which lists its own. */
-export const featureRoutes: RouteScreens = { ...uiRoutes, ...accountRoutes, ...phrRoutes };
+export const featureRoutes = { ...uiRoutes, ...accountRoutes, ...phrRoutes };
+
+type FeatureRoutes = typeof featureRoutes;
+declare module '#/core/routes' {
+  interface BuiltScreens extends FeatureRoutes {}
+}
 
 /**
  * The page that shows every control, in builds that are made with it. In a browser file of its own it would pull the

@@ -1,12 +1,24 @@
 import type { RouteScreens } from '#/core/routes';
+import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
+import { QVBottomBar } from '#/shell/tabs/QVBottomBar';
+import { QVMenu } from '#/shell/tabs/QVMenu';
 import { tinyStore } from '#/ui/tinyStore';
+
+const shellRoutes = {
+  HomePage: () => QVBottomBar,
+  QVNotificationCenter: () => QVNotificationCenter,
+} satisfies RouteScreens;
+
+type ShellRoutes = typeof shellRoutes;
+declare module '#/core/routes' {
+  interface BuiltScreens extends ShellRoutes {}
+}
 
 /** The screens that can be opened by now: at first those of the shell. */
 export const routes = tinyStore<RouteScreens>({
-  HomePage: () => require('#/shell/tabs/QVBottomBar').QVBottomBar,
-  QVNotificationCenter: () => require('#/shell/notifications/QVNotificationCenter').QVNotificationCenter,
+  ...shellRoutes,
   // The menu until its feature exists.
-  QVProfileVC: () => require('#/shell/tabs/QVMenu').QVMenu,
+  QVProfileVC: () => QVMenu,
 });
 
 /** Adds the features' screens. A browser loads them as a file of their own, behind the first screen. */

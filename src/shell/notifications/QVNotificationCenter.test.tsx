@@ -17,10 +17,7 @@ jest.mock('#/platform/language', () => ({ isRTL: jest.fn(), languageCode: () => 
 jest.mock('#/platform/badge', () => ({ setBadge: jest.fn() }));
 jest.mock('#/core/analytics', () => ({ trackEvent: jest.fn() }));
 jest.mock('./handleNotification', () => ({ handleNotification: jest.fn() }));
-jest.mock('#/shell/navigation/routes', () => ({
-  routes: require('#/ui/tinyStore').tinyStore({ QVSubscriptionInfoVC: jest.fn() }),
-}));
-jest.mock('#/core/navigation', () => ({ navigate: jest.fn() }));
+jest.mock('#/core/navigation', () => ({ navigate: jest.fn(), hasScreen: () => true }));
 
 const OFFER = 'notification_center_fake_subscribe_item_title';
 const stack = { getState: () => ({ type: 'stack' }) } as never;

@@ -1,11 +1,9 @@
-import type { ParamListBase } from '@react-navigation/native';
-import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, View } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
 import { getNotification } from '#/core/endpoints';
 import { hasScreen } from '#/core/navigation';
+import type { Navigation } from '#/core/routes';
 import { openAuthFlow } from '#/core/session/session';
 import { updateNotificationCenterCount } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -26,11 +24,7 @@ const TIP = 'clevertap_notification';
 type Filter = 0 | 1;
 
 /** The notifications that the service has kept for the user. */
-export function QVNotificationCenter({
-  navigation,
-}: {
-  navigation: NativeStackNavigationProp<ParamListBase>;
-}) {
+export function QVNotificationCenter({ navigation }: { navigation: Navigation }) {
   const dispatch = useAppDispatch();
   const isSubscribed = useAppSelector((state) => Boolean(state.loggedUser?.subscription));
   const isGuest = useAppSelector((state) => state.loggedUser === null);

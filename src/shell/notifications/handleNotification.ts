@@ -1,6 +1,7 @@
 import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
 import { navigationNavigate } from '#/core/navigation';
+import type { TargetRoute } from '#/core/routes';
 import { keyValue } from '#/platform/keyValue';
 import { campaignOf } from '#/shell/links/campaignOf';
 import { chatChannel, type NotificationPayload, notificationPayload, unwrapped } from './notificationPayload';
@@ -38,7 +39,7 @@ function openTarget(payload: NotificationPayload): void {
   );
   if (!route) return;
   if ('run' in route) route.run(payload);
-  else navigationNavigate(route.tab, { name: route.screen, params: route.params?.(payload) });
+  else navigationNavigate(route.tab, { name: route.screen, params: route.params?.(payload) } as TargetRoute);
 }
 
 function reportOpening(payload: NotificationPayload): void {

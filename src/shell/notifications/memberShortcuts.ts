@@ -1,4 +1,5 @@
-import { navigationNavigate, type TargetRoute } from '#/core/navigation';
+import { navigationNavigate } from '#/core/navigation';
+import type { TargetRoute } from '#/core/routes';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';

@@ -1,6 +1,6 @@
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
-import { navigationReset, selectTab, type TargetRoute } from '#/core/navigation';
-import type { routeOptions } from '#/core/routeOptions';
+import { navigationReset, selectTab, type TabName } from '#/core/navigation';
+import type { PlainRouteName, RouteName, RouteParams, TargetRoute } from '#/core/routes';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { directScreens, openDirectScreen } from '#/shell/links/directScreens';
@@ -21,6 +21,10 @@ import {
 } from './notificationActions';
 import type { NotificationPayload as Payload } from './notificationPayload';
 
+type Screen<Name extends RouteName = RouteName> = Name extends PlainRouteName
+  ? { screen: Name; params?: (payload: Payload) => RouteParams[Name] }
+  : { screen: Name; params: (payload: Payload) => RouteParams[Name] };
+
 type NotificationRoute = {
   /** The kinds of message that it is for. */
   kinds?: readonly string[];
@@ -28,17 +32,13 @@ type NotificationRoute = {
   orContentType?: true;
   /** What must hold besides. */
   when?: (payload: Payload) => boolean;
-} & (
-  | { tab: string; screen: keyof typeof routeOptions; params?: (payload: Payload) => object }
-  | { run: (payload: Payload) => void }
-);
+} & (({ tab: TabName } & Screen) | { run: (payload: Payload) => void });
 
 const isMainApp = () => !isPregnancyApp();
 const isMember = () => currentMember() !== null;
 const isPregnancyMember = () => isPregnancyApp() && isMember();
 const ownPerson = () => currentMember()?.myPhr;
 const hasId = ({ redirect_id }: Payload) => Boolean(redirect_id);
-const idAs = (name: string) => (payload: Payload) => ({ [name]: payload.redirect_id });
 const isPost = ({ type, contentType, redirect_to }: Payload) =>
   [type, contentType, redirect_to].includes('pis_new_post') ||
   (redirect_to === 'PregnancyPISTAB' && isPregnancyApp());
@@ -102,7 +102,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     orContentType: true,
     tab: 'QVContentTab',
     screen: 'QVTermDetailsVC',
-    params: idAs('termId'),
+    params: ({ redirect_id }) => ({ termId: redirect_id }),
   },
   {
     kinds: ['drug', 'drugCommercial'],
@@ -126,7 +126,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     kinds: ['answer', 'question'],
     tab: 'QVMenuTab',
     screen: 'QVNewQuestionDetails',
-    params: idAs('questionId'),
+    params: ({ redirect_id }) => ({ questionId: redirect_id }),
   },
   {
     kinds: ['category'],
@@ -222,7 +222,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     kinds: ['AllergyNotification'],
     tab: 'QVContentTab',
     screen: 'QVTermDetailsVC',
-    params: idAs('termId'),
+    params: ({ redirect_id }) => ({ termId: redirect_id }),
   },
   { kinds: shortcutKinds, run: openMemberShortcut },
   {
@@ -245,14 +245,14 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     when: hasId,
     tab: 'QVContentTab',
     screen: 'QVDietDetails',
-    params: idAs('qvo_diet_plan_id'),
+    params: ({ redirect_id }) => ({ qvo_diet_plan_id: redirect_id }),
   },
   {
     kinds: ['calculatorView'],
     when: hasId,
     tab: 'QVContentTab',
     screen: 'QVCalculatorsList',
-    params: idAs('redirect_id'),
+    params: ({ redirect_id }) => ({ redirect_id }),
   },
 
   // The community, which the pregnancy edition has
@@ -287,6 +287,6 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   { kinds: ['mental_health_test'], run: askMentalHealthDoctor },
 ];
 
-function openMenu(params?: object, ...screens: TargetRoute[]): void {
+function openMenu(params?: RouteParams['QVProfileVC'], ...screens: TargetRoute[]): void {
   navigationReset('moreTab', { index: 1, routes: [{ name: 'QVProfileVC', params }, ...screens] });
 }

@@ -1,8 +1,14 @@
-import type { RouteScreens } from '#/core/routes';
+import type { TabRoute } from '#/core/navigation';
+import type { LoadScreen } from '#/core/routes';
+import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
+import { EmptyView } from './EmptyView';
+import { QVComingSoon } from './QVComingSoon';
+import { QVHome } from './QVHome';
+import { QVMenu } from './QVMenu';
 
 export type Tab = {
-  name: string;
-  screen: RouteScreens[string];
+  name: TabRoute | typeof CENTRE_BUTTON;
+  screen: LoadScreen;
   icon: string;
   selectedIcon?: string;
   /** The key of its text. */
@@ -11,12 +17,12 @@ export type Tab = {
   needsLogin?: true;
 };
 
-const home = () => require('./QVHome').QVHome;
-const menu = () => require('./QVMenu').QVMenu;
-const notificationCenter = () => require('#/shell/notifications/QVNotificationCenter').QVNotificationCenter;
-const empty = () => require('./EmptyView').EmptyView;
+const home = () => QVHome;
+const menu = () => QVMenu;
+const notificationCenter = () => QVNotificationCenter;
+const empty = () => EmptyView;
 /** The tabs of features that do not exist yet. */
-const comingSoon = () => require('./QVComingSoon').QVComingSoon;
+const comingSoon = () => QVComingSoon;
 
 /** In place of a tab's screen, the bar has its round button here. */
 export const CENTRE_BUTTON = 'button';

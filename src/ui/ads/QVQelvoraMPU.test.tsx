@@ -47,7 +47,7 @@ test.each([
 });
 
 test('a press tells of the banner and follows its link inside the app', async () => {
-  const link = { redirectAction: 'QVArticleDetailsVC' };
+  const link = { redirectAction: 'QVArticleDetailsVC' } as const;
   const exportLink = jest.spyOn(upward, 'exportContentDeepLinking').mockResolvedValue(link);
   const redirect = jest.spyOn(upward, 'handleDeepLinkingRedirect');
   await draw([banner]);

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 
+import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { useAppSelector } from '#/core/store/store';
 import type { Member } from '#/core/store/types';
@@ -36,7 +37,7 @@ type Props = {
   userId?: number | string;
   /** In place of the signed-in member; null is a guest. */
   loggedUser?: Member | null;
-  navigation: { push(name: string, params: object): void };
+  navigation: Pick<Navigation, 'push'>;
   style?: StyleProp<ViewStyle>;
 };
 

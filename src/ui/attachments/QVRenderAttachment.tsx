@@ -1,5 +1,6 @@
 import { Image, Pressable, View } from 'react-native';
 
+import type { Navigation } from '#/core/routes';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/http';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -9,7 +10,7 @@ import { isPdf } from './attachmentRecords';
 
 type Props = {
   attachment: { file_name?: string; fileUrl?: string; extension?: string };
-  navigation: { push(name: string, params: object): void };
+  navigation: Pick<Navigation, 'push'>;
 };
 
 /** A row with one attached file, which opens in the viewer. */
@@ -17,7 +18,7 @@ export function QVRenderAttachment({ attachment, navigation }: Props) {
   const { file_name = '', fileUrl = '', extension } = attachment;
   const open = () => {
     QVActionSheet.hide();
-    navigation.push('QVAttachmentView', { item: attachment, isFromChat: true });
+    navigation.push('QVAttachmentView', { item: attachment });
   };
   return (
     <Pressable

@@ -52,7 +52,7 @@ export function AttachmentsSection() {
           uploadMethod={(file) => uploadAttachment({ platform_id: 10, active: '1' }, file)}
           uploadMethodHandler={(response) => response.data as Attachment}
           onAddFile={(file) => setFiles((before) => [...before, file])}
-          navigation={{ push: (name) => showToast(name) }}
+          navigation={{ push: (...[name]) => showToast(name) }}
         />
         {files.map((file) => (
           <QVAttachmentCell

@@ -1,7 +1,7 @@
 import { useLayoutEffect } from 'react';
 import { Dimensions, ScrollView, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
-import type { ScreenProps } from '#/core/routes';
+import type { Navigation, ScreenProps } from '#/core/routes';
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -13,7 +13,7 @@ type Params = {
   info: { title: string; subTitle: string; actionsLbl?: string };
   actions: {
     label: string;
-    onPress: (navigation: ScreenProps['navigation']) => void;
+    onPress: (navigation: Navigation) => void;
     secondary?: boolean;
   }[];
 };
