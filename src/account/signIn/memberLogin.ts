@@ -1,6 +1,6 @@
 import type { LoginAnswer, LoginContext, LoginPayload, LoginUser } from '#/account/types';
 import { loginMember } from '#/core/endpoints';
-import { getErrorMsg } from '#/core/service/responses';
+import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT } from '#/core/session/tokens';
 import { t } from '#/core/text/translate';
@@ -35,11 +35,6 @@ async function act(context: LoginContext, payload: LoginPayload, answer: ApiResp
   if (!data?.user?.jwt) return refuse(context, t('errorOccurred'));
   if (hasPhone(data.user)) return memberLoginRedirect(context, data.user, payload);
   return addPhone(context, data.user);
-}
-
-/** A service that could not be reached, or that failed, has not said that it does not know the user. */
-function isRefusal(code = 0): boolean {
-  return code >= 400 && code < 500 && code !== 408;
 }
 
 function hasPhone({ phone }: LoginUser): boolean {

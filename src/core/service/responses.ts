@@ -38,3 +38,8 @@ const messagesOf = (items: unknown[]): string => items.map((item) => record(item
 function record(value: unknown): Record<string, unknown> {
   return Object(value);
 }
+
+/** Whether the server has said no. One that is out of reach, busy or broken has said nothing. */
+export function isRefusal(code = 0): boolean {
+  return code >= 400 && code < 500 && code !== 408 && code !== 429;
+}

@@ -6,7 +6,7 @@ import { checkJWT, saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { appendFile, httpFetch } from '#/platform/http';
 import { keyValue } from '#/platform/keyValue';
-import { getRefreshToken, type RequestDescriptor, sendNewRequest } from './serviceClient';
+import { freshAccessToken, getRefreshToken, type RequestDescriptor, sendNewRequest } from './serviceClient';
 
 jest.mock('#/platform/http', () => ({
   httpFetch: jest.fn(),
@@ -233,6 +233,44 @@ describe('an access token that runs out', () => {
     expect(await replies).toEqual([{ code: 704 }, { code: 704 }]);
     expect(refreshes()).toHaveLength(expected);
     expect([await getToken(), await getRToken()]).toEqual([undefined, undefined]);
+  });
+
+  describe.each<[string, () => Promise<Response>]>([
+    ['no network', () => Promise.reject(new TypeError('Network request failed'))],
+    ['no end', () => new Promise(() => {})],
+    ['a 503', async () => new Response('{}', { status: 503 })],
+    ['a 429', async () => new Response('{}', { status: 429 })],
+    ['a hotel’s sign-in page', async () => new Response('<html>', { status: 403 })],
+    ['a 200 without tokens', async () => new Response('{}')],
+  ])('a renewal that meets %s', (_, renewal) => {
+    async function ask(minutes: number) {
+      const pair = { accessToken: token('old', minutes), refreshToken: token('refresh', 900) };
+      await saveJWT(pair);
+      fetchMock.mockImplementation(async (url) =>
+        url.endsWith('refresh-token') ? renewal() : new Response('{}'),
+      );
+      const answers = Promise.all([sendNewRequest(get), sendNewRequest(get), freshAccessToken()]);
+      await jest.advanceTimersByTimeAsync(MINUTE);
+      expect([await getToken(), await getRToken()]).toEqual([pair.accessToken, pair.refreshToken]);
+      const bearers = sent().flatMap(({ headers }) => headers.Authorization ?? []);
+      return { answers: await answers, bearers, old: pair.accessToken };
+    }
+
+    test('goes on with a token that is still valid', async () => {
+      const { answers, bearers, old } = await ask(30);
+      expect(answers).toMatchObject([{ code: 200 }, { code: 200 }, old]);
+      expect(bearers).toEqual([`Bearer ${old}`, `Bearer ${old}`]);
+    });
+
+    test('is a time-out for an expired one, and is tried again', async () => {
+      const { answers, bearers } = await ask(-5);
+      expect(answers).toMatchObject([{ data: { code: 408 } }, { data: { code: 408 } }, undefined]);
+      expect(bearers).toEqual([]);
+
+      const pair = fresh();
+      answer(JSON.stringify(pair));
+      expect(await freshAccessToken()).toBe(pair.accessToken);
+    });
   });
 
   test('a logout while the refresh runs is not undone by its reply', async () => {

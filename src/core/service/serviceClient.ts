@@ -2,13 +2,7 @@ import { trackEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
 import { qv_log } from '#/core/logger';
 import { getToken, sessionNumber } from '#/core/session/secureStore';
-import {
-  ACCESS_TOKEN_MINUTES,
-  checkEndToken,
-  checkJWT,
-  logoutFunction,
-  type TokenPair,
-} from '#/core/session/tokens';
+import { ACCESS_TOKEN_MINUTES, checkEndToken, checkJWT, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { appendFile, httpFetch, type PickedFile } from '#/platform/http';
@@ -22,6 +16,7 @@ const REQUEST_TIMEOUT = 30_000;
 const LOCAL_TIMEOUT = 120_000;
 const UPLOAD_TIMEOUT = 180_000;
 const REFRESH_POLL = 750;
+const TIMED_OUT = 'request timeout';
 
 /** Members of a payload that steer the client. They are sent with the rest. */
 export type Steering = { forceAnonymous?: boolean; FC?: unknown } | null | undefined;
@@ -103,6 +98,28 @@ async function refreshOnce(): Promise<void> {
   }
 }
 
+type Access = { token?: string; failure?: 'loggedOut' | 'unreachable' };
+
+/** The member's token, renewed first when it is about to run out. A guest has none. */
+async function access(): Promise<Access> {
+  const held = await getToken();
+  if (!held || checkEndToken(held, ACCESS_TOKEN_MINUTES)) return { token: held };
+  const session = sessionNumber();
+  await refreshOnce();
+  const token = (await getToken()) ?? held;
+  // What began for a member who has left must not go out for the next one.
+  if (session !== sessionNumber()) return { failure: 'loggedOut' };
+  return token !== held || checkEndToken(token, 0) ? { token } : { failure: 'unreachable' };
+}
+
+/**
+ * A valid access token for a request that does not go through `sendNewRequest`: a channel's authorisation, a
+ * download. Ask for it at each use. Nothing for a guest, or while an expired one can't be renewed.
+ */
+export async function freshAccessToken(): Promise<string | undefined> {
+  return (await access()).token;
+}
+
 async function bodyOf({ method, data, file, fileKey = 'fileToUpload' }: RequestDescriptor) {
   if (method === 'GET') return undefined;
   if (!file) return JSON.stringify(data);
@@ -134,13 +151,18 @@ export async function fetchWithTimeout(
 ): Promise<Exchange> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const expired = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error('request timeout')), timeout);
+    timer = setTimeout(() => reject(new Error(TIMED_OUT)), timeout);
   });
   try {
     return await Promise.race([httpFetch(url, options).then(readReply), expired]);
   } finally {
     clearTimeout(timer);
   }
+}
+
+function noAnswer(reason: string): Exchange {
+  const message = `${t('connectionIssue')} : ${reason}`;
+  return { responseHeaders: {}, text: JSON.stringify({ code: 408, message }) };
 }
 
 async function exchange(
@@ -153,8 +175,7 @@ async function exchange(
     const body = await bodyOf(descriptor);
     return await fetchWithTimeout(url, { method: descriptor.method, headers, body }, timeout);
   } catch (error) {
-    const message = `${t('connectionIssue')} : ${error instanceof Error ? error.message : error}`;
-    return { responseHeaders: {}, text: JSON.stringify({ code: 408, message }) };
+    return noAnswer(error instanceof Error ? error.message : String(error));
   }
 }
 
@@ -211,19 +232,10 @@ function report(
 export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDescriptor): Promise<Reply> {
   let url = await addressOf(descriptor);
 
-  let token = await getToken();
-  if ((descriptor.data as Steering)?.forceAnonymous === true) token = undefined;
-  if (token && !checkEndToken(token, ACCESS_TOKEN_MINUTES)) {
-    const session = sessionNumber();
-    await refreshOnce();
-    // Its member has left: it must neither go out for the next one nor log them out.
-    if (session !== sessionNumber()) return { code: 704 } as Reply;
-    token = Constants.bearerToken ?? undefined;
-    if (!token) {
-      logoutFunction();
-      return { code: 704 } as Reply;
-    }
-  }
+  const isAnonymous = (descriptor.data as Steering)?.forceAnonymous === true;
+  const { token, failure }: Access = isAnonymous ? {} : await access();
+  if (failure === 'loggedOut') return { code: 704 } as Reply;
+  if (failure === 'unreachable') return shapeReply(descriptor, noAnswer(TIMED_OUT)) as Reply;
 
   const headers = await getHeaders(descriptor, token, Object.keys(descriptor.file ?? {}).length > 0);
   if (descriptor.forceAuth && !headers.Authorization) return { code: 704 } as Reply;

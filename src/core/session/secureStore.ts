@@ -98,8 +98,13 @@ export function setRToken(token: string): Promise<true | undefined> {
   return saveInChain('refresh_credentials', 'refresh_token', token);
 }
 
+/** As `getRToken`, but a store that can't be read rejects instead of looking empty. */
+export async function readRToken(): Promise<string | undefined> {
+  return (await readFromChain('refresh_credentials'))?.password;
+}
+
 export async function getRToken(): Promise<string | undefined> {
-  return (await getFromChain('refresh_credentials', 'refresh_token'))?.password;
+  return readRToken().catch(() => undefined);
 }
 
 export function removeRToken(): Promise<boolean> {

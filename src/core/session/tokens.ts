@@ -1,10 +1,11 @@
 import { jwtDecode } from 'jwt-decode';
+import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { upward } from '#/core/upward';
 import { crashReports } from '#/platform/crashReports';
 import { keyValue } from '#/platform/keyValue';
-import { getRToken, getToken, setRToken, setToken, tokenVersion } from './secureStore';
+import { getToken, readRToken, setRToken, setToken, tokenVersion } from './secureStore';
 import { logoutAction } from './session';
 
 export type TokenPair = { accessToken: string; refreshToken: string };
@@ -45,35 +46,46 @@ export function logoutFunction(): void {
 
 async function olderRefreshToken(): Promise<string | undefined> {
   const text = await keyValue.get('jwtData');
-  return text ? (JSON.parse(text) as { refreshToken?: string } | null)?.refreshToken : undefined;
+  try {
+    return JSON.parse(text ?? 'null')?.refreshToken;
+  } catch {
+    return undefined;
+  }
 }
 
-/** A new pair for the stored refresh token; nothing when it can't be renewed. */
-async function renewedPair(renew: Renew): Promise<TokenPair | undefined> {
-  const refreshToken = (await getRToken()) || (await olderRefreshToken());
-  if (!refreshToken || !checkEndToken(refreshToken, REFRESH_TOKEN_MINUTES)) return undefined;
-  const { code, data } = await renew({ token: refreshToken, forceAnonymous: true });
-  return code === 200 && data?.accessToken ? data : undefined;
+/** A new pair for the stored refresh token, or why there is none. */
+async function renewal(renew: Renew): Promise<TokenPair | 'ended' | 'unanswered'> {
+  try {
+    const refreshToken = (await readRToken()) || (await olderRefreshToken());
+    if (!refreshToken || !checkEndToken(refreshToken, REFRESH_TOKEN_MINUTES)) return 'ended';
+    const { code, data } = await renew({ token: refreshToken, forceAnonymous: true });
+    if (code === 200 && data?.accessToken) return data;
+    return isRefusal(code) ? 'ended' : 'unanswered';
+  } catch {
+    return 'unanswered';
+  }
 }
 
-/** Renews the access token, or logs out when that is impossible. Run by one request at a time. */
+/**
+ * Renews the access token. It logs out when the refresh token is missing, expired or refused; after any other
+ * failure both tokens stay for the next try. Run by one request at a time.
+ */
 export async function checkJWT(renew: Renew): Promise<void> {
+  const held = Constants.bearerToken;
   Constants.bearerToken = undefined;
   const version = tokenVersion();
   // Who logs out or signs in while the refresh runs has decided which tokens there are.
   const overtaken = () => version !== tokenVersion();
-  try {
-    const stored = await getToken(true);
-    if (overtaken()) return;
-    if (stored && checkEndToken(stored, ACCESS_TOKEN_MINUTES)) {
-      Constants.bearerToken = stored;
-      return;
-    }
-    const pair = stored ? await renewedPair(renew) : undefined;
-    if (overtaken()) return;
-    if (pair) return await saveJWT(pair);
-  } catch {
-    if (overtaken()) return;
+
+  const stored = (await getToken(true)) ?? held;
+  if (overtaken()) return;
+  if (checkEndToken(stored, ACCESS_TOKEN_MINUTES)) {
+    Constants.bearerToken = stored;
+    return;
   }
-  logoutFunction();
+  const outcome = stored ? await renewal(renew) : 'ended';
+  if (overtaken()) return;
+  if (outcome === 'ended') logoutFunction();
+  else if (outcome === 'unanswered') Constants.bearerToken = stored;
+  else await saveJWT(outcome);
 }
