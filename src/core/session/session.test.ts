@@ -3,11 +3,13 @@ import { Constants } from '#/core/settings/constants';
 import * as actions from '#/core/store/actions';
 import { type AppDispatch, initReduxStore } from '#/core/store/store';
 import { analytics } from '#/platform/analytics';
+import { crashReports } from '#/platform/crashReports';
 import { httpFetch } from '#/platform/http';
 import { keyValue } from '#/platform/keyValue';
+import { atLogout } from './atLogout';
 import { getFromChain, getRToken, getToken, saveInChain } from './secureStore';
 import { loginAction, logoutAction, openAuthFlow } from './session';
-import { saveJWT } from './tokens';
+import { logoutFunction, saveJWT } from './tokens';
 
 jest.mock('#/platform/http', () => ({ httpFetch: jest.fn() }));
 jest.mock('#/platform/secureStore', () => {
@@ -83,6 +85,25 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   expect(await getRToken()).toBeUndefined();
   expect(await getFromChain('sendBirdFCM', 'sendBirdFCM')).toBeUndefined();
   expect(await keyValue.getAllKeys()).toEqual([]);
+});
+
+test('the steps of a logout still find the member, and a broken one stops nothing', async () => {
+  const report = jest.spyOn(crashReports, 'recordError').mockResolvedValue();
+  await saveJWT({ accessToken: 'access', refreshToken: 'refresh' });
+  loginAction(store.dispatch, { userId: 7 });
+  let found: unknown[] = [];
+  const ends = [
+    atLogout(() => JSON.parse('broken')),
+    atLogout(async () => {
+      found = [store.getState().loggedUser?.userId, await getRToken()];
+    }),
+  ];
+  logoutFunction();
+  for (const end of ends) end();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(found).toEqual([7, 'refresh']);
+  expect(report).toHaveBeenCalledTimes(1);
+  expect(store.getState().loggedUser).toBeNull();
 });
 
 test('a login keeps the biometric choice made on the way, once', async () => {

@@ -6,6 +6,7 @@ import type { Member } from '#/core/store/types';
 import { analytics } from '#/platform/analytics';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';
+import { runLogoutSteps } from './atLogout';
 import { removeFromChain, removeRToken, removeToken } from './secureStore';
 
 /** What a member leaves in the key-value store. */
@@ -45,7 +46,7 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
 
 /** Makes the app a guest's again. It does not tell the server. */
 export function logoutAction(dispatch: AppDispatch): void {
-  Constants.bearerToken = undefined;
+  runLogoutSteps();
   removeToken();
   removeRToken();
   for (const entry of MEMBER_ENTRIES) keyValue.remove(entry);

@@ -214,7 +214,11 @@ export class Constants {
   static disableInfiteLoppWithBrwoser?: boolean;
 
   // Consultation and chat
-  static pusher?: { disconnect(): void } | null;
+  static pusher?: {
+    allChannels(): { name: string }[];
+    unsubscribe(channel: string): void;
+    disconnect(): void;
+  } | null;
   static widgetStarted?: boolean;
   static ConsultationFlowInterval?: ReturnType<typeof setInterval> | null;
   static PredefinedCategory?: number | null;

@@ -6,10 +6,12 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { handlePusherResponse } from '#/consultation/flow/handlePusherResponse';
 import { Next } from '#/consultation/shared/Next';
+import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { loginUser, postConsultation, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
 import { initReduxStore } from '#/core/store/store';
 import { keyValue } from '#/platform/keyValue';
+import { addLogoutSteps } from '#/shell/start/logoutSteps';
 import { Service } from './Service';
 
 jest.mock('#/consultation/flow/checkPopUp', () => ({ checkPopUp: jest.fn() }));
@@ -24,6 +26,11 @@ jest.mock('#/platform/device', () => ({ device: { os: 'android' } }));
 jest.mock('#/bridge/QVBridge', () => ({ QVBridge: { on: jest.fn(), stopWidget: jest.fn() } }));
 
 const member = { userId: 7, member_id: 7 };
+const realtime = {
+  allChannels: () => [{ name: 'private-call' }, { name: 'private-bill' }],
+  unsubscribe: jest.fn(),
+  disconnect: jest.fn(),
+};
 type Listener = (event: { eventProperty: string }) => void;
 let listeners: Set<Listener>;
 
@@ -45,7 +52,7 @@ beforeEach(() => {
     listeners.add(listener as Listener);
     return () => listeners.delete(listener as Listener);
   });
-  Constants.pusher = { disconnect: jest.fn() };
+  Constants.pusher = realtime;
 });
 
 test('at start a member’s last consultation is looked at, a guest’s unfinished one goes on', () => {
@@ -70,17 +77,23 @@ test('a login is followed by one check, however often the member’s record chan
   expect(checkPopUp).toHaveBeenCalledTimes(1);
 });
 
-test('only a leaving member ends the live consultation', () => {
+test.each([
+  ['a logout', logoutAction],
+  ['another member’s login', loginUser({ userId: 8 })],
+])('%s ends the live consultation, a new reading of the member does not', (_, leave) => {
+  addLogoutSteps();
   // A login knows its member by another field than a later reading does.
   const dispatch = start((store) => store.dispatch(loginUser({ userId: '7' })));
   const poll = jest.fn();
   Constants.ConsultationFlowInterval = setInterval(poll, 100) as never;
   dispatch(updateUserInfo({ ...member, name: 'Sara' }));
-  expect(Constants.pusher?.disconnect).not.toHaveBeenCalled();
+  expect(realtime.disconnect).not.toHaveBeenCalled();
 
-  dispatch(resetLoggedUser());
+  dispatch(leave as never);
   jest.advanceTimersByTime(1000);
-  expect(Constants.pusher?.disconnect).toHaveBeenCalledTimes(1);
+  expect(realtime.unsubscribe.mock.calls).toEqual([['private-call'], ['private-bill']]);
+  expect(realtime.disconnect).toHaveBeenCalledTimes(1);
+  expect(Constants.pusher).toBeNull();
   expect(QVBridge.stopWidget).toHaveBeenCalledTimes(1);
   expect(poll).not.toHaveBeenCalled();
 });

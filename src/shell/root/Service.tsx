@@ -10,18 +10,19 @@ import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';
+import { endLiveConsultation } from './endLiveConsultation';
 
 const AFTER_LOGIN = 3000;
 const AFTER_RETURN = 4000;
 /** A call that began more recently may still be running. */
 const SHORTEST_CALL = 6000;
 
-/** Keeps the running consultation in step with the member: resumes it, follows it, and drops it at logout. */
+/** Keeps the running consultation in step with the member: resumes it and follows it. */
 export function Service() {
   useConsultationCheck();
   useNativeEvents();
   useRatingCheck();
-  useEndOfSession();
+  useChangeOfMember();
   return null;
 }
 
@@ -94,8 +95,8 @@ function useRatingCheck(): void {
   }, []);
 }
 
-/** Nothing of a member's consultation goes on once the member has left. */
-function useEndOfSession(): void {
+/** A member who takes another's place without a logout in between must not find their consultation running. */
+function useChangeOfMember(): void {
   // The same from the login on, whether the server sends a number or a text.
   const memberId = useAppSelector(
     ({ loggedUser }) => loggedUser && String(loggedUser.userId ?? loggedUser.member_id),
@@ -103,11 +104,7 @@ function useEndOfSession(): void {
   const previous = useRef(memberId);
 
   useEffect(() => {
-    if (previous.current && previous.current !== memberId) {
-      QVBridge.stopWidget?.();
-      clearInterval(Constants.ConsultationFlowInterval ?? undefined);
-      Constants.pusher?.disconnect();
-    }
+    if (previous.current && memberId && previous.current !== memberId) endLiveConsultation();
     previous.current = memberId;
   }, [memberId]);
   useEffect(() => () => Constants.pusher?.disconnect(), []);

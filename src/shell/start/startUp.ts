@@ -12,6 +12,7 @@ import { takeInitialLink } from '#/shell/links/initialLink';
 import { loadFeatureRoutes } from '#/shell/navigation/routes';
 import { tinyStore } from '#/ui/tinyStore';
 import { fillUpward } from './fillUpward';
+import { addLogoutSteps } from './logoutSteps';
 import { bootstrap as bootstrapConfiguration } from './remoteConfiguration';
 
 type StartedStore = ReturnType<typeof initReduxStore>['store'];
@@ -37,6 +38,7 @@ export async function begin(): Promise<void> {
 /** Starts everything that the screens stand on, and waits for the state, texts and colours of the last run. */
 export async function setup(): Promise<void> {
   fillUpward();
+  addLogoutSteps();
   bootstrapLogs();
   const { store, persistor } = initReduxStore();
   Constants.store = store;

@@ -1,0 +1,7 @@
+import { atLogout } from '#/core/session/atLogout';
+import { endLiveConsultation } from '#/shell/root/endLiveConsultation';
+
+/** What the features clean up at every logout, also in a run in which none of their screens was open. */
+export function addLogoutSteps(): void {
+  atLogout(endLiveConsultation);
+}
