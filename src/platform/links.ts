@@ -6,6 +6,7 @@ import { quietly } from './quietly';
 export const links = {
   /** False when nothing on the phone opens such a link. */
   canOpen: (url: string): Promise<boolean> => Linking.canOpenURL(url).catch(() => false),
+  /** For links that the app has written itself. All others go through `openWebAddress`. */
   open: (url: string): Promise<void> => quietly(() => Linking.openURL(url)),
   /** The link that started the app. */
   initial: (): Promise<string | null> => Linking.getInitialURL().catch(() => null),

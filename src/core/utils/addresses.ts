@@ -27,6 +27,8 @@ export function fullImageLink(path: string): string {
   return path.includes('.com') || path.includes('cdn') ? path : `https://${deployment.webSiteHost}/${path}`;
 }
 
+export const isWebAddress = (url: string): boolean => /^https?:\/\//i.test(url);
+
 /** The host of a web address. Other links have none. */
 export function hostOf(url: string): string {
   try {

@@ -8,10 +8,10 @@ import { deployment } from '#/core/settings/deployment';
 import type { DeepLink } from '#/core/upward';
 import { hostOf } from '#/core/utils/addresses';
 import { getStaticCalculatorByID } from '#/core/utils/calculators';
+import { openWebAddress } from '#/core/utils/openWebAddress';
 import { inviteFriend } from '#/core/utils/sharing';
 import { dynamicLinks } from '#/platform/dynamicLinks';
 import { inAppBrowser } from '#/platform/inAppBrowser';
-import { links } from '#/platform/links';
 import { handleHashInfo } from './handleHashInfo';
 import { handleOpenSubscription } from './handleOpenSubscription';
 import { AFTER_SIGN_IN, currentMember, signInFirst } from './signInFirst';
@@ -87,7 +87,7 @@ export function handleDeepLinkingRedirect(
   const { redirectAction: action, redirectParams: params, extractLink: url = '' } = link;
 
   if (!action) {
-    if (openExternally) links.open(url);
+    if (openExternally) openWebAddress(url);
   } else if (action === 'CONSULTATION') {
     showConsultationMediums(Constants.navigator);
   } else if (action === 'askFreeQuestion') {
@@ -108,7 +108,7 @@ export function handleDeepLinkingRedirect(
   async function openPage(): Promise<void> {
     const screen = await screenOfPage(url);
     if (screen) navigate(screen.name, screen.params);
-    else if (ownDomainOnly ? !isOwnSite(url) : openExternally) links.open(url);
+    else if (ownDomainOnly ? !isOwnSite(url) : openExternally) openWebAddress(url);
     else navigate('QVWebView', { ...params, url });
   }
 }
@@ -146,7 +146,7 @@ async function openInBrowser(url: string): Promise<void> {
     } else if (!Constants.disableInfiteLoppWithBrwoser) {
       // The browser may hand the address straight back to the app.
       Constants.disableInfiteLoppWithBrwoser = true;
-      await links.open(url);
+      await openWebAddress(url);
     }
   } catch {
     // The page also opens in the app.

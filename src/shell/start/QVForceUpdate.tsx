@@ -1,8 +1,9 @@
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isWebAddress } from '#/core/utils/addresses';
+import { openWebAddress } from '#/core/utils/openWebAddress';
 import { storePage } from '#/core/utils/storePage';
-import { links } from '#/platform/links';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -15,7 +16,10 @@ export function QVForceUpdate({ forceLink }: { forceLink?: string }) {
       <Text accessibilityRole="header" style={styles.title}>
         {t('pleaseUpdate')}
       </Text>
-      <QVButton label={t('updateNow')} onPress={() => links.open(forceLink || storePage())} />
+      <QVButton
+        label={t('updateNow')}
+        onPress={() => openWebAddress(forceLink && isWebAddress(forceLink) ? forceLink : storePage())}
+      />
     </View>
   );
 }

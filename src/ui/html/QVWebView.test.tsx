@@ -102,6 +102,16 @@ test('says when a number cannot be called', async () => {
   expect(links.open).not.toHaveBeenCalled();
 });
 
+test.each(['intent://pay#Intent;end', 'otherapp://drive', 'otherapp://x?tel:1', 'qelvoraUser://alarmAction'])(
+  'a page can neither load %s nor hand it to the phone',
+  async (address) => {
+    jest.mocked(links.canOpen).mockResolvedValue(true);
+    await open(`${site}/a`);
+    await act(async () => expect(page().staysAt?.(address)).toBe(true));
+    expect(links.open).not.toHaveBeenCalled();
+  },
+);
+
 test('hands the sign-in page to a browser; without one in the app, to the system and only once', async () => {
   const login = `${site}/member/login`;
   jest.mocked(inAppBrowser.isAvailable).mockResolvedValue(false);

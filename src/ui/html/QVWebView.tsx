@@ -8,6 +8,8 @@ import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isWebAddress } from '#/core/utils/addresses';
+import { openWebAddress } from '#/core/utils/openWebAddress';
 import { device } from '#/platform/device';
 import { inAppBrowser } from '#/platform/inAppBrowser';
 import { links } from '#/platform/links';
@@ -17,7 +19,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Cover } from '#/ui/status/Cover';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Spinner } from '#/ui/status/Spinner';
-import { checkBodyOnly, isMagicLink, isWebAddress, needsBrowser, type WebRule, webRule } from './webRules';
+import { checkBodyOnly, isMagicLink, needsBrowser, type WebRule, webRule } from './webRules';
 
 const PAYMENT_CLOSE_MS = 3000;
 
@@ -42,13 +44,13 @@ export function QVWebView({ navigation, route }: ScreenProps<{ url: string }>) {
     close();
     if (isAvailable) return inAppBrowser.open(address);
     Constants.disableInfiteLoppWithBrwoser = true;
-    return links.open(address);
+    return openWebAddress(address);
   };
 
   const start = useEffectEvent(() => {
     const { url: address } = route.params;
     if (isMagicLink(address)) close();
-    if (needsBrowser(address)) {
+    if (isWebAddress(address) && needsBrowser(address)) {
       openInBrowser(address).catch(() => {});
     } else if (device.os === 'android' && address.includes('food-estimation')) {
       permissions.ask('camera');
@@ -72,7 +74,7 @@ export function QVWebView({ navigation, route }: ScreenProps<{ url: string }>) {
       return;
     }
     if (rule !== 'openOutside') close();
-    if (rule === 'openOutside' || rule === 'openOutsideAndClose') links.open(address);
+    if (rule === 'openOutside' || rule === 'openOutsideAndClose') openWebAddress(address);
     if (rule === 'call') call(address);
     if (rule === 'subscribe') openSubscription(isMember);
   };
@@ -82,7 +84,6 @@ export function QVWebView({ navigation, route }: ScreenProps<{ url: string }>) {
     // A payment's last page has to load.
     if (rule === 'closeSoon') return false;
     if (rule) apply(rule, address);
-    else if (!isWebAddress(address)) links.open(address);
     return rule !== undefined || !isWebAddress(address);
   };
 

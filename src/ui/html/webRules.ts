@@ -18,8 +18,6 @@ export function checkBodyOnly(url: string): string {
   return `${url}${url.includes('?') ? '&&' : '?'}bodyOnly=true`;
 }
 
-export const isWebAddress = (url: string): boolean => /^https?:/i.test(url);
-
 /** Short links and magic links are the app's own affair. */
 export function isMagicLink(url: string): boolean {
   return url.includes(deployment.shortLinkHost) || url.includes('.com/r/');
@@ -40,7 +38,7 @@ export function webRule(next: string, shown: string, isSupportedCountry: boolean
   if (next.includes(deployment.shortLinkHost) || next.includes('/r/')) return 'close';
   if (next.includes(deployment.pregnancyPagePath)) return 'close';
   if (shown.includes('forget-password') && isSiteEntry(next)) return 'close';
-  if (next.includes('tel:')) return 'call';
+  if (next.startsWith('tel:')) return 'call';
   if (next.includes('consultation/') && isSupportedCountry) return 'subscribe';
   return undefined;
 }
