@@ -2,6 +2,16 @@
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
+jest.mock('expo-secure-store', () => {
+  const entries = new Map();
+  return {
+    getItem: (name) => entries.get(name) ?? null,
+    setItem: (name, text) => void entries.set(name, text),
+    getItemAsync: async (name) => entries.get(name) ?? null,
+    setItemAsync: async (name, text) => void entries.set(name, text),
+    deleteItemAsync: async (name) => void entries.delete(name),
+  };
+});
 
 // The vendors' packages look for their native half as soon as they are loaded.
 const mockVendor = () => new Proxy({}, { get: (calls, name) => (calls[name] ??= jest.fn()) });
@@ -16,6 +26,7 @@ jest.mock('react-native-google-mobile-ads', () => mockVendor());
 jest.mock('react-native-webview', () => mockVendor());
 jest.mock('react-native-fbsdk-next', () => mockVendor());
 jest.mock('@react-native-google-signin/google-signin', () => mockVendor());
+jest.mock('@react-native-firebase/firestore', () => mockVendor());
 
 // A list measures itself. Without a screen, it and its rows take these sizes.
 const mockSize = (width, height) => () => ({ x: 0, y: 0, width, height });

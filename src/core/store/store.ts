@@ -13,10 +13,10 @@ export type AppStore = { dispatch: AppDispatch; getState(): RootState };
 export const useAppDispatch = useDispatch.withTypes<AppDispatch>();
 export const useAppSelector = useSelector.withTypes<RootState>();
 
-/** Makes the app's one store and starts to bring back the state of the last run. */
-export function initReduxStore() {
-  const store = configureStore({
+export function createStore(preloadedState?: RootState) {
+  return configureStore({
     reducer: persistedReducer,
+    preloadedState,
     middleware: (defaults) =>
       // The state holds view elements, so its values are neither checked nor frozen.
       defaults({ serializableCheck: false, immutableCheck: false, actionCreatorCheck: false }).concat(
@@ -25,5 +25,10 @@ export function initReduxStore() {
         sliceEffects,
       ),
   });
+}
+
+/** Makes the app's one store and starts to bring back the state of the last run. */
+export function initReduxStore() {
+  const store = createStore();
   return { store, persistor: persistStore(store) };
 }

@@ -1,0 +1,95 @@
+import { NavigationContainer, type ParamListBase } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import type { ComponentType, ReactElement, ReactNode } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+
+import { routeOptions } from '#/core/routeOptions';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { optionsOfRoute, screenOptions } from '#/shell/navigation/screenOptions';
+import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
+import { alertState } from '#/ui/overlays/QVAlert';
+import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
+import { ToastHost } from '#/ui/overlays/toast';
+import { pass, store } from './app';
+
+// biome-ignore lint/suspicious/noExplicitAny: each screen has parameters of its own
+type AnyScreen = ComponentType<any>;
+
+const PHONE = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, bottom: 0, left: 0, right: 0 },
+};
+/** An alert or a sheet takes no touch while it comes in, and a button no second press right after the first. */
+const FINGER_DELAY = 400;
+
+const Stack = createNativeStackNavigator<ParamListBase>();
+const Blank = () => null;
+
+/** What the app's root puts around every screen. Also the `wrapper` for `renderHook`. */
+export function Hosts({ children }: { children?: ReactNode }) {
+  return (
+    <SafeAreaProvider initialMetrics={PHONE}>
+      <Provider store={store}>
+        {children}
+        <QVActionSheetHost />
+        <QVAlertHost />
+        <ToastHost />
+      </Provider>
+    </SafeAreaProvider>
+  );
+}
+
+/** Draws a view, or only the hosts for logic that shows an alert or a sheet. */
+export async function show(view: ReactElement = <Blank />): Promise<void> {
+  render(view, { wrapper: Hosts });
+  await pass();
+}
+
+/** Opens a screen above the tabs of a real stack, under its bar. Every route but those of `others` is blank. */
+export function showScreen<Params>(
+  Screen: ComponentType<ScreenProps<Params>>,
+  params?: NoInfer<Params>,
+  others: Record<string, AnyScreen> = {},
+): Promise<void> {
+  const screens: Record<string, AnyScreen> = { ...others, [Screen.name]: Screen };
+  return show(
+    <NavigationContainer
+      ref={(navigator) => {
+        Constants.navigator = navigator as typeof Constants.navigator;
+      }}
+      initialState={{ routes: [{ name: 'HomePage' }, { name: Screen.name, params: params ?? {} }] }}
+    >
+      <Stack.Navigator screenOptions={screenOptions as object}>
+        {Object.keys({ ...routeOptions, ...screens }).map((name) => (
+          <Stack.Screen
+            key={name}
+            name={name}
+            component={screens[name] ?? Blank}
+            options={optionsOfRoute(name)}
+          />
+        ))}
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+}
+
+/** Presses, at a person's pace, what has this test id or else this text, and lets the answers come that are not late. */
+export async function press(idOrText: string): Promise<void> {
+  await pass(FINGER_DELAY);
+  fireEvent.press(screen.queryByTestId(idOrText) ?? screen.getByText(idOrText));
+  await pass();
+}
+
+export async function fill(testID: string, text: string): Promise<void> {
+  fireEvent.changeText(screen.getByTestId(testID), text);
+  await pass();
+}
+
+/** The title and body of the open alert, a line each; nothing while there is none. */
+export function alertText(): string | undefined {
+  const { open, options } = alertState.get();
+  return open ? [options?.title, options?.body].filter(Boolean).join('\n') : undefined;
+}
