@@ -2,13 +2,16 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { crashReports } from '#/platform/crashReports';
 
-type Listener = (payload: unknown) => void;
+import type { AppEvents } from './appEvents';
 
-const listeners = new Map<string, Set<Listener>>();
+type EventName = keyof AppEvents;
+type Listener<Name extends EventName> = (payload: AppEvents[Name][0]) => void;
+
+const listeners = new Map<EventName, Set<Listener<EventName>>>();
 
 /** The app-wide events by which one screen tells others to refresh. */
 export const events = {
-  emit(name: string, payload?: unknown): void {
+  emit<Name extends EventName>(name: Name, ...[payload]: AppEvents[Name]): void {
     for (const listener of [...(listeners.get(name) ?? [])]) {
       try {
         listener(payload);
@@ -20,8 +23,8 @@ export const events = {
   },
 
   /** Returns the function that ends the subscription. */
-  on<Payload = unknown>(name: string, listener: (payload: Payload) => void): () => void {
-    const entry: Listener = (payload) => listener(payload as Payload);
+  on<Name extends EventName>(name: Name, listener: Listener<Name>): () => void {
+    const entry: Listener<EventName> = (payload) => listener(payload);
     const named = listeners.get(name) ?? new Set();
     listeners.set(name, named.add(entry));
     return () => {
@@ -30,7 +33,7 @@ export const events = {
   },
 };
 
-export function useEvent<Payload = unknown>(name: string, listener: (payload: Payload) => void): void {
+export function useEvent<Name extends EventName>(name: Name, listener: Listener<Name>): void {
   const onEvent = useEffectEvent(listener);
-  useEffect(() => events.on<Payload>(name, (payload) => onEvent(payload)), [name]);
+  useEffect(() => events.on(name, (payload) => onEvent(payload)), [name]);
 }

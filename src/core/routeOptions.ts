@@ -1,8 +1,10 @@
+import type { TextKey } from '#/core/text/translate';
+
 export type RouteOptions = {
   /** False where the screen draws a bar of its own, or none. */
   header?: false;
   /** The key of the title, or one for each edition. Other screens set their title themselves. */
-  title?: string | { pregnancy: string; main: string };
+  title?: TextKey | { pregnancy: TextKey; main: TextKey };
   backButton?: false;
   swipeBack?: false;
   enters?: 'slide_from_bottom' | 'slide_from_right';

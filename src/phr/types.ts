@@ -1,5 +1,7 @@
 import type { ApiResponse } from '#/core/service/serviceClient';
 import type { FreeRecord, PhrPerson } from '#/core/store/types';
+import type { TextKey } from '#/core/text/translate';
+import type { IconName } from '#/ui/icons/registry';
 
 /** A person's id in the health record. Links and messages carry it as text. */
 export type PhrId = number | string;
@@ -44,13 +46,13 @@ export type PhrRecordKind = {
   api_key2: string;
   /** The person's list of these records. */
   api_key_v2: string;
-  icon: string;
+  icon: IconName;
   addRequest: (record: object) => Promise<ApiResponse>;
   deleteRequest: (record: { id: PhrId }) => Promise<ApiResponse>;
   /** The field with the id by which a record is deleted. */
   itemIdKey: string;
-  addEditTitle?: string;
-  addEditSubTitle?: string;
+  addEditTitle?: TextKey;
+  addEditSubTitle?: TextKey;
 };
 
 /** What the health record's home hands to every screen that it opens. */

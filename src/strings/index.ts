@@ -53,3 +53,12 @@ function once<T>(make: () => T): () => T {
     return made;
   };
 }
+
+type Tables = typeof import('./main.ar.json') &
+  typeof import('./aliases.main.json') &
+  typeof import('./pregnancy.ar.json') &
+  typeof import('./aliases.pregnancy.json');
+
+declare module '#/core/text/translate' {
+  interface Texts extends Record<keyof Tables, string> {}
+}

@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import { processColor, View } from 'react-native';
 
 import { bootstrap, styleObject } from '#/core/theme/theme';
-import { svgList } from './icons/registry';
+import { type IconName, iconNamed, svgList } from './icons/registry';
 import { QVImage } from './QVImage';
 
 beforeAll(bootstrap);
@@ -58,7 +58,7 @@ test('further inputs win, and a name that the registry lacks leaves its place em
   render(
     <>
       <QVImage source="ic_close" testID="leave" extraProps={{ width: 10 }} />
-      <QVImage source="ic_misspelt" style={{ size: 24, margin: 4 }} />
+      <QVImage source={iconNamed('constructor')} testID="ic_misspelt" style={{ size: 24, margin: 4 }} />
     </>,
   );
   expect(sizeOf(drawing('leave'))).toEqual([10, 32]);
@@ -66,7 +66,7 @@ test('further inputs win, and a name that the registry lacks leaves its place em
 });
 
 test('every name of the registry draws something', () => {
-  const names = Object.keys(svgList);
+  const names = Object.keys(svgList) as IconName[];
   render(
     <View testID="all">
       {names.map((name) => (

@@ -10,13 +10,11 @@ import {
 } from 'react-native';
 
 import { Drawing, type DrawingProps } from './icons/Drawing';
-import { type Icon, svgList } from './icons/registry';
-
-export type IconName = keyof typeof svgList;
+import { type Icon, type IconName, svgList } from './icons/registry';
 
 type Props = {
-  /** A name that the registry lacks leaves its place empty. */
-  source?: IconName | (string & {});
+  /** Without one the place stays empty. A name that the server sends goes through `iconNamed`. */
+  source?: IconName;
   style?: StyleProp<ViewStyle & { size?: number; tintColor?: ColorValue }>;
   tintColor?: ColorValue;
   /** The icon's name when absent. */
@@ -29,7 +27,7 @@ type Props = {
 const DEFAULT_SIZE = 32;
 
 /** An icon by its name, 32 points large unless the style says otherwise. Its size never changes once shown. */
-export function QVImage({ source = '', style, tintColor, testID, extraProps, cache = true }: Props) {
+export function QVImage({ source, style, tintColor, testID, extraProps, cache = true }: Props) {
   const { size, tintColor: styleTint, ...drawingStyle } = StyleSheet.flatten(style) ?? {};
   const [{ width, height }] = useState({
     width: size ?? drawingStyle.width ?? DEFAULT_SIZE,
@@ -40,7 +38,7 @@ export function QVImage({ source = '', style, tintColor, testID, extraProps, cac
   const raster = cache && QVImage.cache[`${source}:${width}:${height}:${String(tint ?? '')}`];
   if (raster) return <Image source={{ uri: raster }} style={drawingStyle as ImageStyle} testID={source} />;
 
-  const icon: Icon | undefined = svgList[source as IconName];
+  const icon: Icon | undefined = source && svgList[source];
   if (!icon) return <View style={drawingStyle} testID={testID || source} />;
   return (
     <Drawing

@@ -16,7 +16,7 @@ export function showHelp(whatsappContactNumber: string | null): void {
   QVActionSheet.show({ customView: <QVHelp whatsappContactNumber={whatsappContactNumber} /> });
 }
 
-const TIPS = ['resend_help_popup_1', 'resend_help_popup_2', 'resend_help_popup_3'];
+const TIPS = ['resend_help_popup_1', 'resend_help_popup_2', 'resend_help_popup_3'] as const;
 
 /** What to do about a code that has not arrived. */
 export function QVHelp({ whatsappContactNumber }: Props) {

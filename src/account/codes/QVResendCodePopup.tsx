@@ -2,17 +2,18 @@ import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { QVPlainButton } from '#/account/form/QVPlainButton';
 import { pregnancyValue } from '#/core/settings/edition';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import type { DeliveryWay } from './deliveryWays';
 
 export type ResendOption = {
   id: DeliveryWay;
-  label: string;
-  icon: string;
+  label: TextKey;
+  icon: IconName;
   /** The colour of a square behind the icon. */
   addBackground?: string;
 };

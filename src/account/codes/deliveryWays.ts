@@ -3,12 +3,13 @@ import { countryInfo } from '#/core/countries/countries';
 import { getCountryById } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
 import type { Flag } from '#/core/store/types';
+import type { TextKey } from '#/core/text/translate';
 
 /** How a code reaches the user. */
 export type DeliveryWay = 'sms' | 'whatsapp' | 'call';
 
 /** Says above the number how its code was sent. */
-export const sentLines: Record<DeliveryWay, string> = {
+export const sentLines: Record<DeliveryWay, TextKey> = {
   sms: 'verifyMobileSubTitleCodeSent',
   whatsapp: 'verifyMobileSubTitleCodeSentWAP',
   call: 'verifyMobileSubTitleCodeSentCall',

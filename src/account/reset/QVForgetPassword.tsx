@@ -6,7 +6,7 @@ import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -28,7 +28,7 @@ import { TokenStep } from './TokenStep';
 
 type Step = 'identify' | 'way' | 'sending' | 'code' | 'token' | 'password' | 'done';
 
-const titles: Record<Step, [title: string, subtitle: string]> = {
+const titles: Record<Step, [title: TextKey, subtitle: TextKey]> = {
   identify: ['forgotPasswordText_1', 'forgotPasswordText_2'],
   way: ['verifyMethodTitle', 'verifyMethodDesc'],
   sending: ['forgotPasswordText_1', 'forgotPasswordText_2'],

@@ -1,13 +1,14 @@
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import type { IconName } from '#/ui/icons/registry';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
 type DateProps = {
-  icon: string;
+  icon: IconName;
   label: string;
   /** What an empty row says. */
   hint: string;
@@ -56,17 +57,16 @@ export function DateQuestion({ icon, label, hint, date, error, onPress, onClear 
   );
 }
 
-type ChoiceProps<Choice extends string> = {
-  icon: string;
+type ChoiceProps<Choice extends TextKey> = {
+  icon: IconName;
   label: string;
-  /** The keys of their texts. */
   choices: readonly Choice[];
   chosen: Choice | '';
   onChoose: (choice: Choice) => void;
 };
 
 /** A question with a few short answers. */
-export function ChoiceQuestion<Choice extends string>(props: ChoiceProps<Choice>) {
+export function ChoiceQuestion<Choice extends TextKey>(props: ChoiceProps<Choice>) {
   return (
     <Question icon={props.icon} label={props.label}>
       <View accessibilityRole="radiogroup" accessibilityLabel={props.label} style={styles.choices}>
@@ -75,7 +75,7 @@ export function ChoiceQuestion<Choice extends string>(props: ChoiceProps<Choice>
             key={choice}
             testID={choice}
             accessibilityRole="radio"
-            accessibilityLabel={t(choice)}
+            accessibilityLabel={t<TextKey>(choice)}
             aria-checked={choice === props.chosen}
             onPress={() => props.onChoose(choice)}
             style={({ pressed }) => [
@@ -89,7 +89,7 @@ export function ChoiceQuestion<Choice extends string>(props: ChoiceProps<Choice>
               testID={`${choice}_label`}
               style={[styles.choiceLabel, choice === props.chosen && styles.chosenLabel]}
             >
-              {t(choice)}
+              {t<TextKey>(choice)}
             </Text>
           </Pressable>
         ))}
@@ -98,7 +98,7 @@ export function ChoiceQuestion<Choice extends string>(props: ChoiceProps<Choice>
   );
 }
 
-type QuestionProps = { icon: string; label: string; error?: string; end?: ReactNode; children: ReactNode };
+type QuestionProps = { icon: IconName; label: string; error?: string; end?: ReactNode; children: ReactNode };
 
 function Question({ icon, label, error, end, children }: QuestionProps) {
   return (

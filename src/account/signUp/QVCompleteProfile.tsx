@@ -8,7 +8,7 @@ import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import type { QVButtonHandle } from '#/ui/buttons/QVButton';
@@ -101,7 +101,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
 }
 
 /** A date that is only taken when it can be right; otherwise the one before it stays, with the reason. */
-function useCheckedDate(isPossible: (date: string) => boolean, errorKey: string) {
+function useCheckedDate(isPossible: (date: string) => boolean, errorKey: TextKey) {
   const [date, setDate] = useState('');
   const [error, setError] = useState('');
   return {

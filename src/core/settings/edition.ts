@@ -13,7 +13,7 @@ export function isPregnancyApp(): boolean {
   return isPregnancyBuild() || forcedEdition.pregnancy;
 }
 
-export function pregnancyValue<Value>(pregnancy: Value, main: Value): Value {
+export function pregnancyValue<const Value>(pregnancy: Value, main: Value): Value {
   return isPregnancyApp() ? pregnancy : main;
 }
 

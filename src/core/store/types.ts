@@ -1,8 +1,6 @@
-/** What the server sends as a yes or no. */
-export type Flag = boolean | 0 | 1;
+import type { Flag, FreeRecord } from '#/core/records/values';
 
-/** A record whose fields belong to the feature that shows it. */
-export type FreeRecord = Record<string, unknown>;
+export type { Flag, FreeRecord };
 
 /** The consultation mediums open in the user's country, each 1 or 0. `gsm` is the voice call. */
 export type ServiceMediums = {
@@ -113,7 +111,7 @@ export type FreeQuestionDraft = {
 export type MediumButton = {
   title: string;
   description: string;
-  icon: string;
+  icon: 'ic_call_new_b' | 'ic_chat_reskin' | 'ic_chat_cdm';
   type: 'GSM' | 'Chat';
 };
 

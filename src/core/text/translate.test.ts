@@ -29,7 +29,7 @@ test.each([
   [['%0 %1', 'a %1', 'b'], 'a b %1'],
   [['visit', undefined, null], ', then  and %0'],
 ] as const)('t(%j) gives %j', ([key, ...args], text) => {
-  expect(t(key, ...args)).toBe(text);
+  expect(t<string>(key, ...args)).toBe(text);
 });
 
 test.each([
@@ -42,7 +42,7 @@ test.each([
   [['arabicOnly'], 'arabicOnly'],
 ] as const)('with a remote table t(%j) gives %j', ([key, ...args], text) => {
   fillLanguageObject({ blank: { en: '' }, back: { en: 'Return', ar: 'رجوع' }, arabicOnly: { ar: 'نص' } });
-  expect(t(key, ...args)).toBe(text);
+  expect(t<string>(key, ...args)).toBe(text);
 });
 
 test('a broken remote document leaves the texts as they are', () => {

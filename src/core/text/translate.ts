@@ -1,4 +1,12 @@
 import { Constants } from '#/core/settings/constants';
+import type { Known } from '#/core/utils/known';
+
+/** The app's own texts by their keys. `src/strings` fills it. */
+// biome-ignore lint/suspicious/noEmptyInterface: only an interface can be filled from elsewhere
+export interface Texts {}
+
+/** For a key that stands in a table or is handed on before it reaches `t`. */
+export type TextKey = keyof Texts;
 
 type TextTable = Readonly<Record<string, string | undefined>>;
 type BuiltInTexts = { stringTable: () => TextTable; aliasTable: () => TextTable };
@@ -19,7 +27,10 @@ export function builtInTexts(): TextTable {
  * The text of a key in the current language, with "%0", "%1" … filled by the arguments. A key without a text
  * comes back as itself, so names that the server sends can be passed too.
  */
-export function t(key: string, ...args: (string | number | null | undefined)[]): string {
+export function t<Key extends string>(
+  key: Known<Key, TextKey>,
+  ...args: (string | number | null | undefined)[]
+): string {
   return args.reduce<string>(
     // A function as the replacement, since an argument may hold "$&".
     (text, arg, index) => text.replace(`%${index}`, () => String(arg ?? '')),

@@ -10,7 +10,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { updatePopupView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import type { PhrPerson } from '#/core/store/types';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { closeScreen } from '#/phr/closeScreen';
 import { earliestChildBirth } from '#/phr/shared/age';
@@ -242,7 +242,7 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
   );
 }
 
-function titleKey(isNew: boolean, source?: string): string {
+function titleKey(isNew: boolean, source?: string): TextKey {
   if (!isNew) return 'editProfile';
   if (isPregnancyApp()) return 'phr_add_new_child_navi';
   return source === 'notification' ? 'addFamilyMemberTitle' : 'addNewPhrTitle';

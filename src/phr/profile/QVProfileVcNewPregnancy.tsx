@@ -1,7 +1,6 @@
 import { useEffectEvent, useLayoutEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -11,6 +10,7 @@ import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
@@ -106,7 +106,7 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
   );
 }
 
-function Measure({ icon, label, value }: { icon: string; label: string; value: string }) {
+function Measure({ icon, label, value }: { icon: IconName; label: string; value: string }) {
   return (
     <View accessible accessibilityLabel={`${label}, ${value}`} style={styles.measure}>
       <QVImage source={icon} tintColor={themeValue('$gray1')} style={styles.measureIcon} />

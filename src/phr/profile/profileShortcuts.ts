@@ -1,9 +1,10 @@
 import { isPregnancyApp } from '#/core/settings/edition';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { isRTL } from '#/platform/language';
+import type { IconName } from '#/ui/icons/registry';
 
 export type ProfileShortcut = {
-  icon: string;
+  icon: IconName;
   label: string;
   view: 'QVPHRHome' | 'QVConsultationInbox' | 'QVQuestionsInbox' | 'QVClinicVisits' | 'QVPhrDrugs';
   /** Beside the person. */
@@ -17,7 +18,7 @@ export type ProfileShortcut = {
 export function profileShortcuts(name = '', unseenCount = 0): ProfileShortcut[] {
   const isPregnancy = isPregnancyApp();
   /** Arabic says whose they are in the middle of the phrase. */
-  const label = (before: string, after: string, english: string) => {
+  const label = (before: TextKey, after: TextKey, english: TextKey) => {
     if (isRTL()) return [t(before), name, t(after)].join(' ');
     return isPregnancy ? `${name} ${t(english)}` : t(english);
   };

@@ -38,6 +38,6 @@ test('nothing of the person before stays when the open screen gets another one',
   rerender(propsOf(huda));
   await act(async () => answerAboutAli(counted('7')));
   expect(result.current).toMatchObject({ person: huda, unseenCount: 3 });
-  result.current.open({ icon: '', label: '', view: 'QVClinicVisits' });
+  result.current.open({ icon: 'ic_report', label: '', view: 'QVClinicVisits' });
   expect(push).toHaveBeenCalledWith('QVClinicVisits', { phr: huda, phrId: 2 });
 });

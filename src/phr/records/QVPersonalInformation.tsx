@@ -8,7 +8,7 @@ import { setPhrData } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
 import type { PhrPerson } from '#/core/store/types';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { keepPerson } from '#/phr/family/keepPerson';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
@@ -160,7 +160,7 @@ function optionText(option = ''): string {
 }
 
 function askToSave(save: () => void, leave: () => void): void {
-  const answer = (label: string, follow: () => void, secondary = false) => ({
+  const answer = (label: TextKey, follow: () => void, secondary = false) => ({
     label: t(label),
     secondary,
     action(close: () => void) {

@@ -7,6 +7,7 @@ import type { PhrRecord } from '#/phr/types';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
+import type { IconName } from '#/ui/icons/registry';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -47,7 +48,7 @@ export function recordName({ name, lab }: PhrRecord, info: PhrRecordInfo): strin
   return inLanguage || name || '';
 }
 
-function IconLine({ icon, children }: { icon: string; children: ReactNode }) {
+function IconLine({ icon, children }: { icon: IconName; children: ReactNode }) {
   return (
     <View style={styles.iconLine}>
       <QVImage source={icon} tintColor={themeValue('$gray3')} style={styles.icon} />

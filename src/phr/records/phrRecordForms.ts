@@ -1,3 +1,4 @@
+import type { TextKey } from '#/core/text/translate';
 import { arabicNum } from '#/core/utils/numbers';
 import type { PhrApiKey, PhrRecordKind } from '#/phr/types';
 
@@ -5,8 +6,7 @@ export type PhrFormField = {
   /** The field of the record that it fills. */
   name: string;
   type: 'text' | 'note' | 'date' | 'relation';
-  /** The key of its text. */
-  placeholder: string;
+  placeholder: TextKey;
   mandatory?: true;
   /** What is sent of the text, where that is not the text itself. */
   sent?: (text: string) => string;
@@ -20,7 +20,7 @@ type Form = {
   fields: readonly PhrFormField[];
 };
 
-const noteOf = (api_key: PhrApiKey): PhrFormField => ({
+const noteOf = (api_key: 'diseases' | 'DrugsCommerical' | 'allergies'): PhrFormField => ({
   name: 'note',
   type: 'note',
   placeholder: `phr_add_${api_key}_note`,

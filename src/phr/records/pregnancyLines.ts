@@ -1,11 +1,11 @@
 import dayjs from 'dayjs';
 
 import type { Pregnancy } from '#/core/store/types';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { leftToRight } from '#/ui/leftToRight';
 
 /** The server's words for a birth, and the keys of their texts. Any other word is shown as it comes. */
-const births: Record<string, string | undefined> = {
+const births: Record<string, TextKey | undefined> = {
   normal: 'delivery_method_normal',
   cesarean: 'delivery_method_caesarean',
   caesarean: 'delivery_method_caesarean',

@@ -1,6 +1,6 @@
 import { Constants } from '#/core/settings/constants';
 import type { PhrPerson } from '#/core/store/types';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { isAdult } from '#/phr/shared/age';
 
@@ -45,7 +45,7 @@ export function vitalChoices(person: PhrPerson): readonly VitalChoice[] {
 export function chosenVitals(person: PhrPerson): Partial<Record<ChoiceName, string>> {
   const keyOf = ({ name, options }: VitalChoice) => {
     const stored = person[name] ?? '';
-    return options.find((option) => stored === option || stored === t(option)) ?? stored;
+    return options.find((option: string) => stored === option || stored === t(option)) ?? stored;
   };
   return Object.fromEntries(vitalChoices(person).map((choice) => [choice.name, keyOf(choice)]));
 }
@@ -62,7 +62,7 @@ export function sentMeasure(typed: string): string {
 }
 
 /** The key of what is wrong with a typed measure, or nothing. It may be left out. */
-export function measureProblem({ range, error }: Measure, typed: string): string | undefined {
+export function measureProblem({ range, error }: Measure, typed: string): TextKey | undefined {
   const text = sentMeasure(typed);
   if (text === '') return undefined;
   const { least, most } = range();

@@ -2,7 +2,7 @@ import { showConsultationMediums } from '#/consultation/shared/showConsultationM
 import { navigationReset, selectTab, type TabName } from '#/core/navigation';
 import type { PlainRouteName, RouteName, RouteParams, TargetRoute } from '#/core/routes';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { directScreens, openDirectScreen } from '#/shell/links/directScreens';
 import { RedirectToStore } from '#/shell/links/editionHandOff';
 import { currentMember } from '#/shell/links/signInFirst';
@@ -43,7 +43,7 @@ const isPost = ({ type, contentType, redirect_to }: Payload) =>
   [type, contentType, redirect_to].includes('pis_new_post') ||
   (redirect_to === 'PregnancyPISTAB' && isPregnancyApp());
 
-const termLists: Record<string, { termTypeId: string; title: string }> = {
+const termLists: Record<string, { termTypeId: string; title: TextKey }> = {
   drugsList: { termTypeId: '10', title: 'drugs_section' },
   diseasesList: { termTypeId: '1', title: 'diseases' },
   symptomsList: { termTypeId: '11', title: 'diagnosis_section' },

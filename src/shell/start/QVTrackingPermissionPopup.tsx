@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { Modal, Pressable, View } from 'react-native';
-
 import { QVBridge } from '#/bridge/QVBridge';
 import { extractInstallURL } from '#/core/analytics';
 import { pregnancyValue } from '#/core/settings/edition';
@@ -13,6 +12,7 @@ import { isRTL } from '#/platform/language';
 import { trackingPermission } from '#/platform/trackingPermission';
 import { originOf } from '#/shell/links/initialLink';
 import { QVButton } from '#/ui/buttons/QVButton';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
@@ -52,7 +52,7 @@ export function QVTrackingPermissionPopup() {
   );
 }
 
-function Reason({ icon, text }: { icon: string; text: string }) {
+function Reason({ icon, text }: { icon: IconName; text: string }) {
   return (
     <View style={styles.reason}>
       <QVImage source={icon} style={styles.icon} />
@@ -61,7 +61,7 @@ function Reason({ icon, text }: { icon: string; text: string }) {
   );
 }
 
-function logo(): string {
+function logo(): IconName {
   return isRTL()
     ? pregnancyValue('ic_ar_preg_logo', 'ic_userAppNewLogo')
     : pregnancyValue('ic_en_preg_logo', 'engic_userAppNewLogo');

@@ -1,14 +1,15 @@
 import { View } from 'react-native';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { openForMember } from '#/shell/links/openForMember';
 import { QVButton } from '#/ui/buttons/QVButton';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { TabScreen } from './TabScreen';
 
 /** What a tab will hold, by its route: a picture, and the key of one sentence. */
-const announcements: Record<string, { picture: string; text: string }> = {
+const announcements: Record<string, { picture: IconName; text: TextKey }> = {
   QVContentTab: { picture: 'fibricheck_onboarding_3', text: 'soonContent' },
   QVQuestionsTab: { picture: 'art_ask_question', text: 'soonQuestions' },
   QVConsultationsTab: { picture: 'ic_newNotification', text: 'soonConsultations' },

@@ -10,6 +10,7 @@ import { useAppSelector } from '#/core/store/store';
 import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { CENTRE_BUTTON, type Tab } from './tabs';
@@ -83,7 +84,7 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
 
 type ItemProps = {
   position: number;
-  icon: string;
+  icon: IconName;
   label: string;
   isSelected: boolean;
   badge: number | null;

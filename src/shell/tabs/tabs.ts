@@ -1,6 +1,8 @@
 import type { TabRoute } from '#/core/navigation';
 import type { LoadScreen } from '#/core/routes';
+import type { TextKey } from '#/core/text/translate';
 import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
+import type { IconName } from '#/ui/icons/registry';
 import { EmptyView } from './EmptyView';
 import { QVComingSoon } from './QVComingSoon';
 import { QVHome } from './QVHome';
@@ -9,10 +11,9 @@ import { QVMenu } from './QVMenu';
 export type Tab = {
   name: TabRoute | typeof CENTRE_BUTTON;
   screen: LoadScreen;
-  icon: string;
-  selectedIcon?: string;
-  /** The key of its text. */
-  label: string;
+  icon: IconName;
+  selectedIcon?: IconName;
+  label: TextKey;
   /** A guest who presses it signs in first, and the tab stays. */
   needsLogin?: true;
 };
@@ -33,7 +34,12 @@ const mainHome: Tab = {
   icon: 'ic_new_bottom_bar_home',
   label: 'tabBarHome',
 };
-const centre: Tab = { name: CENTRE_BUTTON, screen: empty, icon: 'ic_new_bottom_bar_phone', label: '' };
+const centre: Tab = {
+  name: CENTRE_BUTTON,
+  screen: empty,
+  icon: 'ic_new_bottom_bar_phone',
+  label: 'howToTalkToDoctor',
+};
 const mainMenu: Tab = {
   name: 'QVMenuTab',
   screen: menu,

@@ -1,10 +1,10 @@
 import { Keyboard, type StyleProp, type TextStyle } from 'react-native';
-
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { documentPicker } from '#/platform/documentPicker';
 import { mediaPicker, type PickedPhoto } from '#/platform/mediaPicker';
 import { permissions } from '#/platform/permissions';
+import type { IconName } from '#/ui/icons/registry';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { FileChoices } from './FileChoices';
@@ -22,7 +22,7 @@ export type PickedFile = {
 export type FileReaderAction = {
   label: string;
   /** The name of an icon. */
-  icon: string;
+  icon: IconName;
   /** The sheet stays open unless the action hides it. */
   action: () => void;
   iconTint?: string;
@@ -55,7 +55,7 @@ export function openFileReader(options: FileReaderOptions = {}): Promise<PickedF
       if (closeOnEnd) QVActionSheet.hide();
       pick().then(resolve);
     };
-    const label = (key: string, arabic: string) => (enableForceRTL ? arabic : t(key));
+    const label = (key: TextKey, arabic: string) => (enableForceRTL ? arabic : t(key));
     const choices: FileReaderAction[] = [
       {
         label: label('takePhoto', 'التقاط صورة من الكاميرا'),
@@ -109,7 +109,7 @@ export function lastPart(address: string): string {
   return address.split(/[/\\]/).at(-1) ?? '';
 }
 
-function askForPermission(title: string, body: string): void {
+function askForPermission(title: TextKey, body: TextKey): void {
   const openSettings = (close: () => void) => {
     close();
     permissions.openSettings();

@@ -1,10 +1,10 @@
 import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
-
 import { createStyles, themeValue } from '#/core/theme/styles';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 
 type Props = {
-  icon: string;
+  icon: IconName;
   /** What a screen reader says. */
   label: string;
   onPress?: () => void;

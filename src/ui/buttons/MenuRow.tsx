@@ -1,12 +1,12 @@
 import { Pressable, View } from 'react-native';
-
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
 type Props = {
-  icon: string;
+  icon: IconName;
   label: string;
   /** Stands at the end in place of the arrow. */
   value?: string;

@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 import { reverse } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { disabledState } from './disabledState';
@@ -38,7 +39,7 @@ export type QVButtonProps = {
   disablePressedEffect?: boolean;
   /** For a label that is Arabic in both languages. */
   forceRTL?: boolean;
-  icon?: string;
+  icon?: IconName;
   iconStyle?: ComponentProps<typeof QVImage>['style'];
   iconTintColor?: string;
   /** The small label that goes with an icon. */

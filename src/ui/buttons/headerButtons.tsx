@@ -7,11 +7,12 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
 type HeaderButton = {
-  icon: string;
+  icon: IconName;
   /** What a screen reader says. */
   label: string;
   callBack?: () => void;

@@ -1,10 +1,10 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
-
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
@@ -110,8 +110,8 @@ export function QVCheckBox(props: Props) {
   );
 }
 
-function tickIcon(circle: boolean, isCDM: boolean): string {
-  const main = isCDM
+function tickIcon(circle: boolean, isCDM: boolean): IconName {
+  const main: [IconName, IconName] = isCDM
     ? ['ic_radio_checked_cdm', 'ic_check_box_cdm']
     : ['ic_checkActiveRadiusUser', 'ic_checkbox_checked'];
   const [round, square] = pregnancyValue(['ic_radio_checked_new_preg', 'ic_check_box_preg'], main);

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
-
 import { createStyles } from '#/core/theme/styles';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 
 type Props = {
   selected: boolean;
   /** The name of a tick. */
-  icon: string;
+  icon: IconName;
   size: number;
   /** Of the empty ring. */
   color: string;

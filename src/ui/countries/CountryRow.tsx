@@ -1,8 +1,8 @@
 import { Pressable } from 'react-native';
-
 import type { Country } from '#/core/countries/countries';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import type { IconName } from '#/ui/icons/registry';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -11,7 +11,7 @@ import { CountryFlag } from './CountryFlag';
 type Props = {
   country: Country;
   /** The name of an icon in the flag's place. */
-  icon?: string;
+  icon?: IconName;
   showCode?: boolean;
   onPress: () => void;
 };

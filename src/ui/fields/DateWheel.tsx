@@ -12,7 +12,7 @@ const partLabels = {
   year: 'year',
   hour: 'hours',
   minute: 'minutes',
-};
+} as const;
 
 /** A date or a time to turn, within a screen or a sheet. */
 export function DateWheel(props: DateWheelProps) {

@@ -164,6 +164,7 @@ function EndIcon({ type, datepicker, rightIcon, iconStyle }: QVTextFieldProps) {
   }
   const source =
     rightIcon || (type === 'list' && 'ic_arrow_down') || (type === 'time' && 'ic_clock_reminder');
+  if (source === 'none') return <View style={styles.endIcon} />;
   return source ? <QVImage source={source} tintColor={themeValue('$gray4')} style={styles.endIcon} /> : null;
 }
 

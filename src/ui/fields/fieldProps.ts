@@ -1,5 +1,6 @@
 import type { ComponentProps, Ref } from 'react';
 import type { StyleProp, TextInputProps, TextStyle, ViewStyle } from 'react-native';
+import type { IconName } from '#/ui/icons/registry';
 import type { QVImage } from '#/ui/QVImage';
 import type { FieldInputProps } from './FieldInput';
 import type { FieldPickerProps } from './fieldPicker';
@@ -48,8 +49,9 @@ type OwnProps = FieldTextProps &
     onFocus?: (field?: QVTextFieldHandle) => void;
     onBlur?: () => void;
     onPress?: () => void;
-    leftIcon?: string;
-    rightIcon?: string;
+    leftIcon?: IconName;
+    /** "none" keeps the icon's place free. */
+    rightIcon?: IconName | 'none';
     fullBorder?: boolean;
     /** Of the row, and of everything around it. */
     containerStyle?: StyleProp<ViewStyle>;

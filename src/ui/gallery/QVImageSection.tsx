@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVPlainInput } from '#/ui/fields/QVPlainInput';
-import { svgList } from '../icons/registry';
+import { type IconName, svgList } from '../icons/registry';
 import { QVImage } from '../QVImage';
 import { Text } from '../Text';
 import { Specimen } from './Specimen';
@@ -11,7 +11,9 @@ import { Specimen } from './Specimen';
 /** Every icon with its name; typing a part of a name leaves those that have it. */
 export function QVImageSection() {
   const [search, setSearch] = useState('');
-  const names = Object.keys(svgList).filter((name) => name.toLowerCase().includes(search.toLowerCase()));
+  const names = (Object.keys(svgList) as IconName[]).filter((name) =>
+    name.toLowerCase().includes(search.toLowerCase()),
+  );
   return (
     <>
       <Specimen name="size, width and height, tintColor">
@@ -31,10 +33,7 @@ export function QVImageSection() {
         />
         <View style={styles.icons}>
           {names.map((name) => (
-            <View
-              key={name}
-              style={[styles.icon, svgList[name as keyof typeof svgList].color === '#FFFFFF' && styles.dark]}
-            >
+            <View key={name} style={[styles.icon, svgList[name].color === '#FFFFFF' && styles.dark]}>
               <QVImage source={name} style={{ size: 40 }} />
               <Text style={styles.name}>{name}</Text>
             </View>

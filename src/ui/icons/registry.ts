@@ -971,3 +971,10 @@ export const svgList = {
   }),
   ...inColor('#259BD6', { gate2play_mada: 'own:mada', ic_newS_Mada_Logo: 'own:mada' }),
 } satisfies Record<string, Icon>;
+
+export type IconName = keyof typeof svgList;
+
+/** The icon of a name that the server sends, if the app has one. */
+export function iconNamed(name: string | null | undefined): IconName | undefined {
+  return name && Object.hasOwn(svgList, name) ? (name as IconName) : undefined;
+}

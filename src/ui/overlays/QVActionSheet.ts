@@ -1,7 +1,7 @@
 import { type ComponentType, createContext, type ReactNode } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
-
 import { t } from '#/core/text/translate';
+import type { IconName } from '#/ui/icons/registry';
 import { tinyStore } from '#/ui/tinyStore';
 
 /** `force` closes a sheet of positive priority too. */
@@ -18,7 +18,7 @@ export type ActionSheetItem = {
   /** Themes 1 to 4: outlined. */
   secondary?: boolean;
   /** Themes 2 and 4: a flat row with this icon. */
-  icon?: string;
+  icon?: IconName;
   /** Theme 4: a thin line under an icon row. */
   showBorderBottom?: boolean;
 };
@@ -31,7 +31,7 @@ export type ActionSheetOptions = {
   customView?: ReactNode;
   /** A name of `actionSheetThemes`. */
   theme?: string;
-  icon?: string;
+  icon?: IconName;
   iconSize?: StyleProp<ViewStyle>;
   iconTintColor?: string;
   align?: 'auto' | 'left' | 'right' | 'center' | 'justify';

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
-
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
 type Props = {
-  icon: string;
+  icon: IconName;
   title: string;
   text?: string;
   /** What to do about it. */

@@ -1,14 +1,14 @@
 import { useWindowDimensions, View } from 'react-native';
-
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
 type Props = {
   /** The name of the picture. */
-  source?: string;
+  source?: IconName;
   title?: string;
   /** Shown together with an action. */
   subTitle?: string;

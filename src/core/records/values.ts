@@ -1,0 +1,5 @@
+/** What the server sends as a yes or no. */
+export type Flag = boolean | 0 | 1;
+
+/** A record whose fields belong to the feature that shows it. */
+export type FreeRecord = Record<string, unknown>;

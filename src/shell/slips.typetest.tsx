@@ -1,0 +1,79 @@
+// Only the compiler reads this file. Each marked line is a slip that it must refuse; the others must pass.
+import { events, useEvent } from '#/core/events';
+import { navigate, navigationNavigate, navigationReset, selectTab } from '#/core/navigation';
+import type { Navigation, RouteScreens } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { pregnancyValue } from '#/core/settings/edition';
+import { t } from '#/core/text/translate';
+import { MenuRow } from '#/ui/buttons/MenuRow';
+import { iconNamed } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+
+export function routeSlips(navigation: Navigation) {
+  navigate('QVChangeEmail');
+  navigation.navigate('QVPHRHome', { phrId: 1 });
+  navigationReset('moreTab', { routes: [{ name: 'QVWebView', params: { url: '' } }] });
+  // @ts-expect-error: no such route
+  navigate('QVPhrHome');
+  // @ts-expect-error: no such parameter
+  navigate('QVPHRHome', { phr_id: 1 });
+  // @ts-expect-error: the address is missing
+  navigate('QVWebView');
+  // @ts-expect-error: a screen of the shell takes nothing
+  navigate('QVNotificationCenter', { filter: 1 });
+  // @ts-expect-error: no such parameter
+  navigation.navigate('QVPHRHome', { phr_id: 1 });
+  // @ts-expect-error: the address is missing
+  navigation.push('QVWebView');
+  // @ts-expect-error: an address is a text
+  navigation.replace('QVWebView', { url: 1 });
+  // @ts-expect-error: no such route
+  navigation.popTo('QVFamilyList');
+  // @ts-expect-error: no such route
+  Constants.navigator?.navigate('QVPhrHome');
+  // @ts-expect-error: no such parameter
+  navigationNavigate('QVMenuTab', { name: 'QVPHRHome', params: { phr_id: 1 } });
+  // @ts-expect-error: the address is missing
+  navigationReset('moreTab', { routes: [{ name: 'QVWebView' }] });
+  // @ts-expect-error: no such tab
+  selectTab('QVMenu');
+  // @ts-expect-error: a screen whose route has no options
+  return { QVPhrHome: () => () => null } satisfies RouteScreens;
+}
+
+export function useEventSlips() {
+  events.emit('refreshInbox');
+  events.emit('refreshInbox', { cancelScheduled: true });
+  // @ts-expect-error: no such event
+  events.emit('countryChanged');
+  // @ts-expect-error: half a payload
+  events.emit('AnswerThanks', { questionId: 1 });
+  // @ts-expect-error: no payload
+  events.emit('ChatClosed');
+  // @ts-expect-error: no such field
+  useEvent('ChatClosed', (chat) => chat.consultationId);
+  // @ts-expect-error: this one may come without its payload
+  events.on('changeInterests', (chosen) => chosen.length);
+}
+
+export function textSlips(fromServer: string) {
+  t(fromServer);
+  t(`phr_${fromServer}`);
+  t(pregnancyValue('yes', 'no'));
+  // @ts-expect-error: no such key
+  t('deletePHR');
+  // @ts-expect-error: one of two
+  t(fromServer ? 'yes' : 'noo');
+  // @ts-expect-error: one edition's
+  t(pregnancyValue('yes', 'noo'));
+}
+
+export function iconSlips(fromServer: string) {
+  return [
+    <QVImage key="server's" source={iconNamed(fromServer)} />,
+    // @ts-expect-error: no such icon
+    <QVImage key="own" source="ic_pluss" />,
+    // @ts-expect-error: nor where a control hands it on
+    <MenuRow key="handed on" icon="ic_pluss" label="" onPress={() => {}} />,
+  ];
+}
