@@ -22,6 +22,7 @@ push.handleInBackground(async (message) => {
 const showsGallery = process.env.EXPO_PUBLIC_GALLERY === '1' && addressValue('gallery') !== null;
 // Before the first view is asked for, so that it often finds all that it needs.
 if (!showsGallery) begin();
+if (process.env.EXPO_PUBLIC_GALLERY === '1') require('#/shell/start/journeyHandle').publishJourneyHandle();
 registerRootComponent(showsGallery ? gallery() : App);
 AppRegistry.registerComponent('user_app', () => App);
 

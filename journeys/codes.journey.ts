@@ -13,12 +13,6 @@ const closeAlert = (page: Page) => page.getByRole('button', { name: /^(ok|موا
 /** As the phone does when it offers a code that has come. */
 const fillCode = (page: Page, code: string) => firstBox(page).fill(code);
 
-async function openAsMember(page: Page, screen: string): Promise<void> {
-  const address = new URL(page.url());
-  address.searchParams.set('open', screen);
-  await page.goto(String(address));
-}
-
 async function expectMember(page: Page, email: string): Promise<void> {
   await menuTab(page).click();
   await expect(page.getByText(email)).toBeVisible();
@@ -27,24 +21,21 @@ async function expectMember(page: Page, email: string): Promise<void> {
 test('a member proves their phone after a wrong code and a late one', async ({
   page,
   signInAs,
-  restart,
   service,
+  clock,
 }) => {
-  service.world.verification.seconds = 5;
-  await signInAs(page, 'lina');
-  await restart(page);
-  await openAsMember(page, 'QVMobileVerify');
+  await signInAs(page, 'lina', { screen: 'QVMobileVerify' });
   await expect(firstBox(page)).toBeFocused();
   await fillCode(page, '654321');
   await expect(page.getByText('الرمز غير صحيح.')).toBeVisible();
   await expect(firstBox(page)).toBeEmpty();
   await expect(firstBox(page)).toBeFocused();
 
+  await clock.jump(service.world.verification.seconds * 1000);
   await expect(page.getByText('00:00')).toBeVisible();
   await page.keyboard.type('123456');
   await expect(page.getByText('انتهت صلاحية الرمز. اطلب رمزًا جديدًا.')).toBeVisible();
 
-  service.world.verification.seconds = 120;
   await resend(page).click();
   await page.getByTestId('delivery_whatsapp').click();
   await expect(page.getByText(/^01:5/)).toBeVisible();
@@ -130,16 +121,9 @@ test('a forgotten password, by mail', async ({ page, open, service }) => {
   expect(service.world.sample.omar.password).toBe('another1');
 });
 
-test('a member changes their number, once its code is right', async ({
-  page,
-  signInAs,
-  restart,
-  service,
-}) => {
+test('a member changes their number, once its code is right', async ({ page, signInAs, service }) => {
   const { sara } = service.world.sample;
-  await signInAs(page, 'sara', { lang: 'en' });
-  await restart(page);
-  await openAsMember(page, 'QVEditProfileVC');
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVEditProfileVC' });
   await page.getByTestId('profile_phone').click();
   await page.getByTestId('mobile_num_field').fill('0790000003');
   await page.getByTestId('btn_next').click();

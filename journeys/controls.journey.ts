@@ -5,7 +5,6 @@ import { expect, test } from './fixture';
 
 /** Opens a part of the page that shows the app's controls. */
 async function openControls(page: Page, service: LocalService, part: string, lang: string): Promise<void> {
-  service.reset();
   await page.goto(`${service.url}/?gallery=${part}&lang=${lang}`);
 }
 
@@ -119,7 +118,9 @@ for (const lang of ['ar', 'en'] as const) {
     await expect(rows.getByText(/ 1$/)).toBeVisible();
   });
 
-  test(`a photo and a document reach the service (${lang})`, async ({ page, service }) => {
+  test(`a photo and a document reach the service (${lang})`, async ({ page, service, faults }) => {
+    // One specimen shows a picture that can't be loaded.
+    faults.expect(/cdn\/missing\.jpg/);
     await openControls(page, service, 'Attachments', lang);
     await specimen(page, 'sign in').click();
     await expect(specimen(page, 'sign in')).toHaveCount(0);

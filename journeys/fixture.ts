@@ -2,8 +2,16 @@ import { test as base, expect, type Page } from '@playwright/test';
 
 import { type SampleName, samplePassword, samples } from '../local/data/members';
 import { type LocalService, startService } from '../local/service';
+import { PRESS_GUARD_MS } from '../src/ui/buttons/pressGuard';
+import { endSplashVideo, openScreen, started } from './support/app';
+import { type Clock, clockOf } from './support/clock';
+import { type Faults, watchFaults } from './support/faults';
+import { installPageClock } from './support/pageClock';
 
-export { expect };
+export { expect, openScreen };
+
+/** A sign-in closes its screens after one second, and then reads the service's configuration. */
+const SIGN_IN_ENDS = 1100;
 
 type Look = {
   lang?: 'ar' | 'en';
@@ -11,18 +19,21 @@ type Look = {
   os?: 'android' | 'ios';
   /** The route to start on, above the tabs. */
   screen?: string;
+  params?: object;
 };
 
 type Tools = {
   /** Starts the app and waits until it can be used. */
   open(page: Page, look?: Look): Promise<void>;
-  /** Starts the app and signs a sample member in, who then sees the home screen. */
+  /** Starts the app with a sample member signed in. */
   signInAs(page: Page, name: SampleName, look?: Look): Promise<void>;
   /** Closes the app, as it stands, and starts it again. */
   restart(page: Page): Promise<void>;
+  /** `await clock.pass(2000)` wherever the app waits. */
+  clock: Clock;
+  /** Every journey fails on a fault that it has not declared: `faults.expect(/Reported crash: no rows/)`. */
+  faults: Faults;
 };
-
-const ready = (page: Page) => expect(page.getByTestId('splash')).toHaveCount(0, { timeout: 30_000 });
 
 /**
  * Each worker has a local service of its own, fresh for each test: `service.world` holds its data, `service.sent`
@@ -39,33 +50,49 @@ export const test = base.extend<Tools, { service: LocalService }>({
     { scope: 'worker' },
   ],
 
-  open: async ({ service }, use) => {
+  context: async ({ context, service }, use) => {
     service.reset();
-    await use(async (page, { lang = 'ar', edition = 'main', os = 'android', screen } = {}) => {
-      const query = new URLSearchParams({ lang, edition, os, ...(screen && { open: screen }) });
-      await page.goto(`${service.url}/?${query}`);
-      await ready(page);
-    });
+    await context.addInitScript(installPageClock, { pressGuard: PRESS_GUARD_MS });
+    await context.addInitScript(endSplashVideo);
+    await use(context);
   },
 
-  signInAs: async ({ open }, use) => {
-    await use(async (page, name, look) => {
-      await open(page, { ...look, screen: 'QVAuthMethods' });
-      await page.getByTestId('tab_email').click();
-      await page.getByTestId('email_login_user_txt').fill(samples[name].email);
-      await page.getByTestId('email_login_pass_txt').fill(samplePassword);
-      await page.getByTestId('btn_loginBtnCTA').click();
-      await expect(page.getByTestId('email_login_pass_txt')).toHaveCount(0);
-    });
-  },
+  clock: ({ page }, use) => use(clockOf(page)),
+
+  faults: [
+    async ({ page, service, clock }, use) => {
+      const faults = watchFaults(page, service);
+      await use(faults);
+      // The report of a crash may still be on its way.
+      if (!page.isClosed()) await clock.settle();
+      expect([...faults.take(), ...faults.missing()], 'faults during the journey').toEqual([]);
+    },
+    { auto: true },
+  ],
+
+  open: ({ service }, use) =>
+    use(async (page, { lang = 'ar', edition = 'main', os = 'android', screen, params } = {}) => {
+      await page.goto(`${service.url}/?${new URLSearchParams({ lang, edition, os })}`);
+      await started(page);
+      if (screen) await openScreen(page, screen, params);
+    }),
+
+  signInAs: ({ open }, use) =>
+    use(async (page, name, { screen, params, ...look } = {}) => {
+      await open(page, look);
+      const account = { email: samples[name].email, password: samplePassword };
+      await page.evaluate(({ email, password }) => journeyHandle.signIn(email, password), account);
+      await clockOf(page).pass(SIGN_IN_ENDS);
+      expect(await page.evaluate(() => journeyHandle.isSignedIn()), `${name} is signed in`).toBe(true);
+      if (screen) await openScreen(page, screen, params);
+    }),
 
   // biome-ignore lint/correctness/noEmptyPattern: as above
-  restart: async ({}, use) => {
-    await use(async (page) => {
-      const address = new URL(page.url());
-      address.searchParams.delete('open');
-      await page.goto(String(address));
-      await ready(page);
-    });
-  },
+  restart: ({}, use) =>
+    use(async (page) => {
+      await clockOf(page).settle();
+      await page.evaluate(() => journeyHandle.stateSaved());
+      await page.reload();
+      await started(page);
+    }),
 });

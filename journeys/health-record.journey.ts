@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { expect, test } from './fixture';
+import { expect, openScreen, test } from './fixture';
+import { clockOf } from './support/clock';
+
+const SEARCH_WAIT = 1000;
 
 const texts = {
   en: {
@@ -65,6 +68,7 @@ async function chooseName(page: Page, text: Text, field: string, name: string): 
   await button(page, field).click();
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('textbox').fill(name);
+  await clockOf(page).pass(SEARCH_WAIT);
   await sheet.getByRole('button', { name, exact: true }).click();
   await sheet.getByRole('button', { name: text.save }).click();
   await expect(sheet).toHaveCount(0);
@@ -195,10 +199,12 @@ test('a failed save keeps what was typed, and a second press sends nothing more'
   page,
   signInAs,
   service,
+  clock,
 }) => {
   const text = texts.en;
   await signInAs(page, 'sara', { lang: 'en' });
   await service.phone.send('in-app-message', { redirect_to: 'addDrug' });
+  await clock.pass(4000);
   await button(page, text.save).click();
   await expect(page.getByRole('alert')).toHaveText('Please choose a name from the list');
   await chooseName(page, text, 'Medication Name', 'Glucorid');
@@ -213,8 +219,6 @@ test('a failed save keeps what was typed, and a second press sends nothing more'
   const answer = await holdBack(page, 'POST', '/phr-drugs');
   await button(page, text.save).click();
   await expect(button(page, text.save)).toHaveAttribute('aria-busy', 'true');
-  // A press that follows at once is dropped by every button.
-  await page.waitForTimeout(300);
   await button(page, text.save).click();
   answer();
   await button(page, text.ok).click();
@@ -223,7 +227,7 @@ test('a failed save keeps what was typed, and a second press sends nothing more'
   expect(service.sent('POST phr-drugs').map(({ body }) => body)).toEqual([record, record]);
 });
 
-test('"none" is answered once', async ({ page, signInAs, service }) => {
+test('"none" is answered once', async ({ page, signInAs, service, clock }) => {
   const text = texts.ar;
   await signInAs(page, 'sara');
   await openMenu(page);
@@ -244,7 +248,7 @@ test('"none" is answered once', async ({ page, signInAs, service }) => {
   const asked = service.sent('GET members/current-info').length;
   await button(page, 'الحساسية').click();
   await expect.poll(() => service.sent('GET members/current-info').length).toBeGreaterThan(asked);
-  await page.waitForLoadState('networkidle');
+  await clock.pass(1000);
   await expect(question).toHaveCount(0);
 });
 
@@ -305,8 +309,9 @@ test('the record of a person who was deleted on another phone closes', async ({
 });
 
 test('a screen that is opened without a person leads on', async ({ page, open }) => {
+  await open(page, { lang: 'en' });
   for (const screen of ['QVPHRHome', 'QVPHRList', 'QVPHRAddEdit', 'QVPhrProfile', 'QVPhrPregnancyHistory']) {
-    await open(page, { lang: 'en', screen });
+    await openScreen(page, screen);
     await button(page, texts.en.family).click();
     await expect(button(page, 'Log In')).toBeVisible();
   }

@@ -3,6 +3,8 @@ import type { Page } from '@playwright/test';
 import { samplePassword, samples } from '../local/data/members';
 import { expect, test } from './fixture';
 
+const BEFORE_ROUTING = 2000;
+
 /** By role, since the screens below stay in the page. */
 const signOut = (page: Page) => page.getByRole('button', { name: 'تسجيل الخروج' });
 const homeOfSara = (page: Page) => page.getByRole('heading', { name: 'سارة' });
@@ -13,9 +15,11 @@ test('a guest who taps a message about their account signs in, and then sees wha
   page,
   open,
   service,
+  clock,
 }) => {
   await open(page);
   await service.phone.send('push-tap', { data: { redirect_to: 'QVProfileVC' } });
+  await clock.pass(BEFORE_ROUTING);
   await page.getByTestId('btn_SignIn').click();
   await page.getByTestId('tab_email').click();
   await page.getByTestId('email_login_user_txt').fill(samples.sara.email);
@@ -27,21 +31,26 @@ test('a guest who taps a message about their account signs in, and then sees wha
 test('a message, an in-app message and a link lead a member on, also into a closed app', async ({
   page,
   signInAs,
+  restart,
   service,
+  clock,
 }) => {
   await signInAs(page, 'sara');
   await service.phone.send('in-app-message', { redirect_to: 'moreTab' });
+  await clock.pass(BEFORE_ROUTING);
   await expect(signOut(page)).toBeVisible();
 
   await service.phone.send('link', { url: 'https://www.example.com/consultation/ask-question' });
   await expect(signOut(page)).toBeHidden();
 
   service.phone.answers['opened-push'] = { title: 'مرحبًا', data: { redirect_to: 'moreTab' } };
-  await page.reload();
+  await restart(page);
+  await clock.pass(BEFORE_ROUTING);
   await expect(signOut(page)).toBeVisible();
 
   service.phone.answers['opened-link'] = { url: 'https://www.example.com/consultation/now' };
-  await page.reload();
+  await restart(page);
+  await clock.pass(BEFORE_ROUTING);
   await expect(mediums(page)).toBeVisible();
 });
 
@@ -49,11 +58,13 @@ test('a message in the open app is shown, and what does not exist yet says so', 
   page,
   open,
   service,
+  clock,
 }) => {
   await open(page, { lang: 'en' });
   const data = { redirect_to: 'article', redirect_id: '4001' };
   await service.phone.send('push', { title: 'Five habits', body: 'Small steps', data });
   await page.getByRole('alert', { name: 'Five habits. Small steps' }).click();
+  await clock.pass(BEFORE_ROUTING);
   await expect(page.getByText("This part of the app isn't available yet.")).toBeVisible();
   await expect(page.getByText('Good morning')).toBeVisible();
 });

@@ -1,5 +1,6 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
+import { now } from './clock';
 
 import type { Comment, Post } from './data/community';
 import { storeFile, uploadedFile } from './main/files';
@@ -115,7 +116,7 @@ export function communityServer(world: World, sessions: Sessions) {
       isSaved: false,
       like_count: 0,
       comment_count: 0,
-      created_at: new Date().toISOString(),
+      created_at: new Date(now()).toISOString(),
       ...(await written(c)),
     };
     community.posts.unshift(post);
@@ -219,7 +220,7 @@ export function communityServer(world: World, sessions: Sessions) {
       comment_id: newId(world),
       caption,
       member: authorOf(member),
-      created_at: new Date().toISOString(),
+      created_at: new Date(now()).toISOString(),
       count: 0,
       ...(parent_id ? { parent_id: Number(parent_id) } : { post_id: Number(post_id) }),
     };

@@ -1,3 +1,5 @@
+import { now } from './clock';
+
 // Sample people keep their ages and appointments however old the data gets: every date is told from today.
 const DAY = 86_400_000;
 
@@ -7,23 +9,23 @@ export const dayText = (time: number): string => new Date(time).toISOString().sl
 export const momentText = (time: number): string =>
   new Date(time).toISOString().slice(0, 19).replace('T', ' ');
 
-export const daysAgo = (days: number): string => dayText(Date.now() - days * DAY);
+export const daysAgo = (days: number): string => dayText(now() - days * DAY);
 
 export const momentAgo = (days: number, hours = 0): string =>
-  momentText(Date.now() - days * DAY - hours * 3_600_000);
+  momentText(now() - days * DAY - hours * 3_600_000);
 
 export function yearsAgo(years: number, days = 0): string {
-  const date = new Date(Date.now() - days * DAY);
+  const date = new Date(now() - days * DAY);
   date.setUTCFullYear(date.getUTCFullYear() - years);
   return dayText(date.getTime());
 }
 
-export const daysSince = (day: string): number => Math.floor((Date.now() - Date.parse(day)) / DAY);
+export const daysSince = (day: string): number => Math.floor((now() - Date.parse(day)) / DAY);
 
 export function wholeYearsSince(day: string): number {
   const [year = 0, month = 0, date = 0] = day.split('-').map(Number);
-  const now = new Date();
+  const today = new Date(now());
   const before =
-    now.getUTCMonth() + 1 < month || (now.getUTCMonth() + 1 === month && now.getUTCDate() < date);
-  return now.getUTCFullYear() - year - (before ? 1 : 0);
+    today.getUTCMonth() + 1 < month || (today.getUTCMonth() + 1 === month && today.getUTCDate() < date);
+  return today.getUTCFullYear() - year - (before ? 1 : 0);
 }

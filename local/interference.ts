@@ -4,8 +4,8 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 /** `members/login`, `POST members/login`, or a pattern for the method and path together. */
 type Match = string | RegExp;
 
-/** A status with its body, or no answer at all, as when the network is gone. */
-type FaultReply = { status: ContentfulStatusCode; body?: unknown } | 'no answer';
+/** A status with its body or with a text that is sent as it stands, or no answer at all, as when the network is gone. */
+type FaultReply = { status: ContentfulStatusCode; body?: unknown; text?: string } | 'no answer';
 
 type Fault = { match: Match; reply: FaultReply; times: number };
 type Delay = { match: Match; milliseconds: number };
@@ -28,6 +28,7 @@ export function createInterference() {
       delays.push({ match, milliseconds });
     },
 
+    /** Every request is answered again, and at once. */
     reset(): void {
       faults = [];
       delays = [];
@@ -44,6 +45,7 @@ export function createInterference() {
         c.env.incoming.socket.destroy();
         return c.body(null);
       }
+      if (fault.reply.text !== undefined) return c.body(fault.reply.text, fault.reply.status);
       return c.json(fault.reply.body ?? { message: 'Fault' }, fault.reply.status);
     },
   };

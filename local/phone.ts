@@ -147,7 +147,7 @@ export function createPhone() {
 
     routes.get('/:path{.+}', (c) => {
       const path = c.req.param('path') as keyof typeof phone.answers;
-      if (!Object.hasOwn(phone.answers, path)) return c.json({ message: `The phone has no "${path}".` }, 404);
+      if (!Object.hasOwn(phone.answers, path)) return c.notFound();
       const answer = phone.answers[path];
       // What opened the app is told once: after a reload nothing opened it.
       if (path.startsWith('opened-')) Object.assign(phone.answers, { [path]: null });

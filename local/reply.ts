@@ -14,6 +14,9 @@ const isText = (value: unknown): value is Text =>
 export const wantsEnglish = (c: Context): boolean =>
   Boolean(c.req.header('accept-language')?.startsWith('en'));
 
+/** A browser or a web view asks for a page; the app's own requests and its pictures don't. */
+export const wantsPage = (c: Context): boolean => Boolean(c.req.header('accept')?.includes('text/html'));
+
 /** What a server says instead of doing what it was asked. */
 export class Refusal extends Error {
   constructor(

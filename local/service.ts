@@ -2,16 +2,17 @@ import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { serve } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { WebSocketServer } from 'ws';
 
+import { setClockAhead } from './clock';
 import { communityServer } from './community';
 import { createInterference } from './interference';
 import { mainApi } from './main';
 import { mediaRoutes } from './media';
 import { createPhone } from './phone';
-import { fieldsOf, queryOf, Refusal } from './reply';
+import { fieldsOf, queryOf, Refusal, wantsPage } from './reply';
 import { searchServer } from './search';
 import { serverPath } from './servers';
 import { createSessions } from './sessions';
@@ -36,10 +37,17 @@ const servers = ['main', 'store', 'community', 'search', 'web'];
 /** Plays every server that the app talks to, with sample data in memory, and serves the browser app. */
 export async function startService({ port = 0, appFolder }: { port?: number; appFolder?: string } = {}) {
   const requests: LoggedRequest[] = [];
+  const unanswered: string[] = [];
   const interference = createInterference();
   const phone = createPhone();
   let world = createWorld();
   let app = createApp(world);
+
+  function unknown(c: Context, path: string): Response {
+    const message = `No operation ${c.req.method} ${path}`;
+    unanswered.push(message);
+    return c.json({ message }, 404);
+  }
 
   function createApp(current: World): Hono {
     const sessions = createSessions(current);
@@ -71,19 +79,20 @@ export async function startService({ port = 0, appFolder }: { port?: number; app
     routes.route('/cdn', mediaRoutes(current));
     routes.route('/phone', phone.routes());
     for (const server of servers) {
-      routes.all(`/${server}/*`, (c) =>
-        c.json({ message: `No operation ${c.req.method} ${c.req.path.slice(server.length + 2)}` }, 404),
-      );
+      routes.all(`/${server}/*`, (c) => unknown(c, c.req.path.slice(server.length + 2)));
     }
+    routes.notFound((c) => unknown(c, c.req.path));
 
     if (appFolder) {
       routes.use(serveStatic({ root: appFolder }));
       // The app finds its screen from the address itself.
-      routes.get('*', serveStatic({ root: appFolder, path: 'index.html' }));
+      const appPage = serveStatic({ root: appFolder, path: 'index.html' });
+      routes.get('*', (c, next) => (wantsPage(c) ? appPage(c, next) : next()));
     }
 
     routes.onError((error, c) => {
       if (error instanceof Refusal) return error.reply(c);
+      unanswered.push(`${c.req.method} ${c.req.path} broke the service: ${error.message}`);
       return c.json({ message: `The local service failed: ${error.message}` }, 500);
     });
     return routes;
@@ -108,9 +117,12 @@ export async function startService({ port = 0, appFolder }: { port?: number; app
       return world;
     },
     requests,
+    /** Requests that the service doesn't know, or that broke it. */
+    unanswered,
     phone,
     fail: interference.fail,
     delay: interference.delay,
+    recover: interference.reset,
 
     /** The requests to one operation, written as `POST members/login`. */
     sent: (operation: string): LoggedRequest[] =>
@@ -118,9 +130,11 @@ export async function startService({ port = 0, appFolder }: { port?: number; app
 
     /** Back to the first day: sample data, no faults, nobody signed in, empty logs. */
     reset(): void {
+      setClockAhead(0);
       world = createWorld();
       app = createApp(world);
       requests.length = 0;
+      unanswered.length = 0;
       interference.reset();
       phone.reset();
     },

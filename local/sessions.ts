@@ -1,5 +1,6 @@
 import { createHmac, randomBytes, randomUUID, timingSafeEqual } from 'node:crypto';
 import type { Context } from 'hono';
+import { now } from './clock';
 
 import { Refusal, text } from './reply';
 import type { Member } from './types';
@@ -34,14 +35,14 @@ export function createSessions(world: World) {
     const right = signature(`${header}.${payload}`);
     if (given.length !== right.length || !timingSafeEqual(given, right)) return undefined;
     const claims = JSON.parse(Buffer.from(payload ?? '', 'base64url').toString()) as Claims;
-    const alive = claims.exp * 1000 > Date.now() && !ended.has(claims.session);
+    const alive = claims.exp * 1000 > now() && !ended.has(claims.session);
     return alive && claims.use === use ? claims : undefined;
   }
 
   function open(member: Member, session: string = randomUUID()): TokenPair {
     const { access = ACCESS_MINUTES, refresh = REFRESH_MINUTES } = member.nextTokens ?? {};
     member.nextTokens = undefined;
-    const expiry = (minutes: number) => Math.floor(Date.now() / 1000 + minutes * 60);
+    const expiry = (minutes: number) => Math.floor(now() / 1000 + minutes * 60);
     const claims = { sub: member.member_id, session };
     return {
       accessToken: sign({ ...claims, use: 'access', exp: expiry(access) }),

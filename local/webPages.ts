@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
 
-import { answer, wantsEnglish } from './reply';
+import { answer, wantsEnglish, wantsPage } from './reply';
 import type { World } from './world';
 
 const page = (c: Context, title: string, body: string): Response => {
@@ -53,11 +53,12 @@ export function webPages(world: World) {
     ),
   );
 
-  routes.get('*', (c) =>
-    wantsEnglish(c)
+  routes.get('*', async (c, next) => {
+    if (!wantsPage(c)) return next();
+    return wantsEnglish(c)
       ? page(c, 'Qelvora', '<h1>The web site</h1><p>On the real site, this page stands here.</p>')
-      : page(c, 'قلفورا', '<h1>الموقع الإلكتروني</h1><p>تظهر هذه الصفحة هنا في الموقع الحقيقي.</p>'),
-  );
+      : page(c, 'قلفورا', '<h1>الموقع الإلكتروني</h1><p>تظهر هذه الصفحة هنا في الموقع الحقيقي.</p>');
+  });
 
   return routes;
 }

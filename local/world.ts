@@ -1,3 +1,4 @@
+import { now } from './clock';
 import { sampleAttachments } from './data/attachments';
 import { sampleCommunity } from './data/community';
 import { sampleConfiguration } from './data/configuration';
@@ -28,7 +29,7 @@ const sampleReminders = (): DrugReminder[] => [
     name: 'ثيروكال',
     frequency: 'daily',
     end_date: null,
-    next_reminder: dayText(Date.now()),
+    next_reminder: dayText(now()),
     drugReminderTimes: [
       { qvo_drug_reminder_time_id: 4601, qvo_drug_reminder_id: 4501, time: '07:00:00', quantity: '1' },
     ],

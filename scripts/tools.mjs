@@ -1,7 +1,7 @@
 // What the commands of package.json share.
 import { spawn, spawnSync } from 'node:child_process';
-import { existsSync, readFileSync, statSync, writeFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { dirname, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
@@ -64,15 +64,46 @@ export function findChromium() {
   return installed;
 }
 
-/** Builds the browser app into a folder and returns that folder. With the gallery, `?gallery` shows every control. */
-export function buildBrowserApp({ folder = process.env.OUT ?? 'dist', gallery = false } = {}) {
+const usualFolder = process.env.OUT ?? 'dist';
+/** Stands in a build that has the gallery, and holds the time at which the build began. */
+const GALLERY_STAMP = '.gallery';
+
+/**
+ * Builds the browser app into a folder and returns that folder. With the gallery, `?gallery` shows every control,
+ * and journeys get their handle on the app.
+ */
+export function buildBrowserApp({ folder = usualFolder, gallery = false } = {}) {
+  const begun = Date.now();
   run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', folder], {
     CI: '1',
     EXPO_NO_TELEMETRY: '1',
     NODE_ENV: 'production',
     ...(gallery && { EXPO_PUBLIC_GALLERY: '1' }),
   });
+  if (gallery) writeFileSync(resolve(root, folder, GALLERY_STAMP), String(begun));
   return folder;
+}
+
+/** The folder of a build for journeys: the one that exists, unless a source has changed since. */
+export function currentBrowserApp() {
+  const stamp = resolve(root, usualFolder, GALLERY_STAMP);
+  if (existsSync(stamp) && Number(readFileSync(stamp, 'utf8')) > lastChange()) return usualFolder;
+  return buildBrowserApp({ gallery: true });
+}
+
+function lastChange() {
+  const within = (folder) =>
+    readdirSync(join(root, folder), { recursive: true }).map((name) => join(folder, name));
+  const settings = ['index.ts', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json'];
+  // The generated icons are written anew by every command.
+  const sources = [...within('src'), ...within('public')].filter((path) => !/\.test\.|generated/.test(path));
+  return Math.max(
+    ...[...settings, 'scripts/icons.mjs', ...sources].map((path) => statSync(join(root, path)).mtimeMs),
+  );
+}
+
+export function runJourneys(folder, args, env = {}) {
+  run('npx', ['playwright', 'test', ...args], { APP_FOLDER: folder, CHROMIUM: findChromium(), ...env });
 }
 
 export function megabytes(path) {

@@ -1,3 +1,4 @@
+import { now } from '../clock';
 import type { Row } from '../query';
 
 type Author = { member_id: number; first_name: string; last_name: string; image_url: string };
@@ -22,7 +23,7 @@ const editors = author(1, 'فريق', 'قلفورا', 'woman-doctor-1');
 const salma = author(211, 'سلمى', 'ك.', 'woman-4');
 const reem = author(212, 'ريم', 'ع.', 'woman-5');
 
-const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000).toISOString();
+const hoursAgo = (hours: number) => new Date(now() - hours * 3_600_000).toISOString();
 
 export function sampleCommunity() {
   const post = (

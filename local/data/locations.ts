@@ -1,3 +1,4 @@
+import { now } from '../clock';
 import { text } from '../reply';
 
 type Names = [arabic: string, english: string];
@@ -207,7 +208,7 @@ export const locations = places.map((place) => {
     allow_appointment: place.kind === 1 ? 1 : 0,
     tags: ['consultationAppointment'],
     nextShift:
-      place.kind === 1 ? { date: new Date(Date.now() + 2 * 86_400_000).toISOString().slice(0, 10) } : null,
+      place.kind === 1 ? { date: new Date(now() + 2 * 86_400_000).toISOString().slice(0, 10) } : null,
   };
 });
 

@@ -1,5 +1,6 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
+import { now } from '../clock';
 
 import { location, locations, specialties } from '../data/locations';
 import { dayText } from '../dates';
@@ -61,13 +62,13 @@ export function directoryRoutes(world: World, sessions: Sessions) {
 
   routes.get('/locations/available-slots/:id', (c) => {
     placeOf(c.req.param('id'));
-    const day = Date.parse(asText(queryOf(c).date)) || Date.now();
+    const day = Date.parse(asText(queryOf(c).date)) || now();
     const tomorrow = dayText(day + DAY);
     return answer(c, {
       current_date: dayText(day),
       current_date_formatted: dayText(day),
       next_date: tomorrow,
-      prev_date: dayText(day) > dayText(Date.now()) ? dayText(day - DAY) : null,
+      prev_date: dayText(day) > dayText(now()) ? dayText(day - DAY) : null,
       slots: hours.map((slot_from, place) => ({
         slot_from,
         slot_to: hours[place + 1] ?? '16:30',

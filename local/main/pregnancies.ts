@@ -1,5 +1,6 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
+import { now } from '../clock';
 
 import { developmentStages, vaccines } from '../data/children';
 import { dayText } from '../dates';
@@ -63,7 +64,7 @@ export function pregnancyRoutes(world: World, sessions: Sessions) {
     const form = await fieldsOf(c);
     Object.assign(active, {
       status: 'inactive',
-      end_date: dayText(Date.now()),
+      end_date: dayText(now()),
       childbirth: form.childbirth ?? null,
       miscarriage: form.miscarriage ? 1 : 0,
     });

@@ -1,5 +1,6 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
+import { now } from '../clock';
 
 import { dayText } from '../dates';
 import { answer, deleted, fieldsOf, listed, refuse, text } from '../reply';
@@ -33,7 +34,7 @@ export function reminderRoutes(world: World, sessions: Sessions) {
       member_id,
       drug_commercial_id: null,
       drugCommercial: null,
-      next_reminder: dayText(Date.now()),
+      next_reminder: dayText(now()),
       drugReminderTimes: ((times as { time: string; quantity: string }[] | undefined) ?? []).map(
         ({ time, quantity }) => ({
           qvo_drug_reminder_time_id: newId(world),

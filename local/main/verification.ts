@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { now } from '../clock';
 
 import { momentText } from '../dates';
 import { answer, fieldsOf, refuse, refuseFields, text } from '../reply';
@@ -20,7 +21,7 @@ export function verificationRoutes(world: World, sessions: Sessions) {
     const sent = verification.sent.filter((one) => one.phone === phone).at(-1);
     const field = 'pinCode';
     if (!sent) refuseFields({ [field]: text('اطلب رمزًا أولًا.', 'Ask for a code first.') });
-    if (sent.expires < Date.now())
+    if (sent.expires < now())
       refuseFields({
         [field]: text('انتهت صلاحية الرمز. اطلب رمزًا جديدًا.', 'The code has expired. Ask for a new one.'),
       });
@@ -44,16 +45,16 @@ export function verificationRoutes(world: World, sessions: Sessions) {
         fcmToken: text('تعذر التحقق من أنك إنسان.', 'We could not check that you are a person.'),
       });
     }
-    const now = Date.now();
+    const moment = now();
     const recent = verification.sent.filter(
-      (one) => one.phone === phone && now - one.sent < LIMIT_MINUTES * 60_000,
+      (one) => one.phone === phone && moment - one.sent < LIMIT_MINUTES * 60_000,
     );
     if (recent.length >= verification.most) {
       refuse(429, text('طلبت رموزًا كثيرة. حاول بعد عشر دقائق.', 'Too many codes. Try again in ten minutes.'));
     }
-    const expires = now + verification.seconds * 1000;
+    const expires = moment + verification.seconds * 1000;
     const via = form.via ? String(form.via) : undefined;
-    verification.sent.push({ phone, code: verification.code, via: via ?? 'sms', sent: now, expires });
+    verification.sent.push({ phone, code: verification.code, via: via ?? 'sms', sent: moment, expires });
     return answer(c, {
       sent: true,
       remainingTime: verification.seconds,

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 
-const PRESS_GUARD_MS = 200;
+export const PRESS_GUARD_MS = 200;
 
 /** Returns a function that answers false to a press that follows the last taken one too quickly. */
 export function usePressGuard(): () => boolean {

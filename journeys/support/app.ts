@@ -1,0 +1,42 @@
+import { expect, type Page } from '@playwright/test';
+
+import type { JourneyHandle } from '../../src/shell/start/journeyHandle';
+
+declare global {
+  var journeyHandle: JourneyHandle;
+}
+
+/** Stands for a function among parameters on their way into the page. */
+const CALLBACK = '<callback>';
+
+/** Runs in the page before the app: the splash video is over as soon as it is there. */
+export function endSplashVideo(): void {
+  const watcher = new MutationObserver(() => {
+    const video = document.querySelector('[data-testid=splash] video');
+    if (!video) return;
+    watcher.disconnect();
+    video.dispatchEvent(new Event('ended'));
+  });
+  watcher.observe(document, { childList: true, subtree: true });
+}
+
+/** Waits until the app that is starting can be used. */
+export async function started(page: Page): Promise<void> {
+  const isUncovered = () =>
+    Boolean(document.getElementById('root')?.firstChild) &&
+    !document.querySelector('#splash, [data-testid=splash]');
+  await page.waitForFunction(isUncovered, undefined, { timeout: 30_000 });
+}
+
+/** Closes all that stands above the tabs and opens a screen there. A function among its parameters does nothing. */
+export async function openScreen(page: Page, name: string, params?: object): Promise<void> {
+  expect(await page.evaluate(() => journeyHandle.routeNames()), 'the routes').toContain(name);
+  const text = JSON.stringify({ params }, (_, value) => (typeof value === 'function' ? CALLBACK : value));
+  await page.evaluate(
+    ({ name, text, CALLBACK }) => {
+      const { params } = JSON.parse(text, (_, value) => (value === CALLBACK ? () => {} : value));
+      journeyHandle.openScreen(name, params);
+    },
+    { name, text, CALLBACK },
+  );
+}

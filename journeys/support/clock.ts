@@ -1,0 +1,53 @@
+import type { Page } from '@playwright/test';
+
+import { clockAhead, now, setClockAhead } from '../../local/clock';
+
+/** Timers that lie closer together than this run in one step. */
+const SHORTEST_STEP = 100;
+
+export type Clock = ReturnType<typeof clockOf>;
+
+/** The time of the app and of the local service. It flows by itself; a journey only saves the waiting. */
+export function clockOf(page: Page) {
+  /** A timer may restart the app: then the new page is asked. */
+  async function inPage<Result>(ask: () => Promise<Result>): Promise<Result> {
+    try {
+      return await ask();
+    } catch (error) {
+      if (!/context was destroyed/.test(String(error))) throw error;
+      await page.waitForLoadState();
+      return ask();
+    }
+  }
+
+  const settle = () => inPage(() => page.evaluate(() => globalThis.pageClock?.settle() ?? Infinity));
+
+  async function move(milliseconds: number): Promise<void> {
+    setClockAhead(clockAhead() + milliseconds);
+    await inPage(() => page.evaluate((ahead) => pageClock.setAhead(ahead), clockAhead()));
+  }
+
+  return {
+    /** Waits until the app has the answers to its requests, and has taken them in. */
+    async settle(): Promise<void> {
+      await settle();
+    },
+
+    /** Lets the time pass from timer to timer: each poll on the way is sent and answered. */
+    async pass(milliseconds: number): Promise<void> {
+      let untilTimer = await settle();
+      const end = now() + milliseconds;
+      do {
+        await move(Math.max(0, Math.min(Math.max(untilTimer, SHORTEST_STEP), end - now())));
+        untilTimer = await settle();
+      } while (now() < end);
+    },
+
+    /** As after a phone's sleep: it is later, and each timer that fell due runs once. */
+    async jump(milliseconds: number): Promise<void> {
+      await settle();
+      await move(milliseconds);
+      await settle();
+    },
+  };
+}

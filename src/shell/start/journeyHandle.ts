@@ -1,0 +1,70 @@
+import { CommonActions } from '@react-navigation/native';
+import Toast from 'react-native-toast-message';
+
+import { memberLogin } from '#/account/signIn/memberLogin';
+import { Constants } from '#/core/settings/constants';
+import { stateSaved } from '#/core/store/persistence';
+import { builtInTexts } from '#/core/text/translate';
+import { styleObject } from '#/core/theme/theme';
+import { CENTRE_BUTTON } from '#/shell/tabs/tabs';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+
+const TAB_HOST = 'HomePage';
+
+function navigator() {
+  if (!Constants.navigator) throw new Error('The app has not started.');
+  return Constants.navigator;
+}
+
+function stack() {
+  const state = navigator().getRootState();
+  if (!state) throw new Error('The app has no screens yet.');
+  return state;
+}
+
+function resetTo(routes: { name: string; params?: object }[]): void {
+  QVAlert.hide();
+  QVActionSheet.hide(true);
+  Toast.hide();
+  navigator().dispatch(CommonActions.reset({ index: routes.length - 1, routes }));
+}
+
+/** What journeys ask of the running app, where going there by hand is not what they are about. */
+const handle = {
+  routeNames: (): string[] => [...stack().routeNames],
+
+  /** Known once a tab has been opened. */
+  tabNames: (): string[] =>
+    (stack().routes[0]?.state?.routeNames ?? []).filter((name) => name !== CENTRE_BUTTON),
+
+  /** The routes on the stack, the tabs first. */
+  openRoutes: (): string[] => stack().routes.map(({ name }) => name),
+
+  /** Closes everything above the tabs, and opens one screen there. The tabs themselves open afresh. */
+  openScreen(name: string, params?: object): void {
+    resetTo([...(name === TAB_HOST ? [] : stack().routes.slice(0, 1)), { name, params }]);
+  },
+
+  /** As the sign-in screen does it. Settles once the member is in, or has been refused. */
+  signIn: (email: string, password: string): Promise<void> =>
+    memberLogin({
+      method: 'email',
+      credentials: { email, password },
+      navigation: navigator(),
+      startLoading() {},
+      stopLoading() {},
+    }),
+
+  isSignedIn: (): boolean => Boolean(Constants.store?.getState().loggedUser),
+  stateSaved,
+  texts: () => builtInTexts(),
+  themeValues: (): unknown[] => Object.values(styleObject),
+};
+
+export type JourneyHandle = typeof handle;
+
+/** Only builds with the gallery hold this file. */
+export function publishJourneyHandle(): void {
+  Object.assign(globalThis, { journeyHandle: handle });
+}
