@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { QVNewCallDoctorBanner } from '#/consultation/waiting_room/QVNewCallDoctorBanner';
+import { pending } from '#/core/pending';
 import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -11,6 +12,7 @@ export function showConsultationMediums(
   _callback?: () => void,
   _questionBody?: string,
 ): void {
+  pending('showConsultationMediums');
   const mediums = Constants.store?.getState().general.tabBarMedium ?? [];
   QVActionSheet.hide();
   QVActionSheet.show({

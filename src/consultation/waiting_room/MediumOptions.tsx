@@ -1,5 +1,7 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
 
+import { pending } from '#/core/pending';
 import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -8,6 +10,7 @@ import { Text } from '#/ui/Text';
 
 /** The ways to talk to a doctor, side by side. */
 export function MediumOptions({ mediums }: { mediums: MediumButton[] }) {
+  useEffect(() => pending('MediumOptions'), []);
   return (
     <View style={styles.row}>
       {mediums.map(({ type, icon, title, description }) => (

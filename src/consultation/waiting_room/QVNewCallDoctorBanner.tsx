@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { pending } from '#/core/pending';
 import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -25,6 +26,7 @@ type Props = {
 
 /** The card that offers a doctor. Consultations are not open yet, so it says so in place of starting one. */
 export function QVNewCallDoctorBanner({ medium, showPopUp, comingFromTabBar = false, callBack }: Props) {
+  useEffect(() => pending('QVNewCallDoctorBanner'), []);
   const insets = useSafeAreaInsets();
   const [visible, setVisible] = useState(showPopUp);
   const close = () => {

@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getNotification } from '#/core/endpoints';
 import { hasScreen } from '#/core/navigation';
+import { pending } from '#/core/pending';
 import type { Navigation } from '#/core/routes';
 import { openAuthFlow } from '#/core/session/session';
 import { updateNotificationCenterCount } from '#/core/store/actions';
@@ -59,7 +60,11 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
   };
 
   // The offer needs a screen to lead to.
-  const hasOffer = !isSubscribed && hasScreen('QVSubscriptionInfoVC');
+  const canSubscribe = hasScreen('QVSubscriptionInfoVC');
+  useEffect(() => {
+    if (!canSubscribe) pending("the notification centre's offer to subscribe");
+  }, [canSubscribe]);
+  const hasOffer = !isSubscribed && canSubscribe;
   const offer = filter === 0 && hasOffer ? <QVNotificationItem item={subscribeOffer()} /> : null;
 
   return (

@@ -1,4 +1,5 @@
 import { logoutMember } from '#/core/endpoints';
+import { pending } from '#/core/pending';
 import { getToken } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
@@ -9,6 +10,7 @@ import { keyValue } from '#/platform/keyValue';
 
 /** Signs the member out, here and at the server, which then sends this phone no more of their messages. */
 export async function signOut(dispatch: AppDispatch): Promise<void> {
+  pending('signOut');
   const [registration_id, token] = await Promise.all([upward.getFCMToken(), getToken()]);
   // The request is still under way when the stored token goes.
   Constants.oneTimeToken = token;

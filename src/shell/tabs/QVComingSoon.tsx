@@ -1,4 +1,6 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
+import { pending } from '#/core/pending';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { openForMember } from '#/shell/links/openForMember';
@@ -21,6 +23,7 @@ const announcements: Record<string, { picture: IconName; text: TextKey }> = {
 
 /** Stands in a tab whose feature is not open yet, and leads on to what is. */
 export function QVComingSoon({ route }: { route: { name: string } }) {
+  useEffect(() => pending(`QVComingSoon in ${route.name}`), [route.name]);
   const { picture = 'empty', text = 'comingSoon' } = announcements[route.name] ?? {};
   return (
     <TabScreen>

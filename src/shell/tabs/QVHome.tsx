@@ -1,6 +1,8 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { MediumOptions } from '#/consultation/waiting_room/MediumOptions';
 import { navigate } from '#/core/navigation';
+import { pending } from '#/core/pending';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -17,6 +19,7 @@ const NOON = 12;
 
 /** The home tab: a greeting, how a doctor will be reached, and the family's health record. */
 export function QVHome() {
+  useEffect(() => pending('QVHome'), []);
   const member = useAppSelector((state) => state.loggedUser);
   const mediums = useAppSelector((state) => state.general.tabBarMedium);
   const name = member?.first_name || null;

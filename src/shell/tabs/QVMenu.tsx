@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, View } from 'react-native';
 import { navigate } from '#/core/navigation';
+import { pending } from '#/core/pending';
 import { openAuthFlow } from '#/core/session/session';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -21,6 +22,7 @@ import { TabScreen } from './TabScreen';
 
 /** The last tab: who is signed in, and the way to everything of theirs. */
 export function QVMenu() {
+  useEffect(() => pending('QVMenu'), []);
   const dispatch = useAppDispatch();
   const member = useAppSelector((state) => state.loggedUser);
   const unseen = useAppSelector((state) => state.general.notificationCenterCount);
