@@ -18,6 +18,7 @@ type Props = {
   ref?: Ref<QVCheckBoxHandle>;
   /** Each time the screen is drawn, true ticks the box. False clears it only with `disableCheckProps`. */
   checked?: boolean;
+  /** The screen's `checked` rules: a change that `valueChanged` does not take over is undone. */
   disableCheckProps?: boolean;
   label?: string;
   /** For a box without a label of its own. */
@@ -45,7 +46,7 @@ export function QVCheckBox(props: Props) {
   const takePress = usePressGuard();
 
   // The props are a new object each time the screen is drawn, and the same one when only the box is.
-  const [lastProps, setLastProps] = useState(props);
+  const [lastProps, setLastProps] = useState<Props | null>(props);
   if (lastProps !== props) {
     setLastProps(props);
     if (props.checked || disableCheckProps) setChecked(props.checked ?? false);
@@ -54,7 +55,11 @@ export function QVCheckBox(props: Props) {
   useImperativeHandle(ref, () => ({ value: () => checked, setValue: setChecked }));
 
   // Told once the box shows the change, so that the screen can read `value()`.
-  const tellScreen = useEffectEvent((to: boolean) => props.valueChanged?.(to));
+  const tellScreen = useEffectEvent((to: boolean) => {
+    props.valueChanged?.(to);
+    // A screen that turns the change down keeps its `checked`, and then does not draw the box anew.
+    if (disableCheckProps && props.valueChanged) setLastProps(null);
+  });
   useEffect(() => {
     if (userChange) tellScreen(userChange.to);
   }, [userChange]);

@@ -38,7 +38,7 @@ export function QVGenderSelector({ ref, selected, disabled = false, style, error
   useImperativeHandle(ref, () => ({
     value: () => gender,
     validate(show = true) {
-      setError(!gender && show ? t('requiredField') : '');
+      if (gender || show) setError(gender ? '' : t('requiredField'));
       return gender !== '';
     },
     showErrorMsg: setError,

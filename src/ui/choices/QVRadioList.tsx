@@ -41,7 +41,7 @@ export function QVRadioList<Value>(props: Props<Value>) {
   const rowStyle = [styles.row, pregnancyValue(styles.borderedRow, undefined)];
 
   const handOver = useEffectEvent(() => realRef?.({ clearState: () => setSelected('') }));
-  useEffect(() => handOver(), []);
+  useEffect(() => void handOver(), []);
 
   return (
     <View accessibilityRole="radiogroup" style={withIcons && containerStyle}>

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { createRef } from 'react';
+import { createRef, useState } from 'react';
 
 import { QVCheckBox, type QVCheckBoxHandle } from './QVCheckBox';
 import { QVGenderSelector, type QVGenderSelectorHandle } from './QVGenderSelector';
@@ -43,6 +43,12 @@ describe('QVRadioCheck', () => {
   });
 });
 
+function Consent({ mayAgree }: { mayAgree: boolean }) {
+  const [agrees, setAgrees] = useState(false);
+  const take = (ticked: boolean) => setAgrees(ticked && mayAgree);
+  return <QVCheckBox label="Agree" disableCheckProps checked={agrees} valueChanged={take} />;
+}
+
 describe('QVCheckBox', () => {
   const press = () => fireEvent.press(screen.getByLabelText('Agree'));
   const wait = (time: number) => act(() => jest.advanceTimersByTime(time));
@@ -61,6 +67,15 @@ describe('QVCheckBox', () => {
       [true, true],
       [false, false],
     ]);
+  });
+
+  test.each([true, false])('a tick stays only if the screen that rules it takes it: %s', (mayAgree) => {
+    render(<Consent mayAgree={mayAgree} />);
+    press();
+    expect(isOn('Agree')).toBe(mayAgree);
+    wait(200);
+    press();
+    expect(isOn('Agree')).toBe(false);
   });
 
   test('a press while it is disabled does not count', () => {
@@ -99,6 +114,7 @@ test('QVGenderSelector asks for a choice and forgets the complaint once it is ma
   act(() => expect(selector.current?.validate(false)).toBe(false));
   expect(screen.queryByText('requiredField')).toBeNull();
   act(() => expect(selector.current?.validate()).toBe(false));
+  act(() => expect(selector.current?.validate(false)).toBe(false));
   expect(screen.getByText('requiredField')).toBeTruthy();
 
   fireEvent.press(screen.getByTestId('femaleBtn'));
@@ -112,6 +128,7 @@ test('QVRadioList marks only a value of the same type, and none once it is clear
   const data = [0, 1].map((value) => ({ value: value as number | string, label: `Row ${value}` }));
   const realRef = (handle: QVRadioListHandle) => {
     list = handle;
+    return handle;
   };
   render(<QVRadioList data={data} defaultValue="0" onValueChange={onValueChange} realRef={realRef} />);
   expect(isOn('Row 0')).toBe(false);
@@ -120,4 +137,5 @@ test('QVRadioList marks only a value of the same type, and none once it is clear
   act(() => list?.clearState());
   expect(isOn('Row 0')).toBe(false);
   expect(onValueChange.mock.calls).toEqual([[0]]);
+  expect(screen.unmount).not.toThrow();
 });

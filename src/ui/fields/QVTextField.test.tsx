@@ -1,11 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { type ComponentProps, createRef } from 'react';
+import { type ComponentProps, createRef, useState } from 'react';
 
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { QVTextField, type QVTextFieldHandle } from './QVTextField';
-
-jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
-jest.mock('#/core/text/translate', () => ({ t: (key: string) => key, reverse: (text: string) => text }));
 
 beforeEach(() => jest.useFakeTimers());
 
@@ -77,6 +74,22 @@ test('takes over the text that its screen imposes, but not an empty one', () => 
   rerender(<QVTextField value="c" testID="Field" />);
   type('typed');
   expect(screen.getByTestId('Field').props.value).toBe('typed');
+});
+
+function DigitsOnly() {
+  const [number, setNumber] = useState('');
+  return (
+    <QVTextField testID="Field" value={number} onChangeText={(text) => setNumber(text.replace(/\D/g, ''))} />
+  );
+}
+
+test('a screen can turn down what is typed, as often as it is typed', () => {
+  render(<DigitsOnly />);
+  const shown = ['1', '1x', '1x', '12', ''].map((text) => {
+    type(text);
+    return screen.getByTestId('Field').props.value;
+  });
+  expect(shown).toEqual(['1', '1', '1', '12', '']);
 });
 
 test('a screen reads the new text while it is told of the change', () => {

@@ -3,7 +3,10 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type FieldRule, problemOf } from './fieldRules';
 
 export type FieldTextProps = {
-  /** Taken over whenever the screen is drawn with it. An empty one never clears the field. */
+  /**
+   * Taken over whenever the screen draws the field anew, and after each change that `onChangeText` has told the
+   * screen of. An empty one never clears the field. A text to begin with is `defaultValue`.
+   */
   value?: string;
   defaultValue?: string;
   mandatory?: boolean;
@@ -14,12 +17,17 @@ export type FieldTextProps = {
 };
 
 /** The text of a form field and its error. `onChange` hears of every change but `clear`. */
-export function useFieldText(props: FieldTextProps, onChange: (text: string) => void) {
+export function useFieldText(
+  props: FieldTextProps & { onChangeText?: unknown },
+  onChange: (text: string) => void,
+) {
   const { value, defaultValue = '', mandatory = false, regex = [], externalErrorView } = props;
   const [text, setText] = useState(value || defaultValue);
   const [error, setError] = useState('');
   // Screens ask for the text right after a change, before the field is drawn again.
   const held = useRef(text);
+  // A screen that turns a change down keeps its `value`, and then does not draw the field anew.
+  const [toldChanges, setToldChanges] = useState(0);
 
   const hold = (next: string) => {
     held.current = next;
@@ -35,14 +43,15 @@ export function useFieldText(props: FieldTextProps, onChange: (text: string) => 
   const change = (next: string) => {
     hold(next);
     onChange(next);
+    if (props.onChangeText) setToldChanges((count) => count + 1);
     validate(false);
   };
 
   const takeOver = useEffectEvent(() => {
     if (value && value !== held.current) change(value);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new each time the screen is drawn, not the field alone
-  useEffect(() => takeOver(), [props]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the two moments in which the screen has had its say
+  useEffect(() => takeOver(), [props, toldChanges]);
 
   const tellError = useEffectEvent(() => externalErrorView?.(error));
   const toldError = useRef(error);
