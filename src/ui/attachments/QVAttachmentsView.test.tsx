@@ -1,48 +1,61 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { act, screen } from '@testing-library/react-native';
+import { type ComponentProps, useState } from 'react';
+import { Text } from 'react-native';
+
+import { uploadAttachment } from '#/core/endpoints';
+import { t } from '#/core/text/translate';
+import { documentPicker } from '#/platform/documentPicker';
+import { pass, signIn } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
+import { alertText, press, show } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import type { Attachment } from './attachmentRecords';
-import { openFileReader, type PickedFile } from './attachments';
+import type { PickedFile } from './attachments';
 import { QVAttachmentsView } from './QVAttachmentsView';
 
-jest.mock('#/core/store/store', () => ({ useAppSelector: () => null }));
-jest.mock('./attachments', () => ({
-  ...jest.requireActual('./attachments'),
-  openFileReader: jest.fn(),
-}));
-jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
-jest.mock('#/ui/overlays/responses', () => ({ showAllResponseMessage: jest.fn() }));
+jest.mock('#/platform/documentPicker', () => ({ documentPicker: { choosePdf: jest.fn() } }));
+jest.mock('#/platform/permissions', () => ({ permissions: { ask: async () => true } }));
 
+const UPLOAD = 'POST attachments';
+const pdf = { uri: 'file:///my scan.PDF', type: 'application/pdf', name: '' };
 const props = {
-  uploadMethod: jest.fn(),
+  enablePDF: true,
+  uploadMethod: jest.fn((file: PickedFile) => uploadAttachment({}, file)),
   uploadMethodHandler: ({ data }: { data?: unknown }) => data as Attachment,
   onAddFile: jest.fn(),
   onFailUpload: jest.fn(),
   onNonLoggedInUpload: jest.fn(),
   navigation: { push: jest.fn() },
 };
-const pick = jest.mocked(openFileReader);
-const pdf: PickedFile = {
-  uri: 'content://9',
-  path: 'file:///my scan.PDF',
-  type: '',
-  mime: 'application/pdf',
-  name: '',
-};
-const press = () =>
-  act(async () => {
-    fireEvent.press(screen.getByTestId('upload_file'));
-  });
+
 const draw = (more: Partial<ComponentProps<typeof QVAttachmentsView>> = {}) =>
-  render(<QVAttachmentsView {...props} {...more} />);
+  show(<QVAttachmentsView {...props} {...more} />);
+
+async function pick(file = pdf) {
+  jest.mocked(documentPicker.choosePdf).mockResolvedValue(file);
+  await press('upload_file');
+  await press(t('choosePDFDocument'));
+}
+
+async function opensChoices() {
+  await press('upload_file');
+  return QVActionSheet.isShowing();
+}
+
+async function openMedicalFiles() {
+  await press('upload_file');
+  await press(t('profileViewMedicalFiles'));
+  return props.navigation.push.mock.lastCall;
+}
 
 test("keeps a guest's file until the sign-in", async () => {
   const file = { ...pdf, name: 'my scan.PDF' };
-  pick.mockResolvedValue(file);
-  draw({ activeFile: '0' });
-  await press();
-  expect(props.uploadMethod).not.toHaveBeenCalled();
-  expect(props.onNonLoggedInUpload).toHaveBeenCalledWith([{ ...file, active: '0', sender: 'Mobile' }]);
+  await draw({ activeFile: '0' });
+  await pick(file);
+  expect(network.requests).toEqual([]);
+  expect(props.onNonLoggedInUpload).toHaveBeenCalledWith([
+    { ...file, path: file.uri, mime: file.type, active: '0', sender: 'Mobile' },
+  ]);
   expect(props.onAddFile).toHaveBeenCalledWith(
     expect.objectContaining({
       fileId: file.name,
@@ -54,48 +67,81 @@ test("keeps a guest's file until the sign-in", async () => {
 });
 
 test('uploads one file at a time, under a name', async () => {
-  let answer = (_: object) => {};
-  props.uploadMethod.mockReturnValue(new Promise((resolve) => (answer = resolve)));
-  pick.mockResolvedValue(pdf);
-  draw({ userId: 7 });
-  await press();
-  await press();
-  expect(pick).toHaveBeenCalledTimes(1);
-  expect(props.uploadMethod).toHaveBeenCalledWith(
-    expect.objectContaining({ name: 'my%20scan.PDF', uri: 'file:///my scan.PDF', type: 'application/pdf' }),
-  );
-  await act(async () => answer({ code: 200, data: { fileId: 1 } }));
+  network.answer(UPLOAD, after(5000, { fileId: 1 }));
+  await draw({ userId: 7 });
+  await pick();
+  expect(await opensChoices()).toBe(false);
+  expect(props.uploadMethod).toHaveBeenCalledWith(expect.objectContaining({ ...pdf, name: 'my%20scan.PDF' }));
+  await pass(5000);
   expect(props.onAddFile).toHaveBeenCalledWith({ fileId: 1 });
 });
 
 test('tells of a failed upload and is ready for the next', async () => {
-  props.uploadMethod.mockResolvedValue({ code: 422 });
-  pick.mockResolvedValue(pdf);
-  draw({ loggedUser: { member_id: 1 } });
-  await press();
-  expect(showAllResponseMessage).toHaveBeenCalledWith({ code: 422 });
-  expect(props.onFailUpload).toHaveBeenCalledWith({ code: 422 });
+  network.answer(UPLOAD, status(422, [{ message: 'Too large' }]));
+  await signIn();
+  await draw();
+  await pick();
+  expect(alertText()).toBe('Too large');
+  expect(props.onFailUpload).toHaveBeenCalledWith(expect.objectContaining({ code: 422 }));
   expect(props.onAddFile).not.toHaveBeenCalled();
-  await press();
-  expect(pick).toHaveBeenCalledTimes(2);
+  await press(t('OK'));
+  expect(await opensChoices()).toBe(true);
 });
 
 test('a full list says so, until it has room again', async () => {
-  draw({ maxFileReached: true });
-  await press();
-  expect(pick).not.toHaveBeenCalled();
-  expect(screen.getByText('maxAttachmentsCountReached')).toBeTruthy();
+  await draw({ maxFileReached: true });
+  expect(await opensChoices()).toBe(false);
+  expect(screen.getByText(t('maxAttachmentsCountReached'))).toBeTruthy();
   screen.rerender(<QVAttachmentsView {...props} />);
-  expect(screen.queryByText('maxAttachmentsCountReached')).toBeNull();
+  expect(screen.queryByText(t('maxAttachmentsCountReached'))).toBeNull();
 });
 
 test('takes files from the medical files without an upload', async () => {
-  pick.mockReturnValue(new Promise(() => {}));
-  draw({ showMedicalFile: true, numOfMaximumFiles: 2 });
-  await press();
-  pick.mock.lastCall?.[0]?.extraActions?.[0]?.action();
-  const [route, params] = props.navigation.push.mock.lastCall;
+  await draw({ showMedicalFile: true, numOfMaximumFiles: 2 });
+  const [route, params] = await openMedicalFiles();
   expect([route, params.numOfMaximumFiles]).toEqual(['QVMedicalFilesVC', 2]);
   params.onAddFile({ fileId: 3 });
   expect(props.onAddFile).toHaveBeenCalledWith({ fileId: 3, isFromMedicalFiles: true });
+});
+
+function Form() {
+  const [files, setFiles] = useState<Attachment[]>([{ fileId: 1 }]);
+  const remove = ({ fileId }: Attachment) => setFiles(files.filter((file) => file.fileId !== fileId));
+  return (
+    <>
+      <QVAttachmentsView
+        {...props}
+        showMedicalFile
+        onAddFile={(file) => setFiles([...files, file])}
+        onRemovedFile={remove}
+      />
+      {files.map((file) => (
+        <Text key={file.fileId} onPress={() => remove(file)}>{`file ${file.fileId}`}</Text>
+      ))}
+    </>
+  );
+}
+
+describe('the list of the screen', () => {
+  const files = () => screen.queryAllByText(/^file/).map(({ props }) => props.children);
+
+  test('keeps every file that is chosen in one visit to the medical files', async () => {
+    await show(<Form />);
+    const [, { onAddFile, onRemovedFile }] = await openMedicalFiles();
+    for (const fileId of [2, 3, 4]) act(() => onAddFile({ fileId }));
+    act(() => onRemovedFile({ fileId: 3 }));
+    await pass(1000);
+    expect(files()).toEqual(['file 1', 'file 2', 'file 4']);
+  });
+
+  test('does not get back a file that was removed during an upload', async () => {
+    network.answer(UPLOAD, after(5000, { fileId: 2 }));
+    await signIn();
+    await show(<Form />);
+    await pick();
+    await pass(1000);
+    await press('file 1');
+    await pass(5000);
+    expect(files()).toEqual(['file 2']);
+  });
 });

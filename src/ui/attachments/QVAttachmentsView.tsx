@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { useAppSelector } from '#/core/store/store';
@@ -11,6 +10,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useLatest } from '#/ui/useLatest';
 import { type Attachment, isPdf, type PendingUpload } from './attachmentRecords';
 import { lastPart, openFileReader, type PickedFile } from './attachments';
 
@@ -43,12 +43,14 @@ type Props = {
 
 /** The box that takes photos and documents and uploads them. The screen keeps the list of them. */
 export function QVAttachmentsView(props: Props) {
-  const { maxFileReached = false, activeFile = '1', onAddFile, navigation, forceRTL } = props;
+  const { maxFileReached = false, activeFile = '1', navigation, forceRTL } = props;
   const storedUser = useAppSelector((state) => state.loggedUser);
   const { loggedUser = storedUser } = props;
   const [loading, setLoading] = useState(false);
   const [refused, setRefused] = useState(false);
   const isOpen = useRef(true);
+  // The screen's callbacks hold its list of files, which changes while a file is chosen or uploaded.
+  const latest = useLatest(props);
 
   useEffect(() => {
     isOpen.current = true;
@@ -64,27 +66,28 @@ export function QVAttachmentsView(props: Props) {
     navigation.push('QVMedicalFilesVC', {
       selectMode: true,
       numOfMaximumFiles: props.numOfMaximumFiles ?? 4,
-      onAddFile: (attachment: Attachment) => onAddFile?.({ ...attachment, isFromMedicalFiles: true }),
-      onRemovedFile: (attachment: Attachment) => props.onRemovedFile?.(attachment),
+      onAddFile: (attachment: Attachment) =>
+        latest.current.onAddFile?.({ ...attachment, isFromMedicalFiles: true }),
+      onRemovedFile: (attachment: Attachment) => latest.current.onRemovedFile?.(attachment),
     });
   };
 
   const upload = async (file: PickedFile) => {
     setLoading(true);
-    const response = await props.uploadMethod(withName(file));
+    const response = await latest.current.uploadMethod(withName(file));
     if (!isOpen.current) return;
     setLoading(false);
     if (response?.code === 200) {
-      onAddFile?.(props.uploadMethodHandler(response));
+      latest.current.onAddFile?.(latest.current.uploadMethodHandler(response));
     } else {
       showAllResponseMessage(response);
-      props.onFailUpload?.(response);
+      latest.current.onFailUpload?.(response);
     }
   };
 
   const keepForSignIn = (file: PickedFile) => {
-    props.onNonLoggedInUpload?.([{ ...file, active: activeFile, sender: 'Mobile' }]);
-    onAddFile?.(pendingAttachment(file));
+    latest.current.onNonLoggedInUpload?.([{ ...file, active: activeFile, sender: 'Mobile' }]);
+    latest.current.onAddFile?.(pendingAttachment(file));
   };
 
   const press = async () => {
