@@ -67,6 +67,11 @@ function open(name: RouteName, params?: object) {
   }
 }
 
+/** Opens a screen above the one on show, also where that is of the same kind: an article above an article. */
+export const pushScreen: OpenScreen = (name: RouteName, params?: object) => {
+  Constants.navigator?.dispatch({ type: 'PUSH', payload: { name, params } });
+};
+
 export function goBack() {
   if (Constants.navigator?.canGoBack()) Constants.navigator.goBack();
 }

@@ -64,6 +64,12 @@ export function openScreens(): { name: string; params?: object }[] {
   return routes.slice(1).map(({ name, params }) => ({ name, params }));
 }
 
+/** The tab that was last asked for, if any. */
+export function shownTab(): string | undefined {
+  const [tabs] = Constants.navigator?.getRootState()?.routes ?? [];
+  return (tabs?.params as { screen?: string })?.screen ?? tabs?.state?.routes[tabs.state.index ?? 0]?.name;
+}
+
 /** The properties of each analytics event of this name so far. */
 export function tracked(name: string): Record<string, unknown>[] {
   const { calls } = jest.mocked(engagement.recordEvent).mock;
@@ -85,7 +91,8 @@ function undrawnNavigator(): typeof Constants.navigator {
   };
   return {
     dispatch,
-    navigate: (name: string, params?: object) => dispatch(CommonActions.navigate(name, params)),
+    navigate: (name: string, params?: object, how?: { pop?: boolean }) =>
+      dispatch(CommonActions.navigate(name, params, how)),
     goBack: () => dispatch(CommonActions.goBack()),
     canGoBack: () => state.routes.length > 1,
     getRootState: () => state,

@@ -10,7 +10,7 @@ export type SentRequest = {
 };
 
 /** A body, which comes with status 200; what `status` or `after` make; a promise of one; or a function that picks one. */
-type Answer = ((request: SentRequest) => unknown) | object | string | number | boolean | null;
+export type Answer = ((request: SentRequest) => unknown) | object | string | number | boolean | null;
 
 class Reply {
   constructor(

@@ -1,18 +1,16 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-
-import { trackEvent } from '#/core/analytics';
-import { getQelvoraMPUAds } from '#/core/endpoints';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { upward } from '#/core/upward';
 import { AdBanner as NetworkBanner } from '#/platform/ads';
+import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { type Answer, network, offline } from '#/testing/network';
+import { show } from '#/testing/screen';
 import { QVQelvoraMPU } from './QVQelvoraMPU';
 
-jest.mock('#/core/analytics', () => ({ trackEvent: jest.fn() }));
-jest.mock('#/core/endpoints', () => ({ getQelvoraMPUAds: jest.fn() }));
-jest.mock('#/core/store/store', () => ({ useAppSelector: () => null }));
 jest.mock('#/platform/ads', () => ({ AdBanner: jest.fn(() => null) }));
 
-const network = jest.mocked(NetworkBanner);
+const networkBanner = jest.mocked(NetworkBanner);
 const onFailureFN = jest.fn();
 const callback = jest.fn();
 const subscriber = { canAccessService: true };
@@ -22,11 +20,12 @@ const banner = {
   link: 'https://www.example.com/1',
 };
 
-async function draw(data: unknown, props: Partial<Parameters<typeof QVQelvoraMPU>[0]> = {}) {
-  jest.mocked(getQelvoraMPUAds).mockResolvedValue({ code: 200, data });
-  render(<QVQelvoraMPU zone_name="zone" callback={callback} onFailureFN={onFailureFN} {...props} />);
-  await act(async () => {});
+async function draw(answer: Answer, props: Partial<Parameters<typeof QVQelvoraMPU>[0]> = {}) {
+  network.answer('GET banners', answer);
+  await show(<QVQelvoraMPU zone_name="zone" callback={callback} onFailureFN={onFailureFN} {...props} />);
 }
+
+const isDrawn = () => screen.UNSAFE_getByType(QVQelvoraMPU).children.length > 0;
 
 test.each([
   { who: 'a guest', loggedUser: null, hide: undefined, shown: 'own' },
@@ -39,37 +38,42 @@ test.each([
     shown: 'nothing',
   },
 ])('with hide_for_subscribers $hide, $who sees $shown', async ({ loggedUser, hide, shown }) => {
-  await draw([{ ...banner, hide_for_subscribers: hide }], { loggedUser });
+  if (loggedUser) await signIn(loggedUser);
+  await draw([{ ...banner, hide_for_subscribers: hide }]);
   expect(screen.queryByRole('link') !== null).toBe(shown === 'own');
   expect(callback.mock.calls).toEqual(shown === 'own' ? [[true]] : []);
-  expect(network).toHaveBeenCalledTimes(shown === 'network' ? 1 : 0);
+  expect(networkBanner).toHaveBeenCalledTimes(shown === 'network' ? 1 : 0);
   expect(onFailureFN).not.toHaveBeenCalled();
 });
 
-test('a press tells of the banner and follows its link inside the app', async () => {
+test('a press tells of the banner and opens its link above the page being read', async () => {
   const link = { redirectAction: 'QVArticleDetailsVC' } as const;
   const exportLink = jest.spyOn(upward, 'exportContentDeepLinking').mockResolvedValue(link);
   const redirect = jest.spyOn(upward, 'handleDeepLinkingRedirect');
+  redirect.mockImplementation((_, open) => open?.('QVArticleDetailsVC', { contentId: 2 }));
+  navigate('QVArticleDetailsVC', { contentId: 1 });
   await draw([banner]);
-  await act(async () => fireEvent.press(screen.getByRole('link')));
-  expect(trackEvent).toHaveBeenLastCalledWith('Banner Clicked', { 'Banner Id': 1 });
+  fireEvent.press(screen.getByRole('link'));
+  await pass();
+  expect(tracked('Banner Clicked')).toMatchObject([{ 'Banner Id': 1 }]);
   expect(exportLink).toHaveBeenCalledWith(banner.link);
   expect(redirect).toHaveBeenCalledWith(link, expect.any(Function), true);
+  expect(openScreens().map(({ params }) => params)).toEqual([{ contentId: 1 }, { contentId: 2 }]);
 });
 
 test('reports once that there is nothing to show, also after a request that reached nobody', async () => {
-  await draw({ code: 408 }, { disableGoogleAds: true });
+  await draw(offline, { disableGoogleAds: true });
   expect(onFailureFN).toHaveBeenCalledTimes(1);
-  expect(screen.toJSON()).toBeNull();
+  expect(isDrawn()).toBe(false);
 });
 
 test("a failed banner of the network's takes no room and keeps later articles free of ads", async () => {
   const contentMappingUrl = `https://www.example.com/${'a'.repeat(500)}`;
   await draw([], { params: { contentMappingUrl } });
-  const { onFail, contentUrl } = network.mock.lastCall?.[0] ?? {};
+  const { onFail, contentUrl } = networkBanner.mock.lastCall?.[0] ?? {};
   expect(contentUrl).toBeUndefined();
   act(() => onFail?.());
   expect(Constants.showMPU).toBe(false);
   expect(onFailureFN).toHaveBeenCalledTimes(1);
-  expect(screen.toJSON()).toBeNull();
+  expect(isDrawn()).toBe(false);
 });

@@ -4,7 +4,7 @@ import { Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-na
 import { trackEvent } from '#/core/analytics';
 import { countryInfo } from '#/core/countries/countries';
 import { getQelvoraMPUAds } from '#/core/endpoints';
-import { navigate } from '#/core/navigation';
+import { pushScreen } from '#/core/navigation';
 import { Constants, deployment } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
@@ -151,7 +151,7 @@ function pictureOf({ imageUrl = '', mobileImageUrl, mobileImageEnUrl }: AdBanner
 
 async function follow({ ads_banner_id, link }: AdBanner): Promise<void> {
   trackEvent('Banner Clicked', { 'Banner Id': ads_banner_id });
-  if (link) upward.handleDeepLinkingRedirect(await upward.exportContentDeepLinking(link), navigate, true);
+  if (link) upward.handleDeepLinkingRedirect(await upward.exportContentDeepLinking(link), pushScreen, true);
 }
 
 const styles = createStyles({
