@@ -10,7 +10,6 @@ jest.mock('#/platform/device', () => ({
   },
 }));
 jest.mock('#/platform/push', () => ({ push: { getToken: jest.fn() } }));
-jest.mock('#/bridge/QVBridge', () => ({ QVBridge: {} }));
 
 const tokenOf = async (os: string) => {
   device.os = os;

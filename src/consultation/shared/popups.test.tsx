@@ -1,22 +1,17 @@
-import { act, render, screen } from '@testing-library/react-native';
-
+import { act, screen } from '@testing-library/react-native';
 import { ConfirmChatInfoPopup } from '#/consultation/waiting_room/ConfirmChatInfoPopup';
 import { QVRatingView } from '#/consultation/waiting_room/QVRatingView';
-import { getChatUserInfo } from '#/core/endpoints';
-import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/keyValue';
+import { openScreens } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { showConfirmChatInfoPopUp, showRatingView, showReasonsView, showRecallPopUp } from './popups';
 
-jest.mock('#/core/endpoints', () => ({ getChatUserInfo: jest.fn() }));
+const NOTED = 'GET consultations/{consultation_id}/chat-history-info';
+const answer = (data: unknown, code = 200) => network.answer(NOTED, status(code, data));
 
-const answer = (data: unknown, code = 200) => jest.mocked(getChatUserInfo).mockResolvedValue({ code, data });
-
-beforeEach(() => {
-  jest.useFakeTimers();
-  render(<QVActionSheetHost />);
-});
+beforeEach(() => show());
 
 test('asks about what the doctor noted once the rating sheet has closed', async () => {
   answer([
@@ -28,10 +23,10 @@ test('asks about what the doctor noted once the rating sheet has closed', async 
   ]);
   act(() => showRatingView({ consultationId: 7, doctorInfo: {} }));
   expect(screen.UNSAFE_getByType(QVRatingView).props.consultationId).toBe(7);
-  expect(getChatUserInfo).not.toHaveBeenCalled();
+  expect(network.requests).toEqual([]);
 
   await act(async () => QVActionSheet.hide());
-  expect(getChatUserInfo).toHaveBeenCalledWith({ consultation_id: 7 });
+  expect(network.sent(NOTED)).toEqual([{ consultation_id: '7' }]);
   const groups = {
     age: [{ value: 31, id: 'a' }],
     chronic_disease: [
@@ -75,13 +70,9 @@ test('offers to repeat a call once for each consultation, and never without its 
 });
 
 test('asks an unreachable member for the reasons once for each consultation', async () => {
-  const navigate = jest.fn();
-  Constants.navigator = { navigate } as unknown as typeof Constants.navigator;
   await keyValue.set('lastNotResponseCall', '12');
   await showReasonsView({ consultationId: 12, mode: 'no_response' });
-  expect(navigate).not.toHaveBeenCalled();
+  expect(openScreens()).toEqual([]);
   await showReasonsView({ consultationId: 13, mode: 'no_response' });
-  expect(navigate).toHaveBeenCalledWith('QVRejectReasons', expect.objectContaining({ consultationId: 13 }), {
-    pop: true,
-  });
+  expect(openScreens()).toMatchObject([{ name: 'QVRejectReasons', params: { consultationId: 13 } }]);
 });

@@ -1,7 +1,5 @@
 import { getErrorMsg } from './responses';
 
-jest.mock('#/core/text/translate', () => ({ t: (key: string) => key }));
-
 test.each([
   ['a missing sign-in', { code: 704, message: 'x' }, ''],
   ['a list of messages', { code: 422, data: [{ message: 'A' }, { field: 'b' }, { message: 'C' }] }, 'A\n\nC'],

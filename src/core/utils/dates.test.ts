@@ -1,8 +1,6 @@
-import { isRTL, languageCode } from '#/platform/language';
+import { t } from '#/core/text/translate';
+import { speak } from '#/testing/app';
 import { calculateAge, convertTo12, formatDateToString, frequencyType } from './dates';
-
-jest.mock('#/core/text/translate', () => ({ t: (...words: unknown[]) => words.join(' ') }));
-jest.mock('#/platform/language', () => ({ isRTL: jest.fn(), languageCode: jest.fn(() => 'en') }));
 
 test.each([
   ['0', '12:00 AM', '12:00 AM'],
@@ -15,25 +13,23 @@ test.each([
   ['', '12:00 AM', '12:00 AM'],
 ])('%s is %s, and %s from right to left', (time, english, arabic) => {
   expect(convertTo12(time)).toBe(english);
-  jest.mocked(isRTL).mockReturnValue(true);
+  speak('ar');
   expect(convertTo12(time)).toBe(arabic);
-  jest.mocked(isRTL).mockReturnValue(false);
 });
 
 test('a date without a time is the day that it names', () => {
   expect(formatDateToString('2024-02-29')).toEqual({ dayName: 'Thursdays', dateLabel: '29 February' });
-  jest.mocked(languageCode).mockReturnValueOnce('ar');
+  speak('ar');
   expect(formatDateToString('2024-02-29')).toEqual({ dayName: 'الخميس', dateLabel: '29 فبراير' });
 });
 
 test('an age is counted in whole years', () => {
-  jest.useFakeTimers({ now: new Date('2024-06-15T12:00:00Z') });
+  jest.setSystemTime(new Date('2024-06-15T12:00:00Z'));
   expect([calculateAge('2020-06-20'), calculateAge('2020-06-10'), calculateAge('2024-06-01')]).toEqual([
     3, 4, 0,
   ]);
-  jest.useRealTimers();
 });
 
 test('a period is known by its number only', () => {
-  expect([30, '30', 14].map(frequencyType)).toEqual(['monthly', 'each_days 30', 'each_days 14']);
+  expect([30, '30', 14].map(frequencyType)).toEqual(['monthly', t('each_days', 30), t('each_days', 14)]);
 });

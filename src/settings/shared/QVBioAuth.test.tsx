@@ -1,25 +1,23 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { biometrics, type CheckResult, type Sensor } from '#/platform/biometrics';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';
+import { pass } from '#/testing/app';
+import { alertText, show } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { checkAuthSettings } from './checkAuthSettings';
 import { QVBioAuth } from './QVBioAuth';
 
 jest.mock('#/platform/biometrics', () => ({ biometrics: { sensor: jest.fn(), check: jest.fn() } }));
-jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
 
 const onSuceess = jest.fn();
 const onFailed = jest.fn();
 
 async function open(settings: object | null, sensor: Sensor | null, result: CheckResult = 'passed') {
   if (settings) await keyValue.set('bioAuthSettings', JSON.stringify(settings));
-  else await keyValue.remove('bioAuthSettings');
   jest.mocked(biometrics.sensor).mockResolvedValue(sensor);
   jest.mocked(biometrics.check).mockResolvedValue(result);
-  render(<QVBioAuth onSuceess={onSuceess} onFailed={onFailed} />);
-  await act(async () => {});
+  await show(<QVBioAuth onSuceess={onSuceess} onFailed={onFailed} />);
 }
 
 const locked = { seen: true, active: true };
@@ -59,10 +57,11 @@ test.each([
 });
 
 test('the button asks again, also on a phone that had no sensor before', async () => {
-  const alert = jest.spyOn(QVAlert, 'show');
   await open(locked, null);
-  expect(alert).toHaveBeenCalledTimes(1);
+  expect(alertText()).toBeDefined();
   expect(onSuceess).not.toHaveBeenCalled();
+  act(QVAlert.hide);
+  await pass(400);
   fireEvent.press(screen.getByRole('button'));
   await act(async () => {});
   expect(onSuceess).toHaveBeenCalledTimes(1);

@@ -1,53 +1,23 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { screen } from '@testing-library/react-native';
 
-import { trackEvent } from '#/core/analytics';
-import { navigate } from '#/core/navigation';
-import { Constants } from '#/core/settings/constants';
-import { updateNotificationCenterCount, updateUserInfo } from '#/core/store/actions';
-import { initReduxStore } from '#/core/store/store';
-import { bootstrap } from '#/core/theme/theme';
-import { httpFetch } from '#/platform/http';
-import { isRTL } from '#/platform/language';
-import { handleNotification } from './handleNotification';
+import { t } from '#/core/text/translate';
+import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { press, show } from '#/testing/screen';
 import { QVNotificationCenter } from './QVNotificationCenter';
 
-jest.mock('#/platform/http', () => ({ httpFetch: jest.fn(), serviceUrl: (url: string) => url }));
-jest.mock('#/platform/language', () => ({ isRTL: jest.fn(), languageCode: () => 'en' }));
 jest.mock('#/platform/badge', () => ({ setBadge: jest.fn() }));
-jest.mock('#/core/analytics', () => ({ trackEvent: jest.fn() }));
-jest.mock('./handleNotification', () => ({ handleNotification: jest.fn() }));
-jest.mock('#/core/navigation', () => ({ navigate: jest.fn(), hasScreen: () => true }));
 
-const OFFER = 'notification_center_fake_subscribe_item_title';
+const LIST = 'GET notifications';
+const offer = () => t('notification_center_fake_subscribe_item_title');
 const stack = { getState: () => ({ type: 'stack' }) } as never;
 
-const settled = () => act(() => jest.advanceTimersByTimeAsync(200));
-const sent = () =>
-  jest
-    .mocked(httpFetch)
-    .mock.calls.map(([url, init]) => `${init?.method} ${decodeURIComponent(url).split('/v1/')[1]}`)
-    .filter((line) => line.includes('notifications'));
+const listOf = (...rows: object[]) => status(200, rows, { 'x-pagination-total-count': String(rows.length) });
 
-type Case = { rows?: object[]; rtl?: boolean; member?: object; status?: number };
-
-async function show({ rows = [], rtl = false, member = {}, status = 200 }: Case) {
-  jest.mocked(isRTL).mockReturnValue(rtl);
-  jest.mocked(httpFetch).mockImplementation(async () => {
-    const headers = { 'x-pagination-total-count': String(rows.length) };
-    return new Response(JSON.stringify(rows), { status, headers });
-  });
-  const { store } = initReduxStore();
-  Constants.store = store;
-  store.dispatch(updateUserInfo(member));
-  store.dispatch(updateNotificationCenterCount(4));
-  render(
-    <Provider store={store}>
-      <QVNotificationCenter navigation={stack} />
-    </Provider>,
-  );
-  await settled();
-  return store;
+async function open(member = {}) {
+  await signIn(member);
+  startWith({ general: { notificationCenterCount: 4 } });
+  await show(<QVNotificationCenter navigation={stack} />);
 }
 
 const subscribed = { subscription: { qvo_subscription_status_id: 1 } };
@@ -60,66 +30,66 @@ const question = {
 };
 
 beforeEach(() => {
-  jest.useFakeTimers();
-  bootstrap();
+  network.answer(LIST, listOf());
+  network.answer('POST notifications/seen', {});
+  network.answer('GET notifications/{id}', {});
 });
 
 test('opening the screen marks all as seen; opening a new row tells the server once and leads on', async () => {
-  const store = await show({ rows: [question], member: subscribed });
-  expect(sent()).toContain('POST notifications/seen');
+  network.answer(LIST, listOf(question));
+  await open(subscribed);
+  expect(network.sent('POST notifications/seen')).toHaveLength(1);
   expect(store.getState().general.notificationCenterCount).toBe(0);
-  expect(screen.queryByText(OFFER)).toBeNull();
+  expect(screen.queryByText(offer())).toBeNull();
   expect(screen.getByTestId('notification_unseen')).toBeTruthy();
 
-  fireEvent.press(screen.getByText('Answered'));
-  await settled();
-  fireEvent.press(screen.getByText('Answered'));
-  await settled();
-  expect(sent().filter((line) => line.startsWith('GET notifications/9'))).toHaveLength(1);
+  await press('Answered');
+  await pass(200);
+  expect(openScreens()).toMatchObject([{ name: 'QVNewQuestionDetails', params: { questionId: 6 } }]);
+  await press('Answered');
+  expect(network.sent('GET notifications/9')).toHaveLength(1);
   expect(screen.queryByTestId('notification_unseen')).toBeNull();
-  expect(handleNotification).toHaveBeenCalledWith(
-    expect.objectContaining({ notificationType: 'answer', redirect_id: 6, skipTimeouts: true }),
-  );
 });
 
 test('without a subscription the offer stands alone, counts, and is unknown to the server', async () => {
-  await show({ rtl: true });
-  expect(screen.queryByText('emptyNotification')).toBeNull();
-  expect(screen.getByLabelText('notification_filter_consultation, 1')).toBeTruthy();
+  speak('ar');
+  await open();
+  expect(screen.queryByText(t('emptyNotification'))).toBeNull();
+  expect(screen.getByLabelText(`${t('notification_filter_consultation')}, 1`)).toBeTruthy();
 
-  fireEvent.press(screen.getByText(OFFER));
-  await settled();
-  expect(handleNotification).toHaveBeenCalledWith(
-    expect.objectContaining({ notificationType: 'openSubscribe' }),
-  );
-  expect(trackEvent).toHaveBeenCalledWith('Static Notification Clicked');
-  expect(sent().join()).not.toContain('112312');
+  await press(offer());
+  await pass(200);
+  expect(openScreens()).toMatchObject([{ name: 'QVSubscriptionInfoVC' }]);
+  expect(tracked('Static Notification Clicked')).toHaveLength(1);
+  expect(network.sent('GET notifications/{id}')).toEqual([]);
 });
 
 test('the tips are a list of their own, without the offer', async () => {
-  await show({ rtl: true });
-  expect(sent().join()).toContain('filter[type][neq]=clevertap_notification');
-  fireEvent.press(screen.getByText('notification_filter_tips'));
-  await settled();
-  expect(sent().at(-1)).toContain('filter[type][eq]=clevertap_notification');
-  expect(screen.getByText('emptyNotification')).toBeTruthy();
-  expect(screen.queryByText(OFFER)).toBeNull();
+  speak('ar');
+  await open();
+  await press(t('notification_filter_tips'));
+  expect(network.sent(LIST)).toMatchObject([
+    { 'filter[type][neq]': 'clevertap_notification' },
+    { 'filter[type][eq]': 'clevertap_notification' },
+  ]);
+  expect(screen.getByText(t('emptyNotification'))).toBeTruthy();
+  expect(screen.queryByText(offer())).toBeNull();
 });
 
 test('a place opens its page, a post of the other edition nothing', async () => {
   const place = { _id: '1', content_type: 'location', content_id: 2003, message: 'Place' };
   const post = { _id: '2', content_type: 'pis', content_id: 5, message: 'Post' };
-  await show({ rows: [place, post], member: subscribed });
-  fireEvent.press(screen.getByText('Place'));
-  fireEvent.press(screen.getByText('Post'));
-  expect(navigate).toHaveBeenCalledWith('QVDaleelDetails', { contentId: 2003 });
-  expect(handleNotification).not.toHaveBeenCalled();
+  network.answer(LIST, listOf(place, post));
+  await open(subscribed);
+  await press('Place');
+  await press('Post');
+  await pass(3000);
+  expect(openScreens()).toEqual([{ name: 'QVDaleelDetails', params: { contentId: 2003 } }]);
 });
 
 test('a failed load offers to try again', async () => {
-  await show({ status: 500, member: subscribed });
-  jest.mocked(httpFetch).mockImplementation(async () => new Response(JSON.stringify([question])));
-  fireEvent.press(screen.getByText('connectionFailedRetry'));
-  await settled();
+  network.answer(LIST, status(500), listOf(question));
+  await open(subscribed);
+  await press(t('connectionFailedRetry'));
   expect(screen.getByText('Answered')).toBeTruthy();
 });

@@ -1,14 +1,14 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ReactElement } from 'react';
-
+import { act, screen, within } from '@testing-library/react-native';
+import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { documentPicker } from '#/platform/documentPicker';
 import { mediaPicker } from '#/platform/mediaPicker';
 import { permissions } from '#/platform/permissions';
+import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { isPdf } from './attachmentRecords';
 import { type FileReaderOptions, getFileObject, openFileReader, uploadUsingGallery } from './attachments';
+import { FileChoices } from './FileChoices';
 
 jest.mock('#/platform/device', () => ({ device: { os: 'android' } }));
 jest.mock('#/platform/documentPicker', () => ({ documentPicker: { choosePdf: jest.fn() } }));
@@ -16,30 +16,26 @@ jest.mock('#/platform/mediaPicker', () => ({
   mediaPicker: { takePhoto: jest.fn(), choosePhoto: jest.fn() },
 }));
 jest.mock('#/platform/permissions', () => ({ permissions: { ask: jest.fn(), openSettings: jest.fn() } }));
-jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
 
-const show = jest.spyOn(QVActionSheet, 'show').mockImplementation();
-const hide = jest.spyOn(QVActionSheet, 'hide').mockImplementation();
-const alert = jest.spyOn(QVAlert, 'show').mockImplementation();
 const ask = jest.mocked(permissions.ask);
 const chosen = jest.fn();
 
 function open(options?: FileReaderOptions) {
-  openFileReader(options).then(chosen);
-  render(show.mock.lastCall?.[0].customView as ReactElement);
+  act(() => void openFileReader(options).then(chosen));
 }
-const press = (label: string) =>
-  act(async () => fireEvent.press(screen.getByRole('button', { name: label })));
 
-beforeEach(() => ask.mockResolvedValue(true));
+beforeEach(async () => {
+  ask.mockResolvedValue(true);
+  await show();
+});
 
 test('hides the sheet, then picks, and gives the document under all its names', async () => {
   jest.mocked(documentPicker.choosePdf).mockImplementation(async () => {
-    expect(hide).toHaveBeenCalled();
+    expect(QVActionSheet.isShowing()).toBe(false);
     return { uri: 'file:///a.pdf', type: 'application/pdf', name: 'a.pdf' };
   });
   open({ enablePDF: true });
-  await press('choosePDFDocument');
+  await press(t('choosePDFDocument'));
   const file = { uri: 'file:///a.pdf', type: 'application/pdf', name: 'a.pdf' };
   expect(chosen).toHaveBeenCalledWith({ ...file, path: file.uri, mime: file.type });
 });
@@ -51,14 +47,14 @@ test("a screen's own choice neither closes the sheet nor brings a file", async (
     enableForceRTL: true,
     extraActions: [{ label: 'Remove', icon: 'ic_delete', action }],
   });
-  expect(screen.getAllByRole('button').map((button) => button.props.accessibilityLabel)).toEqual([
-    'التقاط صورة من الكاميرا',
-    'اختيار صورة من الموبايل',
-    'Remove',
-  ]);
+  expect(
+    within(screen.UNSAFE_getByType(FileChoices))
+      .getAllByRole('button')
+      .map((button) => button.props.accessibilityLabel),
+  ).toEqual(['التقاط صورة من الكاميرا', 'اختيار صورة من الموبايل', 'Remove']);
   await press('Remove');
   expect(action).toHaveBeenCalledWith();
-  expect(hide).not.toHaveBeenCalled();
+  expect(QVActionSheet.isShowing()).toBe(true);
   expect(chosen).not.toHaveBeenCalled();
 });
 
@@ -67,9 +63,9 @@ test.each([
   { fromCamera: false, asked: 'photos', title: 'PermissionTitlePhoto' },
 ])('explains a refused permission for $asked', async ({ fromCamera, asked, title }) => {
   ask.mockResolvedValue(false);
-  expect(await uploadUsingGallery(fromCamera)).toBeNull();
+  expect(await act(() => uploadUsingGallery(fromCamera))).toBeNull();
   expect(ask).toHaveBeenCalledWith(asked);
-  expect(alert).toHaveBeenCalledWith(expect.objectContaining({ title }));
+  expect(alertText()).toContain(t(title));
   expect(mediaPicker.takePhoto).not.toHaveBeenCalled();
   expect(mediaPicker.choosePhoto).not.toHaveBeenCalled();
 });

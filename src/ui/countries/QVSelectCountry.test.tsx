@@ -1,29 +1,22 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
-import { countryInfo, countryList } from '#/core/countries/countries';
+import { fireEvent, screen } from '@testing-library/react-native';
+import { countryInfo } from '#/core/countries/countries';
 import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { openScreens } from '#/testing/app';
+import { showScreen } from '#/testing/screen';
 import { QVSelectCountry } from './QVSelectCountry';
 
-jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
-jest.mock('#/ui/status/QVNoResult', () => ({ QVNoResult: () => null }));
-
 const onDone = jest.fn();
-const navigation = { setOptions: jest.fn(), goBack: jest.fn() };
-const countries = ['SA', 'JO', 'EG'].map((code) => countryInfo(code) ?? countryList[0]);
+const countries = ['SA', 'JO', 'EG'].flatMap((code) => countryInfo(code) ?? []);
 
-async function draw(params = {}) {
-  const route = { key: '', name: '', params: { onDone, supportedCountries: countries, ...params } };
-  render(
-    <QVSelectCountry {...({ navigation, route } as unknown as ComponentProps<typeof QVSelectCountry>)} />,
-  );
-  await act(async () => {});
-}
+const draw = (params = {}) =>
+  showScreen(QVSelectCountry, { onDone, supportedCountries: countries, ...params });
 
 const rows = () =>
   screen
     .getAllByRole('button')
     .map((row) => row.props.accessibilityLabel)
-    .filter((label) => !['back', 'search', 'close'].includes(label));
+    .filter((label) => ![t('back'), t('search'), t('close')].includes(label));
 
 function search(text: string) {
   fireEvent.press(screen.getByTestId('touchable_search'));
@@ -31,7 +24,7 @@ function search(text: string) {
 }
 
 test.each([
-  { country: 'JO', first: ['useMyCurrentLocation'] },
+  { country: 'JO', first: [t('useMyCurrentLocation')] },
   { country: 'FR', first: [] },
 ])('offers the current location in a supported country: $country', async ({ country, first }) => {
   Constants.COUNTRY_CODE = country;
@@ -39,7 +32,7 @@ test.each([
   expect(rows()).toEqual([...first, 'Egypt, +20', 'Jordan, +962', 'Saudi Arabia, +966']);
   fireEvent.press(screen.getByLabelText('Jordan, +962'));
   expect(onDone).toHaveBeenCalledWith({ iso2: 'JO', countryCode: '962', item: countryInfo('JO') });
-  expect(navigation.goBack).toHaveBeenCalled();
+  expect(openScreens()).toEqual([]);
 });
 
 test('a nationality has neither a dialling code nor a location', async () => {

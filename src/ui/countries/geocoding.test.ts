@@ -1,10 +1,8 @@
-import { httpFetch } from '#/platform/http';
+import { network } from '#/testing/network';
 import { findMatchCountries } from './geocoding';
 
-jest.mock('#/platform/http', () => ({ httpFetch: jest.fn() }));
-
-const findWith = async (body: unknown) => {
-  jest.mocked(httpFetch).mockResolvedValue({ json: async () => body } as Response);
+const findWith = async (body: object | null) => {
+  network.answer('GET maps/api/geocode/json', body);
   const onMatch = jest.fn();
   await findMatchCountries(31.9, 35.9, onMatch);
   return onMatch.mock.calls.flat();

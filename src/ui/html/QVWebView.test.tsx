@@ -1,21 +1,16 @@
-import { act, render } from '@testing-library/react-native';
+import { act } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { isInSupportedCountry } from '#/core/countries/countries';
-import { navigationNavigate } from '#/core/navigation';
-import { openAuthFlow } from '#/core/session/session';
 import { Constants, deployment } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { inAppBrowser } from '#/platform/inAppBrowser';
 import { links } from '#/platform/links';
 import { WebView } from '#/platform/webView';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { openScreens, shownTab } from '#/testing/app';
+import { alertText, showScreen } from '#/testing/screen';
 import { QVWebView } from './QVWebView';
 import { checkBodyOnly, webRule } from './webRules';
 
-jest.mock('#/core/countries/countries', () => ({ isInSupportedCountry: jest.fn() }));
-jest.mock('#/core/navigation', () => ({ navigationNavigate: jest.fn() }));
-jest.mock('#/core/session/session', () => ({ openAuthFlow: jest.fn() }));
-jest.mock('#/core/store/store', () => ({ useAppSelector: () => false }));
 jest.mock('#/platform/device', () => ({ device: { os: 'android' } }));
 jest.mock('#/platform/inAppBrowser', () => ({ inAppBrowser: { isAvailable: jest.fn(), open: jest.fn() } }));
 jest.mock('#/platform/links', () => ({ links: { canOpen: jest.fn(), open: jest.fn() } }));
@@ -23,18 +18,13 @@ jest.mock('#/platform/permissions', () => ({ permissions: { ask: jest.fn() } }))
 jest.mock('#/platform/webView', () => ({ WebView: jest.fn(() => null) }));
 
 const site = `https://${deployment.webSiteHost}`;
-const goBack = jest.fn();
+const stack = () => openScreens().map(({ name }) => name);
 const page = () => jest.mocked(WebView).mock.lastCall?.[0] as ComponentProps<typeof WebView>;
 
-async function open(url: string) {
-  const props = { navigation: { goBack }, route: { key: '', name: '', params: { url } } };
-  render(<QVWebView {...(props as unknown as ComponentProps<typeof QVWebView>)} />);
-  await act(async () => {});
-}
+const open = (url: string) => showScreen(QVWebView, { url });
 
 beforeEach(() => {
-  jest.mocked(isInSupportedCountry).mockResolvedValue(true);
-  Constants.disableInfiteLoppWithBrwoser = false;
+  Constants.COUNTRY_CODE = 'JO';
 });
 
 test.each([
@@ -72,33 +62,31 @@ test('a page reached without the marker loads again with it', async () => {
 
 test('a guest signs in first, then subscribes, and the screen closes once', async () => {
   await open(`${site}/a`);
-  expect(page().staysAt?.(`${site}/consultation/new`)).toBe(true);
-  act(() => page().onAddress?.(`${site}/consultation/new`));
-  expect(goBack).toHaveBeenCalledTimes(1);
-  expect(openAuthFlow).toHaveBeenCalled();
-  expect(navigationNavigate).not.toHaveBeenCalled();
-  Constants.postLoginAction?.();
-  expect(navigationNavigate).toHaveBeenCalledWith('QVMenuTab', { name: 'QVSubscriptionInfoVC' });
+  const { staysAt, onAddress } = page();
+  act(() => expect(staysAt?.(`${site}/consultation/new`)).toBe(true));
+  act(() => onAddress?.(`${site}/consultation/new`));
+  expect(stack()).toEqual(['QVAuthLandingPage']);
+  act(() => Constants.postLoginAction?.());
+  expect(stack()).toEqual(['QVSubscriptionInfoVC']);
+  expect(shownTab()).toBe('QVMenuTab');
 });
 
 test('the last page of a payment loads, and the screen closes after it', async () => {
-  jest.useFakeTimers();
   await open(booking);
   const paid = `${site}/payment/payment-com`;
   expect(page().staysAt?.(paid)).toBe(false);
   act(() => page().onAddress?.(paid));
   act(() => jest.advanceTimersByTime(2999));
-  expect(goBack).not.toHaveBeenCalled();
+  expect(stack()).toEqual(['QVWebView']);
   act(() => jest.advanceTimersByTime(1));
-  expect(goBack).toHaveBeenCalledTimes(1);
+  expect(stack()).toEqual([]);
 });
 
 test('says when a number cannot be called', async () => {
-  const alert = jest.spyOn(QVAlert, 'show').mockImplementation();
   jest.mocked(links.canOpen).mockResolvedValue(false);
   await open(`${site}/a`);
   await act(async () => page().staysAt?.('tel:911'));
-  expect(alert).toHaveBeenCalledWith({ title: 'phoneNumberNotAvailable' });
+  expect(alertText()).toBe(t('phoneNumberNotAvailable'));
   expect(links.open).not.toHaveBeenCalled();
 });
 
@@ -117,7 +105,7 @@ test('hands the sign-in page to a browser; without one in the app, to the system
   jest.mocked(inAppBrowser.isAvailable).mockResolvedValue(false);
   await open(login);
   expect(links.open).toHaveBeenCalledWith(login);
-  expect(goBack).toHaveBeenCalledTimes(1);
+  expect(stack()).toEqual([]);
   await open(login);
   expect(links.open).toHaveBeenCalledTimes(1);
   expect(page().url).toBe(`${login}?bodyOnly=true`);

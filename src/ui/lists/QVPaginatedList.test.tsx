@@ -4,8 +4,6 @@ import { Text } from 'react-native';
 
 import { QVPaginatedList, type QVPaginatedListHandle } from './QVPaginatedList';
 
-jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
-
 type Row = { id: number; liked?: boolean };
 type Props = ComponentProps<typeof QVPaginatedList<Row>>;
 

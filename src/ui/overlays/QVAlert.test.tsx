@@ -1,13 +1,17 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { Animated, Text } from 'react-native';
 
 import { onBackButton } from '#/platform/backButton';
 import { QVAlert } from './QVAlert';
 import { QVAlertHost } from './QVAlertHost';
 
-// The test double of native animations ends them at once.
-jest.mock('#/ui/nativeDriver', () => ({ nativeDriver: false }));
 jest.mock('#/platform/backButton', () => ({ onBackButton: jest.fn() }));
+
+// The test double of native animations ends them at once.
+const { timing } = Animated;
+jest
+  .spyOn(Animated, 'timing')
+  .mockImplementation((value, how) => timing(value, { ...how, useNativeDriver: false }));
 
 const ANIMATION_MS = 300;
 const pass = (time: number) => act(() => jest.advanceTimersByTime(time));

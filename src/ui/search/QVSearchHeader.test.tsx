@@ -3,8 +3,6 @@ import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { BackButton, QVSearchHeader } from './QVSearchHeader';
 
-jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
-
 const onSearch = jest.fn();
 const onSubmit = jest.fn();
 const type = (text: string) => fireEvent.changeText(screen.getByTestId('searchTextField'), text);

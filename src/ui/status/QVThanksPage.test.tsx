@@ -1,24 +1,22 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
+import { screen } from '@testing-library/react-native';
+import type { Navigation } from '#/core/routes';
+import { openScreens } from '#/testing/app';
+import { press, showScreen } from '#/testing/screen';
 
 import { QVThanksPage } from './QVThanksPage';
 
-jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
-
-test('a choice gets the navigation, and without a note there is none', () => {
-  const navigation = { setOptions: jest.fn() };
-  const onPress = jest.fn();
+test('a choice gets the navigation, and without a note there is none', async () => {
+  const onPress = (navigation: Navigation) => navigation.goBack();
   const params = {
     info: { title: 'Sent', subTitle: 'A doctor answers soon', actionsLbl: '' },
     actions: [{ label: 'Main menu', onPress, secondary: true }],
   };
-  const props = { navigation, route: { key: '', name: '', params } };
-  render(<QVThanksPage {...(props as unknown as ComponentProps<typeof QVThanksPage>)} />);
-  fireEvent.press(screen.getByRole('button', { name: 'Main menu' }));
-  expect(onPress).toHaveBeenCalledWith(navigation);
+  await showScreen(QVThanksPage, params);
   expect(screen.getAllByText(/./).map((text) => text.props.children)).toEqual([
     'Sent',
     'A doctor answers soon',
     'Main menu',
   ]);
+  await press('Main menu');
+  expect(openScreens()).toEqual([]);
 });
