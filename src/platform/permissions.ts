@@ -7,7 +7,7 @@ import { quietly } from './quietly';
 /** `storage` is a question of older Android versions only; everywhere else it is granted without asking. */
 export type PermissionName = 'camera' | 'photos' | 'storage';
 
-/** The first version of Android that asks for photos apart from other files. */
+/** From this version on, the phone's own pickers hand over what the user chose without a permission. */
 const ANDROID_13 = 33;
 
 export const permissions = {
@@ -16,7 +16,8 @@ export const permissions = {
     try {
       return await (Platform.OS === 'ios' ? askOnIos(name) : askOnAndroid(name));
     } catch {
-      return false;
+      // No answer is no refusal, and the picker of documents may well work without one.
+      return name === 'storage';
     }
   },
 
@@ -39,6 +40,5 @@ async function askOnAndroid(name: PermissionName): Promise<boolean> {
 
 function androidPermission(name: PermissionName): Permission | undefined {
   if (name === 'camera') return 'android.permission.CAMERA';
-  if (Number(Platform.Version) < ANDROID_13) return 'android.permission.READ_EXTERNAL_STORAGE';
-  return name === 'photos' ? 'android.permission.READ_MEDIA_IMAGES' : undefined;
+  return Number(Platform.Version) < ANDROID_13 ? 'android.permission.READ_EXTERNAL_STORAGE' : undefined;
 }
