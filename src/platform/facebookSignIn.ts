@@ -1,14 +1,19 @@
+import { jwtDecode } from 'jwt-decode';
+import { Platform } from 'react-native';
 import {
   AccessToken,
+  AuthenticationToken,
   GraphRequest,
   type GraphRequestCallback,
   GraphRequestManager,
   LoginManager,
 } from 'react-native-fbsdk-next';
 
+import { trackingPermission } from './trackingPermission';
 import type { VendorAccount } from './vendorAccount';
 
 type Profile = { id?: string; email?: string; first_name?: string; last_name?: string };
+type Claims = { sub?: string; email?: string; given_name?: string; family_name?: string };
 
 const PROFILE_FIELDS = 'id,name,email,first_name,last_name,gender,birthday';
 
@@ -16,14 +21,31 @@ const PROFILE_FIELDS = 'id,name,email,first_name,last_name,gender,birthday';
 export async function facebookSignIn(): Promise<VendorAccount | null> {
   try {
     LoginManager.logOut();
-    const { isCancelled } = await LoginManager.logInWithPermissions(['email']);
-    if (isCancelled) return null;
-    const token = (await AccessToken.getCurrentAccessToken())?.accessToken ?? '';
-    const { id = '', email = '', first_name = '', last_name = '' } = token ? await readProfile(token) : {};
-    return { id, token, email, firstName: first_name, lastName: last_name };
+    return await ((await refusesTracking()) ? limitedLogin() : fullLogin());
   } catch {
     return null;
   }
+}
+
+async function refusesTracking(): Promise<boolean> {
+  return Platform.OS === 'ios' && ['denied', 'not-determined'].includes(await trackingPermission.status());
+}
+
+async function fullLogin(): Promise<VendorAccount | null> {
+  const { isCancelled } = await LoginManager.logInWithPermissions(['email']);
+  if (isCancelled) return null;
+  const token = (await AccessToken.getCurrentAccessToken())?.accessToken ?? '';
+  const { id = '', email = '', first_name = '', last_name = '' } = token ? await readProfile(token) : {};
+  return { id, token, email, firstName: first_name, lastName: last_name };
+}
+
+/** Without tracking Facebook gives no access token that works, only a signed one that names the user itself. */
+async function limitedLogin(): Promise<VendorAccount | null> {
+  const { isCancelled } = await LoginManager.logInWithPermissions(['public_profile', 'email'], 'limited');
+  if (isCancelled) return null;
+  const token = (await AuthenticationToken.getAuthenticationTokenIOS())?.authenticationToken ?? '';
+  const { sub = '', email = '', given_name = '', family_name = '' } = token ? jwtDecode<Claims>(token) : {};
+  return { id: sub, token, email, firstName: given_name, lastName: family_name };
 }
 
 function readProfile(accessToken: string): Promise<Profile> {
