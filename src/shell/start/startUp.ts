@@ -7,13 +7,18 @@ import { bootstrap as bootstrapTheme } from '#/core/theme/theme';
 import { addressValue } from '#/platform/address';
 import { engagement } from '#/platform/engagement';
 import { keyValue } from '#/platform/keyValue';
+import { notices } from '#/platform/notices';
 import { push } from '#/platform/push';
 import { takeInitialLink } from '#/shell/links/initialLink';
 import { loadFeatureRoutes } from '#/shell/navigation/routes';
 import { tinyStore } from '#/ui/tinyStore';
 import { fillUpward } from './fillUpward';
+import { restartsInPhoneLanguage } from './firstLanguage';
 import { addLogoutSteps } from './logoutSteps';
 import { bootstrap as bootstrapConfiguration } from './remoteConfiguration';
+
+/** After this, a restart has failed and the app goes on as it is. */
+const LONGEST_RESTART = 3000;
 
 type StartedStore = ReturnType<typeof initReduxStore>['store'];
 
@@ -24,10 +29,13 @@ let texts: Promise<void> | undefined;
 
 /** Reads what the phone remembers, and starts the app unless a developer does that by hand. */
 export async function begin(): Promise<void> {
+  // The run that is about to end must not use up the first start.
+  if (restartsInPhoneLanguage()) await new Promise((resolve) => setTimeout(resolve, LONGEST_RESTART));
   reverseLanguages();
   texts = readTexts();
   engagement.setDebugLevel(Constants.ProductionMode ? 0 : 3);
   engagement.reportNetwork();
+  notices.prepare();
   push.askPermission();
   readFirstOpen();
   readCountry();

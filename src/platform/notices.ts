@@ -1,0 +1,38 @@
+import {
+  AndroidImportance,
+  scheduleNotificationAsync,
+  setNotificationChannelAsync,
+} from 'expo-notifications';
+import { Platform } from 'react-native';
+
+import { languageCode } from './language';
+import { quietly } from './quietly';
+
+export type Notice = { title?: string; body?: string };
+export type NoticeChannel = keyof typeof channels;
+
+/** The kinds of notices that an Android user can silence one by one, with their names in the phone's settings. */
+const channels = {
+  // firebase.json sends the push messages here.
+  messages: { ar: 'الرسائل والتنبيهات', en: 'Messages and alerts' },
+  drugReminders: { ar: 'تذكير بمواعيد الدواء', en: 'Medicine reminders' },
+};
+
+/** The app's entries in the phone's list of notifications. */
+export const notices = {
+  /** A push message that finds no channel goes to one that never shows on top of the screen. */
+  prepare: (): Promise<void> => quietly(() => openChannel('messages')),
+
+  /** Shows it now. The phone shows none while the app is in front. */
+  show: (channel: NoticeChannel, notice: Notice): Promise<void> =>
+    quietly(async () => {
+      await openChannel(channel);
+      await scheduleNotificationAsync({ content: notice, trigger: { channelId: channel } });
+    }),
+};
+
+async function openChannel(channel: NoticeChannel): Promise<void> {
+  if (Platform.OS !== 'android') return;
+  const name = channels[channel][languageCode()];
+  await setNotificationChannelAsync(channel, { name, importance: AndroidImportance.HIGH });
+}

@@ -1,0 +1,11 @@
+import type { Notice, NoticeChannel } from './notices';
+import { phoneRecord } from './phoneRecords.web';
+
+export type { Notice, NoticeChannel } from './notices';
+
+const record = phoneRecord('notices');
+
+export const notices = {
+  prepare: async (): Promise<void> => {},
+  show: (channel: NoticeChannel, notice: Notice): Promise<void> => record('show', channel, notice),
+};
