@@ -1,86 +1,30 @@
 import { nativeModule, onNativeEvent } from '#/platform/nativeModule';
+import { drugNotice } from './drugNotice';
+import { googleServices } from './googleServices';
+import { openingLinks } from './openingLinks';
+import type { Events, Operations } from './operations';
+import { pushToken } from './pushToken';
 
-type Card = {
-  mode: 'live' | 'test';
-  holder: string;
-  cNumber: string;
-  cvv: string;
-  expireMonth: string;
-  expireYear: string;
-  paymentBrand: string;
-  checkoutID: string;
-  checkout_public_key: string;
-  qvo_checkout_checkout_request_initiation_id: number | string;
-};
+/** What the app does without native code of its own, a file for each subject. */
+const own = { ...drugNotice, ...googleServices, ...openingLinks, ...pushToken };
 
-type WalletPayment = {
-  price: number | string;
-  checkout_public_key: string;
-  qvo_checkout_checkout_request_initiation_id: number | string;
-  payment_config: unknown;
-  mode: 'live' | 'test';
-  currencyCode: string;
-};
+/** Returns the end of the subscription. */
+function on<Name extends keyof Events>(event: Name, listener: (payload: Events[Name]) => void): () => void {
+  return onNativeEvent(event, (payload) => listener(payload as Events[Name]));
+}
 
-/** A page that confirms the payment, the token of the card, or the text key of what went wrong. */
-export type CardResult = { redirectURL?: string; token?: string; error?: string };
+type Bridge = Partial<Operations> & Pick<Operations, keyof typeof own> & { on: typeof on };
 
-type Operations = {
-  // Start and links
-  sendDrugReminderNotification(title: string | undefined, body: string | undefined, isRTL: boolean): void;
-  getOpenedUrl(callback: (opened: { url?: string } | null) => void): void;
-  getInitialLink(callback: (installLink: string | null) => void): void;
-  /** "1" when Google's services can be used on this phone. */
-  getIsGooglePlayServiceEnabled(): Promise<{ enabled?: string } | null>;
-
-  // The member
-  updateAccessToken(token: string, memberId: string): void;
-  getFCMToken(callback: (token: string | null) => void): void;
-  getPushKitCredentials(callback: (token: string) => void): void;
-  /** Makes the phone read the code out of the WhatsApp message that is about to come. */
-  initWhatsapp(): void;
-  startSmartLook(member: { method: string; email: string }): Promise<unknown>;
-
-  // A running consultation
-  startWaitingRoomService(authAddress: string, connection: object, medium: string, patient: string): void;
-  startIOSWidget(content: {
-    consultationId: string;
-    userName: string;
-    medium: string;
-    mediumIcon: 'ic_chat' | 'ic_call';
-  }): void;
-  updateWidgetAccepted(doctor: { drName: string }): void;
-  updateWidgetTime(time: number): void;
-  stopWidget(): void;
-  chatOpen(): void;
-  chatClose(): void;
-  voipCallEnd(): void;
-  switchAudioOutput(toLoudspeaker: boolean): void;
-
-  // Payments
-  startCheckoutPayment(card: Card): Promise<CardResult>;
-  submitTransaction(card: Card): Promise<CardResult>;
-  startCheckoutInAppPayment(payment: WalletPayment): Promise<{ token?: string }>;
-};
-
-type Events = {
-  /** The code that came by WhatsApp. */
-  WhatsappOtp: string;
-  /** JSON text whose `data` is the JSON text of one event of the consultation's channel. */
-  ConsultationPusherEvent: { eventProperty: string };
-};
-
-type Bridge = Partial<Operations> & {
-  /** Returns the end of the subscription. */
-  on<Name extends keyof Events>(event: Name, listener: (payload: Events[Name]) => void): () => void;
-};
+const native = nativeModule<Operations>('QVBridge');
 
 /**
- * The app's own native module. A phone may lack any operation, and a browser has none: callers test for it, and
- * the feature stays off without it.
+ * What the app asks of its native half. Where a build has a native module of this name, its operations go first.
+ * One that neither has is missing: callers test for it, and its feature stays off.
  */
-// Made on top of the module, since a phone's module finds its operations only when they are asked for by name.
-export const QVBridge: Bridge = Object.assign(Object.create(nativeModule<Operations>('QVBridge')), {
-  on: (event: string, listener: (payload: never) => void) =>
-    onNativeEvent(event, (payload) => listener(payload as never)),
-});
+// A phone's module can't be spread: it finds its operations only when they are asked for by name.
+export const QVBridge: Bridge = new Proxy(
+  { ...own, on },
+  {
+    get: (ours, name) => Reflect.get(native, name) ?? Reflect.get(ours, name),
+  },
+);

@@ -1,4 +1,4 @@
-import { GoogleSignin } from '@react-native-google-signin/google-signin';
+import { GoogleSignin, isErrorWithCode, statusCodes } from '@react-native-google-signin/google-signin';
 import { Platform } from 'react-native';
 
 import type { VendorAccount } from './vendorAccount';
@@ -18,5 +18,14 @@ export async function googleSignIn(clients: GoogleClients): Promise<VendorAccoun
     return { id, token: data.idToken, email, firstName: givenName ?? '', lastName: familyName ?? '' };
   } catch {
     return null;
+  }
+}
+
+/** False only when the phone says so: the question also fails in an app that a message woke without a screen. */
+export async function hasGoogleServices(): Promise<boolean> {
+  try {
+    return await GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: false });
+  } catch (error) {
+    return !(isErrorWithCode(error) && error.code === statusCodes.PLAY_SERVICES_NOT_AVAILABLE);
   }
 }

@@ -6,3 +6,5 @@ export type { GoogleClients } from './googleSignIn';
 
 export const googleSignIn = (_clients: GoogleClients): Promise<VendorAccount | null> =>
   vendorLink.get('sign-in/google');
+
+export const hasGoogleServices = async (): Promise<boolean> => true;

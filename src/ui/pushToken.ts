@@ -18,5 +18,5 @@ export function getFCMToken(): Promise<string | undefined> {
 
 async function askForToken(): Promise<string | null | undefined> {
   if (device.os === 'ios') return (await keyValue.get('deviceToken')) || push.getToken();
-  return QVBridge.getFCMToken ? new Promise((resolve) => QVBridge.getFCMToken?.(resolve)) : push.getToken();
+  return new Promise((resolve) => QVBridge.getFCMToken(resolve));
 }

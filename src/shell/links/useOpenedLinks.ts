@@ -36,6 +36,6 @@ export function useOpenedLinks(isActive: boolean): void {
 
 /** The native module also knows links that its own notices opened. */
 async function openedLink(): Promise<string | null | undefined> {
-  if (device.os === 'ios' || !QVBridge.getOpenedUrl) return links.initial();
-  return new Promise((resolve) => QVBridge.getOpenedUrl?.((opened) => resolve(opened?.url)));
+  if (device.os === 'ios') return links.initial();
+  return new Promise((resolve) => QVBridge.getOpenedUrl((opened) => resolve(opened?.url)));
 }

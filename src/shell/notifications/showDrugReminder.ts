@@ -7,10 +7,9 @@ const WAIT = 100;
 
 /** Shows a drug reminder that came while the app was closed. The phone's own notice of it goes. */
 export async function showDrugReminder({ data }: PushMessage): Promise<void> {
-  // Without the notice that is to follow, the others must not go.
-  if (device.os !== 'android' || !QVBridge.sendDrugReminderNotification) return;
-  if (!JSON.stringify(data).includes('drugReminder')) return;
+  if (device.os !== 'android' || !JSON.stringify(data).includes('drugReminder')) return;
   await new Promise((resolve) => setTimeout(resolve, WAIT));
   await push.removeDelivered();
-  QVBridge.sendDrugReminderNotification(data.title, data.body, isRTL());
+  // The phone may stop the app as soon as this has settled.
+  await QVBridge.sendDrugReminderNotification(data.title, data.body, isRTL());
 }

@@ -84,7 +84,7 @@ async function askForTracking(): Promise<void> {
 }
 
 function readInstallLink(): void {
-  QVBridge.getInitialLink?.((installLink) => {
+  QVBridge.getInitialLink((installLink) => {
     const link = queryOf(installLink ?? '').get('deep_link_id');
     if (!link) return;
     keyValue.set('initialLink', originOf(link));

@@ -146,7 +146,6 @@ function subscriptionVariant(value: string | undefined): 'a' | 'c' | 'e' {
 }
 
 async function checkGoogleServices(): Promise<void> {
-  if (!QVBridge.getIsGooglePlayServiceEnabled) return;
   const answer = await QVBridge.getIsGooglePlayServiceEnabled().catch(() => null);
   if (answer?.enabled !== '1') Constants.noGoogleServices = true;
 }

@@ -1,0 +1,6 @@
+import { hasGoogleServices } from '#/platform/googleSignIn';
+import type { Operations } from './operations';
+
+export const googleServices = {
+  getIsGooglePlayServiceEnabled: async () => ({ enabled: (await hasGoogleServices()) ? '1' : '0' }),
+} satisfies Partial<Operations>;

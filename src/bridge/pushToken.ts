@@ -1,0 +1,8 @@
+import { push } from '#/platform/push';
+import type { Operations } from './operations';
+
+export const pushToken = {
+  getFCMToken(callback) {
+    push.getToken().then(callback, () => callback(null));
+  },
+} satisfies Partial<Operations>;
