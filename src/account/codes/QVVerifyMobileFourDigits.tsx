@@ -16,6 +16,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import type { QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 import { type DeliveryWay, hasChoice, sentLines, useOfferedWays } from './deliveryWays';
 import { QVConfirmationCode, type QVConfirmationCodeHandle } from './QVConfirmationCode';
 import { showHelp } from './QVHelp';
@@ -29,13 +30,13 @@ type Props = {
   resendTime?: number;
   enableChangeNumber?: boolean;
   onChangeNumber?: () => void;
-  /** Sends another code. `initResendTime` gets the new waiting time once it is on its way. */
+  /** Sends another code, under a cover until it has settled. `initResendTime` gets the new waiting time once it is on its way. */
   onRequestPinCode?: (
     loader: QVLoaderHandle | null,
     method: DeliveryWay,
     initResendTime: (seconds: number) => void,
-  ) => void;
-  /** Checks a code; `onError` gets what is wrong with it. Until it has settled, no other code is checked. */
+  ) => Promise<void> | void;
+  /** Checks a code; `onError` gets what is wrong with it. Until it has settled, the button spins and no other code is checked. */
   onVerifyPinCode?: (
     button: QVButtonHandle | null,
     code: string,
@@ -59,25 +60,27 @@ export function QVVerifyMobileFourDigits(props: Props) {
   const input = useRef<QVConfirmationCodeHandle>(null);
   const error = useRef<QVInlineErrorHandle>(null);
   const code = useRef('');
-  const isChecking = useRef(false);
   const selectedResendOpt = useRef<ResendOption>(undefined);
 
   const start = useEffectEvent(() => initResendTime(resendTime));
   useEffect(() => start(), []);
 
-  const resend = (method: DeliveryWay) => {
+  const [resend, isAsking] = useAction(async (method: DeliveryWay) => {
     trackEvent('Resend PIN Verification Requested', { Platform: device.os, method });
-    props.onRequestPinCode?.(form.current?.loader() ?? null, method, (seconds) => {
+    setDigits(Constants.VERIFICATION_DIGITS_COUNT);
+    await props.onRequestPinCode?.(form.current?.loader() ?? null, method, (seconds) => {
       setWay(method);
       initResendTime(seconds);
     });
-    setDigits(Constants.VERIFICATION_DIGITS_COUNT);
-  };
+  });
   const confirm = (option: ResendOption | '') => {
     QVActionSheet.hide();
-    if (option) return resend(option.id);
-    QVAlert.show({ title: t('resendPopupTitle') });
-    chooseWay();
+    if (option) {
+      resend(option.id);
+    } else {
+      QVAlert.show({ title: t('resendPopupTitle') });
+      chooseWay();
+    }
   };
   const chooseWay = () => {
     QVActionSheet.show({
@@ -100,19 +103,16 @@ export function QVVerifyMobileFourDigits(props: Props) {
   };
   const resendPinCode = () => (hasChoice(ways) ? chooseWay() : resend('sms'));
 
-  const verifyPinCode = async (typed: string) => {
-    if (isChecking.current) return;
+  const [verifyPinCode, isChecking] = useAction(async (typed: string) => {
     if (!typed) {
       error.current?.set(t('requiredField'));
       return;
     }
-    isChecking.current = true;
     await props.onVerifyPinCode?.(button.current, arabicNum(typed), (text) => {
       error.current?.set(text);
       input.current?.clear();
     });
-    isChecking.current = false;
-  };
+  });
 
   const fields = [
     <View key="code">
@@ -168,6 +168,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
     <QVButton
       key="submit"
       ref={button}
+      loading={isChecking}
       label={t('freeQuestionDoneBtn')}
       oldStyle
       onPress={() => verifyPinCode(code.current)}
@@ -177,6 +178,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
   return (
     <QVFormContainer
       ref={form}
+      loading={isAsking}
       newDesign
       permenantKeyboard
       title={t('mobileLoginVerifyNaviTitle')}

@@ -10,10 +10,10 @@ import { useAppSelector } from '#/core/store/store';
 import type { PhrPerson } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
-import { QVFormContainer, type QVFormContainerHandle } from '#/ui/fields/QVFormContainer';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import type { QVLoaderHandle } from '#/ui/status/QVLoader';
+import { useAction } from '#/ui/useAction';
 import { changePhoneOfMember, changePhoneOfPerson } from './changePhone';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from './QVPhoneNumberField';
 
@@ -34,7 +34,6 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
   const [msisdn, setMsisdn] = useState(phrInfo?.phone || member?.phone || '');
   const [resendTime, setResendTime] = useState(0);
 
-  const form = useRef<QVFormContainerHandle>(null);
   const field = useRef<QVPhoneNumberFieldHandle>(null);
   const challenge = useRef<QVRecaptchaHandle>(null);
 
@@ -45,37 +44,24 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
     });
   }, [navigation, verifyMode]);
 
-  const onRequestPinCode = async (
-    phone: string,
-    loader: QVLoaderHandle | null | undefined,
-    way: DeliveryWay,
-    initResendTime: (seconds: number) => void,
-  ) => {
-    loader?.show();
+  const sendCode = async (phone: string, way: DeliveryWay, initResendTime: (seconds: number) => void) => {
     const asked = await requestCode(challenge.current, { phone, way });
-    loader?.hide();
     if (!asked.sent) return showAllResponseMessage(asked.reason);
     initResendTime(asked.seconds);
     setVerifyMode(true);
   };
 
-  const checkMobileRegistered = () => {
+  const [checkMobileRegistered, isSending] = useAction(async () => {
     if (!field.current?.validate()) return;
     const phone = field.current.value();
     setMsisdn(phone);
-    onRequestPinCode(phone, form.current?.loader(), 'sms', setResendTime);
-  };
+    await sendCode(phone, 'sms', setResendTime);
+  });
 
-  const onVerifyPinCode = async (
-    button: QVButtonHandle | null,
-    code: string,
-    onError: (text: string) => void,
-  ) => {
-    button?.show();
+  const checkCode = async (code: string, onError: (text: string) => void) => {
     const refusal = phrInfo
       ? await changePhoneOfPerson(phrInfo, msisdn, code)
       : await changePhoneOfMember(member ?? {}, msisdn, code);
-    button?.hide();
     if (refusal !== undefined) return onError(refusal);
     onComplete?.(msisdn.replace(' ', ''));
     if (navigation.isFocused()) navigation.goBack();
@@ -94,12 +80,12 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
           resendTime={resendTime}
           enableChangeNumber
           onChangeNumber={onChangeNumber}
-          onRequestPinCode={(...request) => onRequestPinCode(msisdn, ...request)}
-          onVerifyPinCode={onVerifyPinCode}
+          onRequestPinCode={(_loader, way, initResendTime) => sendCode(msisdn, way, initResendTime)}
+          onVerifyPinCode={(_button, code, onError) => checkCode(code, onError)}
         />
       ) : (
         <QVFormContainer
-          ref={form}
+          loading={isSending}
           newDesign
           title={t('mobileFillTitle')}
           subTitle={t('mobileFillNote')}

@@ -21,7 +21,7 @@ export async function changePhoneOfMember(
   pinCode: string,
 ): Promise<string | undefined> {
   const verified = await verifyPincodeNew<PinCodeAnswer>({ phone, pinCode });
-  if (!verified.data?.validPinCode) return refusalText(verified);
+  if (verified.code !== 200 || !verified.data?.validPinCode) return refusalText(verified);
   return (
     refusalOf(await updateMemberInfo({ phone }, userId ?? member_id ?? '')) ??
     refusalOf(await refreshMember())

@@ -27,8 +27,9 @@ import { useBackButton } from '#/ui/overlays/backButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
-import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 import { QVEditProfileImage } from './QVEditProfileImage';
 import { readSaudiDetails, type SaudiDetails } from './saudiDetails';
 import { saveProfile } from './saveProfile';
@@ -60,6 +61,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
   const { bottom } = useSafeAreaInsets();
   const [saudi, setSaudi] = useState<SaudiDetails | null>(null);
   const [nationality, setNationality] = useState<Country>();
+  const [isChangingPicture, setIsChangingPicture] = useState(false);
   const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
 
   const firstName = useRef<QVTextFieldHandle>(null);
@@ -70,7 +72,6 @@ export function ProfileForm({ member, navigation, params }: Props) {
   const nationalId = useRef<QVTextFieldHandle>(null);
   const address = useRef<QVTextFieldHandle>(null);
   const email = useRef<QVTextFieldHandle>(null);
-  const loader = useRef<QVLoaderHandle>(null);
 
   // The pregnancy edition has no field for it.
   const gender = () => genderField.current?.value() ?? genderOf(member);
@@ -120,12 +121,11 @@ export function ProfileForm({ member, navigation, params }: Props) {
     return !wrong;
   };
 
-  const save = async () => {
+  const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     if (!validate()) return;
     const id = arabicNum(nationalId.current?.value());
     const home = address.current?.value();
-    loader.current?.show();
     const refusal = await saveProfile(
       {
         first_name: firstName.current?.value() ?? '',
@@ -138,12 +138,11 @@ export function ProfileForm({ member, navigation, params }: Props) {
       },
       member.userId ?? member.member_id ?? '',
     );
-    loader.current?.hide();
     if (refusal) return showAllResponseMessage(refusal);
     // Closed first: what follows may open a screen, and that one would be closed in its place.
     if (navigation.isFocused()) navigation.goBack();
     onCompleteInfo?.();
-  };
+  });
 
   return (
     <View style={styles.screen}>
@@ -154,8 +153,8 @@ export function ProfileForm({ member, navigation, params }: Props) {
         {!isBooking && (
           <QVEditProfileImage
             autoOpen={changeImage}
-            onLoaderStart={() => loader.current?.show()}
-            onLoaderEnd={() => loader.current?.hide()}
+            onLoaderStart={() => setIsChangingPicture(true)}
+            onLoaderEnd={() => setIsChangingPicture(false)}
           />
         )}
         <View {...placeOf('firstName')}>
@@ -254,7 +253,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
           containerStyle={styles.save}
         />
       </KeyboardScrollView>
-      <QVLoader ref={loader} />
+      <QVLoader visible={isSaving || isChangingPicture} />
     </View>
   );
 }

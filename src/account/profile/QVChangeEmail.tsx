@@ -9,12 +9,13 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { keyValue } from '#/platform/keyValue';
 import { setEmail } from '#/settings/shared/setEmail';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 
 /** Adds or changes the member's e-mail address. */
 export function QVChangeEmail({ navigation }: ScreenProps) {
@@ -23,8 +24,6 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
   const [isSubscribed, setIsSubscribed] = useState(false);
   const [wantsNews, setWantsNews] = useState(false);
   const field = useRef<QVTextFieldHandle>(null);
-  const button = useRef<QVButtonHandle>(null);
-  const isSaving = useRef(false);
 
   useLayoutEffect(() => navigation.setOptions({ title: t('changeEmailTitle') }), [navigation]);
   useEffect(() => void keyValue.get('addEmail').then((marker) => setIsSubscribed(Boolean(marker))), []);
@@ -34,21 +33,16 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
     return response.code === 200 ? refreshMember() : response;
   };
 
-  const save = async () => {
+  const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    if (isSaving.current) return;
     if (!field.current?.validate()) return field.current?.focus();
     // Keyboards put a blank after an address that they complete.
     const email = text.trim();
-    isSaving.current = true;
-    button.current?.startLoading();
     if (wantsNews && !isSubscribed) setEmail(email);
     const response = await change(email);
-    button.current?.stopLoading();
-    isSaving.current = false;
     if (response.code !== 200) showAllResponseMessage(response);
     else if (navigation.isFocused()) navigation.goBack();
-  };
+  });
 
   return (
     <KeyboardScrollView roomBelowField={140} style={styles.screen} contentContainerStyle={styles.content}>
@@ -75,7 +69,7 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
         />
       )}
       <QVButton
-        ref={button}
+        loading={isSaving}
         testID="completeProfileBtn"
         label={t('completeProfileBtn')}
         onPress={save}

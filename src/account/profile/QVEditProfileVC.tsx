@@ -1,11 +1,10 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { View } from 'react-native';
+import { useLayoutEffect } from 'react';
 import { refreshMember } from '#/account/shared/refreshMember';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
-import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { useReply } from '#/ui/useReply';
 import { ProfileForm, type ProfileParams } from './ProfileForm';
 
 /** The member's own profile. */
@@ -24,19 +23,5 @@ export function QVEditProfileVC({ navigation, route }: ScreenProps<ProfileParams
 
 /** Right after a login the member's record is still on its way. It is asked for again, should it have got lost. */
 function MemberLoader() {
-  const loader = useRef<QVLoaderHandle>(null);
-  const load = async () => {
-    loader.current?.show(true);
-    const { code } = await refreshMember();
-    if (code !== 200) loader.current?.showReload();
-  };
-  const open = useEffectEvent(load);
-  useEffect(() => void open(), []);
-  return (
-    <View style={styles.screen}>
-      <QVLoader ref={loader} onReload={load} />
-    </View>
-  );
+  return <ReplyView reply={useReply(refreshMember)}>{() => null}</ReplyView>;
 }
-
-const styles = createStyles({ screen: { flex: 1, backgroundColor: 'white' } });

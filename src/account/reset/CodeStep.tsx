@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { QVPlainButton } from '#/account/form/QVPlainButton';
@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 import { type DeliveryWay, hasChoice, useOfferedWays } from '../codes/deliveryWays';
 import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from '../codes/QVPinCodeBoxes';
 import { showResendWays } from '../codes/QVVerifyPhoneMethod';
@@ -30,8 +31,6 @@ const DIGITS = 6;
 export function CodeStep({ phone, wait, onResend, onCode }: Props) {
   const ways = useOfferedWays();
   const [seconds, startCountdown] = useCountdown();
-  const [isAsking, setIsAsking] = useState(false);
-  const [isChecking, setIsChecking] = useState(false);
   const boxes = useRef<QVPinCodeBoxesHandle>(null);
   const error = useRef<QVInlineErrorHandle>(null);
 
@@ -46,26 +45,21 @@ export function CodeStep({ phone, wait, onResend, onCode }: Props) {
     boxes.current?.removeError();
   };
 
-  const resend = async (method: DeliveryWay) => {
+  const [resend, isAsking] = useAction(async (method: DeliveryWay) => {
     clearError();
     trackEvent('Resend PIN Verification Requested', { Platform: device.os, method, source });
-    setIsAsking(true);
     startCountdown(await onResend(method));
-    setIsAsking(false);
-  };
+  });
   const resendPinCode = () => (hasChoice(ways) ? showResendWays(phone, resend) : resend('sms'));
 
-  const check = async (digits: string[]) => {
-    if (isChecking) return;
+  const [check, isChecking] = useAction(async (digits: string[]) => {
     clearError();
-    setIsChecking(true);
     const refusal = await onCode(digits.join(''));
-    setIsChecking(false);
     if (refusal === undefined) return;
     boxes.current?.clear();
     boxes.current?.showError();
     error.current?.set(refusal);
-  };
+  });
   useWhatsAppCode((code) => {
     if (!isChecking) boxes.current?.fillBoxes(code, 0);
   });

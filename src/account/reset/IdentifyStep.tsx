@@ -4,8 +4,9 @@ import { IdentifierFields, type IdentifierFieldsHandle } from '#/account/signIn/
 import { forgotPassword } from '#/core/endpoints';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useAction } from '#/ui/useAction';
 
 type Props = {
   navigation: Navigation;
@@ -21,24 +22,18 @@ type Props = {
 export function IdentifyStep({ navigation, email, onPhone, onEmailSent }: Props) {
   const [identifier, setIdentifier] = useState('');
   const fields = useRef<IdentifierFieldsHandle>(null);
-  const button = useRef<QVButtonHandle>(null);
-  const isSending = useRef(false);
 
-  const sendCode = async () => {
+  const [sendCode, isSending] = useAction(async () => {
     Keyboard.dismiss();
     const account = fields.current;
-    if (isSending.current || !account?.validate()) return;
+    if (!account?.validate()) return;
     if (account.kind === 'mobile') return onPhone(account.typed, account.value());
 
-    isSending.current = true;
-    button.current?.startLoading();
     const address = account.value().toLowerCase();
     const response = await forgotPassword({ email: address });
-    button.current?.stopLoading();
-    isSending.current = false;
     if (response.code === 200) onEmailSent(address);
     else showAllResponseMessage(response);
-  };
+  });
 
   return (
     <>
@@ -50,7 +45,7 @@ export function IdentifyStep({ navigation, email, onPhone, onEmailSent }: Props)
         onSubmitEditing={sendCode}
       />
       <QVButton
-        ref={button}
+        loading={isSending}
         label={t('forgotPasswordText_3')}
         disabled={identifier === ''}
         onPress={sendCode}

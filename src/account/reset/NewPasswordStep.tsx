@@ -1,8 +1,9 @@
 import { useRef, useState } from 'react';
 import { PasswordField } from '#/account/form/PasswordField';
 import { t } from '#/core/text/translate';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { useAction } from '#/ui/useAction';
 
 type Props = { onPassword: (password: string) => Promise<void> };
 
@@ -11,24 +12,18 @@ export function NewPasswordStep({ onPassword }: Props) {
   const [confirmation, setConfirmation] = useState('');
   const passwordField = useRef<QVTextFieldHandle>(null);
   const confirmationField = useRef<QVTextFieldHandle>(null);
-  const button = useRef<QVButtonHandle>(null);
-  const isSaving = useRef(false);
 
-  const save = async () => {
+  const [save, isSaving] = useAction(async () => {
     const fields = [passwordField.current, confirmationField.current];
     // Both say what is wrong with them.
     const wrong = fields.filter((field) => !field?.validate());
-    if (isSaving.current || wrong.length > 0) return;
+    if (wrong.length > 0) return;
     if (password !== confirmation) {
       confirmationField.current?.showErrorMsg(t('profilePasswordShouldMatchError'));
       return;
     }
-    isSaving.current = true;
-    button.current?.startLoading();
     await onPassword(password);
-    button.current?.stopLoading();
-    isSaving.current = false;
-  };
+  });
 
   return (
     <>
@@ -48,7 +43,7 @@ export function NewPasswordStep({ onPassword }: Props) {
         onSubmitEditing={save}
       />
       <QVButton
-        ref={button}
+        loading={isSaving}
         label={t('forgotPasswordText_9')}
         disabled={password === '' || confirmation === ''}
         onPress={save}

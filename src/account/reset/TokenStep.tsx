@@ -2,8 +2,9 @@ import { useRef } from 'react';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { useAction } from '#/ui/useAction';
 
 /** Checks a token. The answer is why it was refused. */
 type Props = { onToken: (token: string) => Promise<string | undefined> };
@@ -11,20 +12,14 @@ type Props = { onToken: (token: string) => Promise<string | undefined> };
 /** Takes the token of the reset mail. */
 export function TokenStep({ onToken }: Props) {
   const field = useRef<QVTextFieldHandle>(null);
-  const button = useRef<QVButtonHandle>(null);
   const error = useRef<QVInlineErrorHandle>(null);
-  const isChecking = useRef(false);
 
-  const check = async () => {
-    if (isChecking.current || !field.current?.validate()) return;
-    isChecking.current = true;
+  const [check, isChecking] = useAction(async () => {
+    if (!field.current?.validate()) return;
     error.current?.clear();
-    button.current?.startLoading();
     const refusal = await onToken(field.current.value().trim());
-    button.current?.stopLoading();
-    isChecking.current = false;
     if (refusal !== undefined) error.current?.set(refusal);
-  };
+  });
 
   return (
     <>
@@ -40,7 +35,13 @@ export function TokenStep({ onToken }: Props) {
         onSubmitEditing={check}
       />
       <QVInlineError ref={error} height={34} />
-      <QVButton ref={button} label={t('next')} onPress={check} removeShadow containerStyle={styles.button} />
+      <QVButton
+        loading={isChecking}
+        label={t('next')}
+        onPress={check}
+        removeShadow
+        containerStyle={styles.button}
+      />
     </>
   );
 }

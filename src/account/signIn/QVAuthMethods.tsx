@@ -13,12 +13,13 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { type LanguageCode, switchLanguage } from '#/platform/language';
 import { navigationBack } from '#/ui/buttons/headerButtons';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { QVImage } from '#/ui/QVImage';
-import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 import { AuthFrame } from './AuthFrame';
 import { BiometricBox } from './BiometricBox';
 import { followInstallLink } from './followInstallLink';
@@ -52,13 +53,13 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
   const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
+  const [isCovered, setIsCovered] = useState(false);
+  // Outlasts the request: after a sign-in the screen stays for a moment.
+  const [isSigningIn, setIsSigningIn] = useState(false);
   const [failure, setFailure] = useState('');
 
   const identifierFields = useRef<IdentifierFieldsHandle>(null);
   const passwordField = useRef<QVTextFieldHandle>(null);
-  const button = useRef<QVButtonHandle>(null);
-  const loader = useRef<QVLoaderHandle>(null);
-  const isSigningIn = useRef(false);
 
   const leave = () => {
     navigation.goBack();
@@ -78,25 +79,17 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
     return () => clearTimeout(timer);
   }, []);
 
-  const signIn = async () => {
+  const [signIn, isSending] = useAction(async () => {
     Keyboard.dismiss();
     const account = identifierFields.current;
-    if (isSigningIn.current || !account?.validate() || !passwordField.current?.validate()) return;
+    if (isSigningIn || !account?.validate() || !passwordField.current?.validate()) return;
 
-    const startLoading = () => {
-      isSigningIn.current = true;
-      button.current?.startLoading();
-    };
-    startLoading();
     Constants.ACTIVE_FACE_ID = usesBiometrics;
     const { kind } = account;
     const name = account.value();
     await memberLogin({
-      startLoading,
-      stopLoading() {
-        isSigningIn.current = false;
-        button.current?.stopLoading();
-      },
+      startLoading: () => setIsSigningIn(true),
+      stopLoading: () => setIsSigningIn(false),
       navigation,
       errorCallback: setFailure,
       method: kind,
@@ -104,10 +97,10 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
         kind === 'mobile' ? { mobile: await loginNumber(name), password } : { email: name, password },
       isSocial: false,
     });
-  };
+  });
 
   const changeLanguage = (language: LanguageCode) => {
-    loader.current?.show();
+    setIsCovered(true);
     setTimeout(() => switchLanguage(language), LANGUAGE_DELAY);
   };
 
@@ -162,7 +155,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           }}
         />
         <QVButton
-          ref={button}
+          loading={isSending || isSigningIn}
           testID="loginBtnCTA"
           label={t('emailLoginActionBtn')}
           disabled={identifier === '' || password === ''}
@@ -170,8 +163,8 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
         />
         <LoginMethods
           newDesign
-          startLoading={() => loader.current?.show()}
-          stopLoading={() => loader.current?.hide()}
+          startLoading={() => setIsCovered(true)}
+          stopLoading={() => setIsCovered(false)}
           navigation={navigation}
           signUpMethods={signUpMethodsOfPhone()}
         />
@@ -184,7 +177,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
         />
         <Text style={styles.disclaimer}>{t('registerText_4')}</Text>
       </AuthFrame>
-      <QVLoader ref={loader} />
+      <QVLoader visible={isCovered} />
     </View>
   );
 }

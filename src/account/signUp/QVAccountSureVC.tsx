@@ -10,10 +10,10 @@ import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import type { QVButtonHandle } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 import { firstMessage, MOBILE_TAKEN, register } from './registration';
 import { TermsRow } from './TermsRow';
 
@@ -41,7 +41,6 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
   const email = useRef<QVTextFieldHandle>(null);
   const firstName = useRef<QVTextFieldHandle>(null);
   const lastName = useRef<QVTextFieldHandle>(null);
-  const button = useRef<QVButtonHandle>(null);
 
   const refuse = (response: ApiResponse, mobile: string) => {
     if (response.code !== 422 || !firstMessage(response).includes(MOBILE_TAKEN)) {
@@ -73,7 +72,7 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
     });
   };
 
-  const save = async () => {
+  const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     // An address that was cleared is not wanted, so it can't be wrong.
     const address = email.current?.value() ? email.current : null;
@@ -82,10 +81,8 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
     if (wrong[0]) return wrong[0].focus();
 
     const mobile = phone.current?.value() ?? '';
-    button.current?.startLoading();
     await (isMember ? addPhone(mobile) : createAccount(mobile));
-    button.current?.stopLoading();
-  };
+  });
 
   return (
     <View style={styles.screen}>
@@ -147,7 +144,7 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
         }
       />
       <BottomButton
-        ref={button}
+        loading={isSaving}
         testID="continue"
         label={t('continue')}
         disabled={!isMember && !hasAgreed}

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { BottomButton } from '#/account/form/BottomButton';
 import { isOldEnough, isRecentPeriod } from '#/account/profile/profileDates';
@@ -11,8 +11,8 @@ import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
-import type { QVButtonHandle } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useAction } from '#/ui/useAction';
 import { ChoiceQuestion, DateQuestion } from './ProfileQuestion';
 import { type NewAccount, saveNewProfile } from './saveNewProfile';
 
@@ -26,14 +26,12 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
   const [isPregnant, setIsPregnant] = useState<Answer | ''>('');
   const birthDate = useCheckedDate(isOldEnough, 'min_allowed_16');
   const lastPeriod = useCheckedDate(isRecentPeriod, 'pregnancyDateError');
-  const button = useRef<QVButtonHandle>(null);
 
   const asksPeriod = isPregnant === 'yes';
   const isPregnancyAnswered = isPregnant === 'no' || (asksPeriod && lastPeriod.date !== '');
   const isComplete = birthDate.date !== '' && gender !== '' && (!isPregnancyApp() || isPregnancyAnswered);
 
-  const save = async () => {
-    button.current?.startLoading();
+  const [save, isSaving] = useAction(async () => {
     trackEvent('Complete Profile Submitted', {
       Platform: device.os,
       'Date of Birth': birthDate.date,
@@ -45,10 +43,9 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
       isPregnant: isPregnant || undefined,
       lastPeriod: lastPeriod.date,
     });
-    button.current?.stopLoading();
     if (refusal) showAllResponseMessage(refusal);
     else finishSignIn(navigation, { userId, msisdn });
-  };
+  });
 
   return (
     <View style={styles.screen}>
@@ -95,7 +92,13 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
           </>
         }
       />
-      <BottomButton ref={button} testID="next" label={t('next')} disabled={!isComplete} onPress={save} />
+      <BottomButton
+        loading={isSaving}
+        testID="next"
+        label={t('next')}
+        disabled={!isComplete}
+        onPress={save}
+      />
     </View>
   );
 }

@@ -12,11 +12,12 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 import { firstMessage, MOBILE_TAKEN, register } from './registration';
 import { TermsRow } from './TermsRow';
 
@@ -33,18 +34,17 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
   const [repeated, setRepeated] = useState('');
   const [hasAgreed, setHasAgreed] = useState(false);
   const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
+  const [isCovered, setIsCovered] = useState(false);
 
   const phoneField = useRef<QVPhoneNumberFieldHandle>(null);
   const phoneError = useRef<QVInlineErrorHandle>(null);
   const passwordField = useRef<QVTextFieldHandle>(null);
   const passwordError = useRef<QVInlineErrorHandle>(null);
   const repeatedField = useRef<QVTextFieldHandle>(null);
-  const button = useRef<QVButtonHandle>(null);
-  const loader = useRef<QVLoaderHandle>(null);
 
   useEffect(() => void trackEvent('Signup Presented'), []);
 
-  const signUp = async () => {
+  const [signUp, isSigningUp] = useAction(async () => {
     Keyboard.dismiss();
     phoneError.current?.clear();
     passwordError.current?.clear();
@@ -54,9 +54,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
     if (password !== repeated) return passwordError.current?.set(t('profilePasswordShouldMatchError'));
 
     trackEvent('SignUp Submitted');
-    button.current?.startLoading();
     const answer = await register({ mobile: phoneField.current.value(), password });
-    button.current?.stopLoading();
     if (answer.account) {
       navigation.navigate('QVCompleteProfile', answer.account);
       Constants.ACTIVE_FACE_ID = usesBiometrics;
@@ -65,7 +63,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
     } else {
       showAllResponseMessage(answer.refusal);
     }
-  };
+  });
 
   return (
     <>
@@ -112,7 +110,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
             {showAuthFlag && <BiometricBox checked={usesBiometrics} onChange={setUsesBiometrics} />}
             <TermsRow onChange={setHasAgreed} />
             <QVButton
-              ref={button}
+              loading={isSigningUp}
               testID="email_login_submit_btn"
               label={t('continue')}
               disabled={!hasAgreed || password === '' || repeated === ''}
@@ -120,8 +118,8 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
             />
             <LoginMethods
               newDesign
-              startLoading={() => loader.current?.show()}
-              stopLoading={() => loader.current?.hide()}
+              startLoading={() => setIsCovered(true)}
+              stopLoading={() => setIsCovered(false)}
               navigation={navigation}
               signUpMethods={signUpMethodsOfPhone()}
             />
@@ -135,7 +133,7 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
           </>
         }
       />
-      <QVLoader ref={loader} />
+      <QVLoader visible={isCovered} />
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DarkStatusBar } from '#/account/form/DarkStatusBar';
@@ -10,7 +10,8 @@ import { isRTL } from '#/platform/language';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
-import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { useReply } from '#/ui/useReply';
 
 type Params = {
   /** Which legal text: the terms of use unless given. */
@@ -21,9 +22,8 @@ const TERMS_OF_USE = 54;
 
 export function QVTermsAndConditions({ navigation, route }: ScreenProps<Params | undefined>) {
   const { bottom } = useSafeAreaInsets();
-  const [html, setHtml] = useState('');
-  const loader = useRef<QVLoaderHandle>(null);
   const id = route.params?.subCategoryId || TERMS_OF_USE;
+  const terms = useReply(() => readTerms(id), id);
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -34,38 +34,34 @@ export function QVTermsAndConditions({ navigation, route }: ScreenProps<Params |
     });
   }, [navigation]);
 
-  const load = async () => {
-    loader.current?.show();
-    const { code, data } = await getTermsAndConditions<{ description?: string }[]>({
-      filter: { about_us_sub_category_id: id },
-    });
-    const text = code === 200 && Array.isArray(data) && data[0]?.description;
-    if (!text) return loader.current?.showReload();
-    setHtml(text);
-    loader.current?.hide();
-  };
-  const open = useEffectEvent(load);
-  useEffect(() => void open(), []);
-
   return (
     <View style={styles.screen}>
       <DarkStatusBar />
-      {html !== '' && (
-        <ScrollView
-          showsVerticalScrollIndicator={false}
-          contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
-        >
-          <QVHtmlView
-            html={html}
-            disableForceRTL={!isRTL()}
-            fontStyle={{ writingDirection: isRTL() ? 'rtl' : 'ltr' }}
-          />
-          <QVButton label={t('continue')} onPress={() => navigation.goBack()} />
-        </ScrollView>
-      )}
-      <QVLoader ref={loader} onReload={load} />
+      <ReplyView reply={terms}>
+        {(html) => (
+          <ScrollView
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+          >
+            <QVHtmlView
+              html={html}
+              disableForceRTL={!isRTL()}
+              fontStyle={{ writingDirection: isRTL() ? 'rtl' : 'ltr' }}
+            />
+            <QVButton label={t('continue')} onPress={() => navigation.goBack()} />
+          </ScrollView>
+        )}
+      </ReplyView>
     </View>
   );
+}
+
+/** An answer without the text is a failure: there are always terms. */
+async function readTerms(id: number) {
+  const response = await getTermsAndConditions<{ description?: string }[]>({
+    filter: { about_us_sub_category_id: id },
+  });
+  return { ...response, data: response.data?.[0]?.description || undefined };
 }
 
 const styles = createStyles({

@@ -18,7 +18,7 @@ import { personHeader } from '#/phr/shared/personHeader';
 import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
 import type { PhrId } from '#/phr/types';
 import type { PickedFile } from '#/ui/attachments/attachments';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
@@ -26,6 +26,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 import { GenderTiles } from './GenderTiles';
 import { PersonPhotoButton } from './PersonPhotoButton';
 import { knownGender, personFields } from './personFields';
@@ -65,13 +66,11 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
   const [phone, setPhone] = useState(phr.phone);
   const [photo, setPhoto] = useState<PickedFile>();
   const [showsErrors, setShowsErrors] = useState(false);
-  const [isSaving, setIsSaving] = useState(false);
 
   const nameField = useRef<QVTextFieldHandle>(null);
   const birthField = useRef<QVTextFieldHandle>(null);
   const relationField = useRef<QVTextFieldHandle>(null);
   const saudiFields = useRef<SaudiFieldsHandle>(null);
-  const button = useRef<QVButtonHandle>(null);
 
   const title = t(titleKey(isNew, source));
   const personName = phr.name;
@@ -105,9 +104,9 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
     return false;
   };
 
-  const save = async () => {
+  const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    if (isSaving || !validate()) return;
+    if (!validate()) return;
     const form = {
       name: nameField.current?.value() ?? '',
       birthDate: birthField.current?.value() ?? '',
@@ -117,8 +116,6 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
       ...saudiFields.current?.value(),
     };
 
-    setIsSaving(true);
-    button.current?.startLoading();
     const { response, photoRefusal } = await savePerson({
       phr,
       fields: personFields(form, phr),
@@ -126,16 +123,12 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
       source,
       onSaved: () => pregnancyCallBack?.('Birth', deliveryMethod),
     });
-    if (response.code !== 200) {
-      setIsSaving(false);
-      button.current?.stopLoading();
-      return showAllResponseMessage(response);
-    }
+    if (response.code !== 200) return showAllResponseMessage(response);
     if (!isNew) route.params.onUpdate?.();
     route.params.refreshData?.();
     closeScreen({ navigation, route });
     confirm(response, photoRefusal);
-  };
+  });
 
   const confirm = (saved: ApiResponse<PhrPerson>, photoRefusal?: ApiResponse) => {
     const isExpected = Object.keys(route.params).length > 0 && !pregnancyCallBack;
@@ -237,7 +230,12 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
           </View>
         )}
       </View>
-      <QVButton ref={button} label={t('profile_save_btn')} onPress={save} containerStyle={styles.save} />
+      <QVButton
+        loading={isSaving}
+        label={t('profile_save_btn')}
+        onPress={save}
+        containerStyle={styles.save}
+      />
     </KeyboardScrollView>
   );
 }

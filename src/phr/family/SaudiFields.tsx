@@ -42,8 +42,7 @@ export function SaudiFields({ ref, phr, navigation }: Props) {
     value: () => ({
       nationality,
       nationalId: idField.current?.value() ?? '',
-      // Who lives with the member has no address of their own.
-      address: livesWithMember ? '' : address,
+      address: livesWithMember ? undefined : address,
     }),
   }));
 

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { getConsultationInbox, getPhrData } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import type { PhrPerson } from '#/core/store/types';
 import { closeScreen } from '#/phr/closeScreen';
@@ -8,6 +9,7 @@ import { deletePhrItem } from '#/phr/family/deletePhrItem';
 import { recordExpansions } from '#/phr/shared/recordExpansions';
 import type { PhrId } from '#/phr/types';
 import type { QVLoaderHandle } from '#/ui/status/QVLoader';
+import { useReply } from '#/ui/useReply';
 import type { ProfileShortcut } from './profileShortcuts';
 
 export type ProfileParams = { phr?: PhrPerson; phrId?: PhrId };
@@ -17,24 +19,12 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
   // A quick second press in the family list gives the open screen another person. What was read of the first
   // must not show then.
   const [read, setRead] = useState<PhrPerson>();
-  const [unseenCounts, setUnseenCounts] = useState<Record<PhrId, number>>({});
   const loader = useRef<QVLoaderHandle>(null);
   const { phr = {}, phrId = phr.phr_id } = route.params;
   const person = read && String(read.phr_id) === String(phrId) ? read : phr;
   const close = () => closeScreen({ navigation, route });
 
-  const countUnseen = async () => {
-    if (!phrId) return;
-    const { responseHeaders } = await getConsultationInbox({
-      'per-page': 1,
-      filter: { recommended: 1, seen_recommendation: 0, phr_id: phrId },
-    });
-    const count = Number.parseInt(responseHeaders?.['x-pagination-total-count'] ?? '0', 10);
-    if (!Number.isNaN(count)) setUnseenCounts((counts) => ({ ...counts, [phrId]: count }));
-  };
-  const countFirst = useEffectEvent(countUnseen);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: counted for each person who is shown
-  useEffect(() => void countFirst(), [phrId]);
+  const unseen = useReply(() => countUnseen(phrId), phrId);
 
   const readAgain = async () => {
     const expand = pregnancyValue(recordExpansions, [
@@ -48,8 +38,8 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
 
   return {
     person,
-    unseenCount: unseenCounts[phrId ?? ''] ?? 0,
-    countUnseen,
+    unseenCount: unseen.data ?? 0,
+    countUnseen: unseen.reload,
     loader,
     close,
     edit: () =>
@@ -68,4 +58,14 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
         ...(view === 'QVPHRHome' && { onDelete: close }),
       }),
   };
+}
+
+/** How many of a person's consultations have a recommendation that nobody has looked at. */
+async function countUnseen(phrId?: PhrId): Promise<ApiResponse<number>> {
+  if (!phrId) return {};
+  const response = await getConsultationInbox({
+    'per-page': 1,
+    filter: { recommended: 1, seen_recommendation: 0, phr_id: phrId },
+  });
+  return { ...response, data: Number(response.responseHeaders?.['x-pagination-total-count']) || 0 };
 }

@@ -1,7 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -13,7 +12,7 @@ import { personHeader } from '#/phr/shared/personHeader';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams, PhrId } from '#/phr/types';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -21,6 +20,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type AutoCompleteRow, QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
 import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 import { PhrRecordEngines } from './PhrRecordEngines';
 import { type PhrFormField, phrRecordBody, phrRecordForms } from './phrRecordForms';
 import { phrRecordKinds } from './phrRecordKinds';
@@ -48,8 +48,6 @@ function RecordForm({ navigation, route, phrId, personName }: Props) {
   const [relation, setRelation] = useState<number>();
   const nameField = useRef<QVTextFieldHandle>(null);
   const entries = useRef<Record<string, QVTextFieldHandle | null>>({});
-  const button = useRef<QVButtonHandle>(null);
-  const [isSaving, setIsSaving] = useState(false);
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -77,26 +75,21 @@ function RecordForm({ navigation, route, phrId, personName }: Props) {
   const readEntry = ({ name, type, sent = String }: PhrFormField) =>
     type === 'relation' ? relation : sent(entries.current[name]?.value() ?? '');
 
-  const save = async () => {
+  const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    if (isSaving) return;
     const areValid = fields.map(({ name }) => entries.current[name]?.validate() ?? true);
     if (!chosen) nameField.current?.showErrorMsg(t('phr_add_error'));
     if (!chosen || areValid.includes(false)) return;
 
-    setIsSaving(true);
-    button.current?.startLoading();
     const addRequest =
       route.params.addRequest ?? phrRecordKinds.find((kind) => kind.api_key === api_key)?.addRequest;
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     const response = await addRequest?.(phrRecordBody(route.params, phrId, chosen, entered));
-    button.current?.stopLoading();
-    setIsSaving(false);
     if (response?.code !== 200) return showAllResponseMessage(response);
     reloadData?.();
     QVAlert.show({ title: t('phrSuccessAlert') });
     closeScreen({ navigation, route });
-  };
+  });
 
   return (
     <KeyboardScrollView
@@ -143,7 +136,7 @@ function RecordForm({ navigation, route, phrId, personName }: Props) {
           );
         })}
       </View>
-      <QVButton ref={button} label={t('save')} onPress={save} containerStyle={styles.save} />
+      <QVButton loading={isSaving} label={t('save')} onPress={save} containerStyle={styles.save} />
     </KeyboardScrollView>
   );
 }

@@ -19,7 +19,7 @@ import { isOwnPerson } from '#/phr/shared/relations';
 import { updateTheCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import type { PhrId } from '#/phr/types';
 import { MenuRow } from '#/ui/buttons/MenuRow';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
 import { phrSections } from './phrSections';
@@ -37,7 +37,6 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
   const hasPersons = useAppSelector((state) => Boolean(state.loggedUser?.phrs?.length));
   const [isReading, setIsReading] = useState(false);
   const [isDeleting, setIsDeleting] = useState(false);
-  const deleteButton = useRef<QVButtonHandle>(null);
   const isOpen = useRef(false);
 
   // The name below scrolls away, and the button that deletes everything is at the end.
@@ -73,11 +72,6 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
   useEffect(() => {
     if (hasPersons) read();
   }, [hasPersons]);
-
-  useEffect(() => {
-    if (isReading || isDeleting) deleteButton.current?.startLoading();
-    else deleteButton.current?.stopLoading();
-  }, [isReading, isDeleting]);
 
   if (!phr?.phr_id) return <NoPerson navigation={navigation} />;
   if (!hasPersons) return <PersonsAwaited />;
@@ -117,7 +111,7 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
       </View>
       {!isMe && (
         <QVButton
-          ref={deleteButton}
+          loading={isReading || isDeleting}
           secondary
           disablePressedEffect
           label={t('deletePhr')}

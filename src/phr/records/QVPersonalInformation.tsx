@@ -2,7 +2,6 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { refreshMember } from '#/account/shared/refreshMember';
 import { setPhrData } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
@@ -23,7 +22,8 @@ import { leftToRight } from '#/ui/leftToRight';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
-import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { QVLoader } from '#/ui/status/QVLoader';
+import { useAction } from '#/ui/useAction';
 import {
   chosenVitals,
   type MeasureName,
@@ -53,37 +53,30 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
   const [shownChoices] = useState(() => vitalChoices(person));
   const [chosen, setChosen] = useState(() => chosenVitals(person));
   const fields = useRef<Partial<Record<MeasureName, QVTextFieldHandle | null>>>({});
-  const loader = useRef<QVLoaderHandle>(null);
   const isChanged = useRef(false);
-  const isSaving = useRef(false);
 
-  const save = async () => {
+  const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    if (isSaving.current) return;
     const typed = Object.fromEntries(measures.map(({ name }) => [name, fields.current[name]?.value() ?? '']));
     const wrong = measures.find((measure) => measureProblem(measure, typed[measure.name] ?? ''));
     if (wrong) return fields.current[wrong.name]?.showErrorMsg(t(wrong.error));
 
-    isSaving.current = true;
-    loader.current?.show();
     const isSameMember = rememberMember();
     const body = {
       ...Object.fromEntries(measures.map(({ name }) => [name, sentMeasure(typed[name] ?? '')])),
       ...chosen,
     };
     const response = await setPhrData<PhrPerson>(body, person.phr_id ?? '');
-    loader.current?.hide();
-    isSaving.current = false;
     if (response.code !== 200) return showAllResponseMessage(response);
     if (isSameMember()) keepPerson({ ...response.data, phr_id: person.phr_id });
     route.params.reloadData?.();
     refreshMember();
     if (navigation.isFocused()) navigation.popToTop();
     showSuccessMessage(response);
-  };
+  });
 
   const leave = () => {
-    if (isSaving.current) return;
+    if (isSaving) return;
     if (isChanged.current) askToSave(save, navigation.goBack);
     else navigation.goBack();
   };
@@ -148,7 +141,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
         ))}
         <QVButton label={t('profile_save_btn')} onPress={save} containerStyle={styles.save} />
       </KeyboardScrollView>
-      <QVLoader ref={loader} />
+      <QVLoader visible={isSaving} />
     </View>
   );
 }

@@ -1,15 +1,14 @@
-import { useRef, useState } from 'react';
 import { View } from 'react-native';
-
 import { setPhrData } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { getGenderKey } from '#/core/utils/people';
 import type { PhrApiKey, PhrId } from '#/phr/types';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 
 type Props = {
   phrType: PhrApiKey;
@@ -27,8 +26,6 @@ type Props = {
 /** Asks whether a person has any records of a kind. "Yes" leads on to the first one. */
 export function QVPhrQuestionPopUp(props: Props) {
   const { phrApi, phrId, update } = props;
-  const [isSaving, setIsSaving] = useState(false);
-  const noButton = useRef<QVButtonHandle>(null);
   const texts = phrQuestionKeys(props);
 
   const save = async (answer: 'yes' | 'no'): Promise<boolean> => {
@@ -44,14 +41,9 @@ export function QVPhrQuestionPopUp(props: Props) {
     save('yes');
   };
 
-  const sayNo = async () => {
-    setIsSaving(true);
-    noButton.current?.startLoading();
-    const isSaved = await save('no');
-    noButton.current?.stopLoading();
-    setIsSaving(false);
-    if (isSaved) QVActionSheet.hide();
-  };
+  const [sayNo, isSaving] = useAction(async () => {
+    if (await save('no')) QVActionSheet.hide();
+  });
 
   return (
     <View style={styles.panel}>
@@ -61,7 +53,13 @@ export function QVPhrQuestionPopUp(props: Props) {
       <Text style={styles.description}>{t(texts.description, props.phrName)}</Text>
       <View style={styles.answers}>
         <QVButton label={t('yes')} disabled={isSaving} onPress={sayYes} containerStyle={styles.answer} />
-        <QVButton ref={noButton} secondary label={t('no')} onPress={sayNo} containerStyle={styles.answer} />
+        <QVButton
+          loading={isSaving}
+          secondary
+          label={t('no')}
+          onPress={sayNo}
+          containerStyle={styles.answer}
+        />
       </View>
     </View>
   );

@@ -73,6 +73,8 @@ test.each<[PhrApiKey, [id: number, info: object][]]>([
 
 test.each<[PhrApiKey, PhrPerson, boolean]>([
   ['labs', {}, true],
+  ['allergies', { phrAllergies: [{ term: { name: 'Penicillin' } }] }, false],
+  ['allergies', { phrAllergies: [], phrDrugs: [{ drug_name: 'Aspirin' }] }, true],
   ['labs', { having_lab: null, having_labs: 'no' }, false],
   ['DrugsCommerical', { having_drug: 'yes' }, false],
   ['DrugsCommerical', { having_disease: 'yes' }, true],

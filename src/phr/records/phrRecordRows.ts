@@ -25,7 +25,9 @@ export function phrRowId(row: PhrRecord, { itemIdKey }: PhrRecordKind): PhrId | 
   return holder[itemIdKey] as PhrId | undefined;
 }
 
-/** Whether nobody has said yet if the person has any records of this kind. */
-export function isUnanswered(person: PhrPerson, { key, api_key2 }: PhrRecordKind): boolean {
+/** Whether nobody has said yet if the person has any records of this kind. A record says it too. */
+export function isUnanswered(person: PhrPerson, kind: PhrRecordKind): boolean {
+  const { key, api_key2 } = kind;
+  if (phrRecordRows(person, kind).length > 0) return false;
   return (person[`having_${api_key2}`] ?? person[`having_${key}`] ?? null) === null;
 }

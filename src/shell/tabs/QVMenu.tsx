@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Image, View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import { pending } from '#/core/pending';
@@ -17,6 +17,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 import { Card } from './Card';
 import { TabScreen } from './TabScreen';
 
@@ -26,7 +27,7 @@ export function QVMenu() {
   const dispatch = useAppDispatch();
   const member = useAppSelector((state) => state.loggedUser);
   const unseen = useAppSelector((state) => state.general.notificationCenterCount);
-  const [isLeaving, setIsLeaving] = useState(false);
+  const [leave, isLeaving] = useAction(() => signOut(dispatch));
 
   const confirmSignOut = () =>
     QVAlert.show({
@@ -35,11 +36,9 @@ export function QVMenu() {
         {
           label: t('yes'),
           primary: true,
-          action: async (close) => {
+          action(close) {
             close();
-            setIsLeaving(true);
-            await signOut(dispatch);
-            setIsLeaving(false);
+            leave();
           },
         },
         { label: t('no'), secondary: true, action: (close) => close() },

@@ -14,7 +14,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
@@ -70,13 +70,13 @@ type Props = {
 export function QVAutoCompleteActionSheet(props: Props) {
   const { ref, multiple, isCdm, isInsurance, data = [], onAddData } = props;
   const [chosen, setChosen] = useState<readonly AutoCompleteRow[]>([]);
+  const [isLoading, setIsLoading] = useState(false);
   const field = useRef<QVTextFieldHandle>(null);
-  const confirmButton = useRef<QVButtonHandle>(null);
-  const { rows, search, searching, searched } = useAutoCompleteSearch(data, (text) => findRows(text, props));
+  const { rows, search, state, retry } = useAutoCompleteSearch(data, (text) => findRows(text, props));
 
   useImperativeHandle(ref, () => ({
-    startLoading: () => confirmButton.current?.startLoading(),
-    stopLoading: () => confirmButton.current?.stopLoading(),
+    startLoading: () => setIsLoading(true),
+    stopLoading: () => setIsLoading(false),
   }));
 
   const finish = (result: readonly AutoCompleteRow[]) => {
@@ -118,9 +118,19 @@ export function QVAutoCompleteActionSheet(props: Props) {
           leftIcon="ic_search_reskin"
           onChangeText={search}
         />
-        {searching && <ActivityIndicator color={themeValue('$primaryColor')} style={styles.spinner} />}
+        {state === 'searching' && (
+          <ActivityIndicator color={themeValue('$primaryColor')} style={styles.spinner} />
+        )}
       </View>
 
+      {state === 'failed' && (
+        <View style={styles.failure}>
+          <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.failureText}>
+            {t('searchFailed')}
+          </Text>
+          <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={retry} />
+        </View>
+      )}
       <View style={props.containerStyle}>
         {rows.map((row, index) => (
           <Pressable
@@ -138,7 +148,7 @@ export function QVAutoCompleteActionSheet(props: Props) {
             )}
           </Pressable>
         ))}
-        {searched && rows.length === 0 && <Text style={styles.nothing}>{t('noResultTitle')}</Text>}
+        {state === 'found' && rows.length === 0 && <Text style={styles.nothing}>{t('noResultTitle')}</Text>}
       </View>
 
       {chosen.map(({ id, title }, index) => (
@@ -155,7 +165,7 @@ export function QVAutoCompleteActionSheet(props: Props) {
       {!props.hideButtons && (
         <View style={styles.buttons}>
           <QVButton
-            ref={confirmButton}
+            loading={isLoading}
             label={props.rightButton}
             secondary={chosen.length === 0}
             disabled={chosen.length === 0}
@@ -207,6 +217,8 @@ const styles = createStyles({
   spinner: { position: 'absolute', top: 15, end: 15 },
   row: { minHeight: 48, justifyContent: 'center', borderBottomWidth: 1, borderColor: '$gray6' },
   pressed: { backgroundColor: '$gray7' },
+  failure: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingBottom: 8 },
+  failureText: { flex: 1, color: '$gray2', fontSize: '$13n', lineHeight: 22 },
   nothing: { paddingVertical: 16, color: '$gray3', textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 16 },
   button: { flex: 1 },

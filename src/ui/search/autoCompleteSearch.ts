@@ -11,9 +11,8 @@ export function useAutoCompleteSearch<Row>(
   find: (text: string) => Promise<readonly Row[] | null>,
 ) {
   const [rows, setRows] = useState(start);
-  const [searching, setSearching] = useState(false);
-  /** True while the rows answer a text. */
-  const [searched, setSearched] = useState(false);
+  /** "found" while the rows answer the text. */
+  const [state, setState] = useState<'idle' | 'searching' | 'found' | 'failed'>('idle');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const asked = useRef('');
 
@@ -26,29 +25,23 @@ export function useAutoCompleteSearch<Row>(
   );
 
   const search = async (text: string) => {
-    setSearching(true);
+    setState('searching');
     const found = await find(text).catch(() => null);
     if (asked.current !== text) return;
-    setSearching(false);
-    if (!found) return;
-    setRows(found);
-    setSearched(true);
+    setState(found ? 'found' : 'failed');
+    if (found) setRows(found);
   };
 
   return {
     rows,
-    searching,
-    searched,
+    state,
+    retry: () => search(asked.current),
     search(text: string) {
       clearTimeout(timer.current);
       asked.current = text;
-      setSearching(false);
-      if (text) {
-        timer.current = setTimeout(() => search(text), WAIT_MS);
-      } else {
-        setRows(start);
-        setSearched(false);
-      }
+      setState('idle');
+      if (text) timer.current = setTimeout(() => search(text), WAIT_MS);
+      else setRows(start);
     },
   };
 }

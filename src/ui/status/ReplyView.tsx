@@ -27,7 +27,11 @@ export function ReplyView<Data>({ reply, placeholder, empty, children }: Props<D
     return (
       <View style={styles.content}>
         {children(data)}
-        <QVLoader visible={failure !== undefined} reloadMode onReload={reload} />
+        {failure && (
+          <View style={styles.roomForBar}>
+            <QVLoader visible reloadMode onReload={reload} />
+          </View>
+        )}
       </View>
     );
   }
@@ -61,6 +65,8 @@ export function ReplyView<Data>({ reply, placeholder, empty, children }: Props<D
 
 const styles = createStyles({
   content: { flex: 1 },
+  // Below the content, where it hides no row.
+  roomForBar: { height: 64, backgroundColor: 'white' },
   outline: { flex: 1, padding: 16, backgroundColor: 'white' },
   middle: { flexGrow: 1, justifyContent: 'center', backgroundColor: 'white' },
 });
