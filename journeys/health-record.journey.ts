@@ -252,6 +252,39 @@ test('"none" is answered once', async ({ page, signInAs, service, clock }) => {
   await expect(question).toHaveCount(0);
 });
 
+test('a failed search and a refused deletion say so, and nobody is asked about what is listed', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const text = texts.en;
+  const allergy = { phr_allergy_id: 9, allergy_name: 'Penicillin', term: { name: 'Penicillin' } };
+  await signInAs(page, 'sara', { lang: 'en' });
+  service.fail('GET phrs/1013', { status: 200, body: { phr_id: 1013, phrAllergies: [allergy, null] } });
+  await openMenu(page);
+  await button(page, text.family).click();
+  await openRecordOf(page, text, 1013);
+  await button(page, 'Allergies').click();
+
+  service.fail(/^DELETE phr-allergies/, { status: 200, body: {} });
+  await button(page, /^Delete.*Penicillin/).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: text.yes }).click();
+  await expect(page.getByTestId('alertTtile')).toHaveText('Error, Please try again');
+  await button(page, text.ok).click();
+  await expect(page.getByText('Penicillin')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  service.fail('GET terms/search', { status: 200, body: {} }, 1);
+  await button(page, text.add).click();
+  await button(page, 'Allergy name').click();
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('textbox').fill('Peanut');
+  await expect(sheet.getByRole('alert')).toHaveText(/The search did not work/);
+  await sheet.getByRole('button', { name: 'Retry' }).click();
+  await expect(sheet.getByRole('button', { name: 'Peanut allergy' })).toBeVisible();
+  await expect(sheet.getByRole('alert')).toHaveCount(0);
+});
+
 test('on a slow network nobody sees the records of the person before', async ({
   page,
   signInAs,

@@ -16,6 +16,11 @@ const taken = [{ field: 'phone', message: 'Mobile Already Registered.' }];
 
 test.each([
   { fails: 'verifyPincodeNew', response: { code: 200, data: { validPinCode: false } }, reason: 'wrongAlert' },
+  {
+    fails: 'verifyPincodeNew',
+    response: { code: 422, data: { validPinCode: true } },
+    reason: 'errorOccurred',
+  },
   { fails: 'updateMemberInfo', response: { code: 422, data: taken }, reason: 'mobileAlreadyRegistered' },
   { fails: 'getMemberInfo', response: { code: 500, message: 'Down' }, reason: 'Down' },
   { fails: undefined, response: {}, reason: undefined },

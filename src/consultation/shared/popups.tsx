@@ -54,11 +54,11 @@ export async function showConfirmChatInfoPopUp(
   consultationId: number | string,
   navigation?: unknown,
 ): Promise<void> {
-  const response = await getChatUserInfo({ consultation_id: consultationId });
-  if (response?.code !== 200 || !Array.isArray(response.data)) return;
+  const response = await getChatUserInfo<ChatInfoEntry>({ consultation_id: consultationId });
+  if (response.code !== 200 || !response.data) return;
 
   const data: Record<string, ChatInfoAnswer[]> = {};
-  for (const { type, value, _id, is_correct } of response.data as ChatInfoEntry[]) {
+  for (const { type, value, _id, is_correct } of response.data) {
     if (is_correct !== null) continue;
     data[type] = [...(data[type] ?? []), { value, id: _id }];
   }

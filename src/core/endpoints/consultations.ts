@@ -10,7 +10,7 @@ export function consultationInfo<Data = unknown>(
   return oneConsultation<Data>(payload, payload.id || payload.consultation_id || '');
 }
 
-export const getConsultationInbox = api.get('consultations', { forceAuth: true });
+export const getConsultationInbox = api.list('consultations', { forceAuth: true });
 export const getCurrentConsultation = api.get('consultations/current', { forceAuth: true, skipEvent: true });
 export const getLatestConsultation = api.get('consultations/last', { forceAuth: true, skipEvent: true });
 export const followUpConsultations = api.get('consultations/follow-up-consultations');
@@ -25,7 +25,7 @@ export const getPredefinedQuestions = api.get('consultations/predict-category', 
 export const getSymptoms = api.get('isi/symptoms');
 export const setSymptoms = api.post('consultations/set-predicted-tags');
 export const getChatLog = api.get('consultations/{consultation_id}/chat-history');
-export const getChatUserInfo = api.get('consultations/{consultation_id}/chat-history-info');
+export const getChatUserInfo = api.list('consultations/{consultation_id}/chat-history-info');
 export const updateChatUserInfo = api.put('consultations/{consultation_id}/chat-history-info');
 export const rate = api.post('consultations/rate');
 

@@ -2,19 +2,19 @@ import { api } from './endpoint';
 
 export const labs = api.get('labs');
 export const getLabInfo = api.get('labs/{id}', { args: 'payload, id' });
-export const getLabsSearch = api.get('labs/search');
+export const getLabsSearch = api.list('labs/search');
 export const getLaboratoriesSearch = api.get('labs/search');
 export const getLaboratoriesPanels = api.get('panels');
 export const getPanelsInfo = api.get('panels/{id}', { args: 'payload, id' });
 export const getTerms = api.get('terms');
 export const getTermInfo = api.get('terms/{id}');
-export const getTermSearch = api.get('terms/search');
+export const getTermSearch = api.list('terms/search');
 export const getDrugs = api.get('drugs');
 export const getDrugInfo = api.get('drugs/{id}');
-export const getDrugsSearch = api.get('drugs/search');
+export const getDrugsSearch = api.list('drugs/search');
 export const getDrugsCommerical = api.get('drug-commercials');
 export const getDrugCommericalInfo = api.get('drug-commercials/{id}');
-export const getDrugsCommericalSearch = api.get('drug-commercials/search');
+export const getDrugsCommericalSearch = api.list('drug-commercials/search');
 
 export const getArticles = api.get('articles');
 export const getArticleInfo = api.get('articles/{id}', { args: 'payload, id' });

@@ -40,7 +40,7 @@ test.each<[string, () => unknown, object | null | undefined, object]>([
   ['PUT consultations/7/cancel', () => cancelConference(chat), chat, api],
   ['GET clinic/timeline/3/facilities/8/timeline', () => getTimeLine(visit), visit, api],
   ['DELETE members/delete-interests', () => removeUserInterests([5, 7]), [5, 7], api],
-  ['GET consultations', () => getConsultationInbox(page), page, signedIn],
+  ['GET consultations', () => getConsultationInbox(page), page, { ...signedIn, list: true }],
   // An id or a file stands beside it.
   ['PUT phrs/4', () => setPhrData({ height: 170 }, 4), { height: 170 }, api],
   [
@@ -76,7 +76,7 @@ test.each<[string, () => unknown, object | null | undefined, object]>([
   ['POST offline-chats/add-reasons', () => setReasons(offline), offline, signedIn],
   ['PUT recommendations/12/seen', () => setRecommendationSeen(12), null, quiet],
   ['DELETE phrs/7', () => deletePhrProfile(7), { id: 7 }, api],
-  ['GET notifications', () => getNotification(page), page, quiet],
+  ['GET notifications', () => getNotification(page), page, { ...quiet, list: true }],
   ['GET notifications/31', () => getNotification(null, 31), null, quiet],
   ['POST notifications/seen', () => getNotification(null, 'seen', 'POST'), null, quiet],
 ])('%s', (line, call, data, flags) => {

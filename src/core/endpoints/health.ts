@@ -1,6 +1,6 @@
 import { api, type PathValue } from './endpoint';
 
-export const getPhrList = api.get('phrs');
+export const getPhrList = api.list('phrs');
 export const getPhrData = api.get('phrs/{id}');
 export const createNewPhr = api.post('phrs');
 export const setPhrData = api.put('phrs/{phrId}', { args: 'payload, id' });

@@ -1,6 +1,6 @@
 import { api } from './endpoint';
 
-export const getPregnancyHistory = api.get('pregnancies');
+export const getPregnancyHistory = api.list('pregnancies');
 export const setPregnancy = api.post('pregnancies');
 export const setPregnancyGender = api.put('pregnancies/{id}');
 export const pregnancyEnd = api.put('pregnancies/end-pregnancy/{phr_id}');

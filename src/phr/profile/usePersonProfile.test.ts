@@ -3,6 +3,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { getConsultationInbox, getPhrData } from '#/core/endpoints';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import type { PhrPerson } from '#/core/store/types';
+import { Hosts } from '#/testing/screen';
 import { usePersonProfile } from './usePersonProfile';
 
 jest.mock('#/core/endpoints', () => ({ getConsultationInbox: jest.fn(), getPhrData: jest.fn() }));
@@ -17,20 +18,20 @@ const propsOf = (phr: PhrPerson) =>
 
 const ali = { phr_id: 1, name: 'Ali' };
 const huda = { phr_id: 2, name: 'Huda' };
-const counted = (count: string): ApiResponse => ({
+const counted = (count: string): ApiResponse<never> => ({
   code: 200,
   responseHeaders: { 'x-pagination-total-count': count },
 });
 
 test('nothing of the person before stays when the open screen gets another one', async () => {
-  let answerAboutAli = (_: ApiResponse) => {};
+  let answerAboutAli = (_: ApiResponse<never>) => {};
   jest
     .mocked(getConsultationInbox)
     .mockReturnValueOnce(new Promise((resolve) => (answerAboutAli = resolve)))
     .mockResolvedValueOnce(counted('3'));
   jest.mocked(getPhrData).mockResolvedValue({ code: 200, data: { ...ali, name: 'Ali Sami' } });
 
-  const { result, rerender } = renderHook(usePersonProfile, { initialProps: propsOf(ali) });
+  const { result, rerender } = renderHook(usePersonProfile, { initialProps: propsOf(ali), wrapper: Hosts });
   result.current.edit();
   await act(() => navigate.mock.calls[0]?.[1].onUpdate());
   expect(result.current.person.name).toBe('Ali Sami');

@@ -1,5 +1,4 @@
 import { getDrugsCommericalSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import type { PhrApiKey, PhrRecord } from '#/phr/types';
 
 /** The lines that a list shows of a record. */
@@ -14,7 +13,7 @@ export type PhrRecordInfo = {
 type Engine = {
   /** The kind of term among which the name is searched. */
   termTypeId?: number;
-  autoCompleteApi: <Data>(query?: object | null) => Promise<ApiResponse<Data>>;
+  autoCompleteApi: typeof getTermSearch;
   getInfo: (record: PhrRecord) => PhrRecordInfo;
 };
 

@@ -35,8 +35,8 @@ export async function getUpdateThePhrList({
 }: Options = {}): Promise<ApiResponse<PhrPerson[]> | undefined> {
   const isSameMember = rememberMember();
   const query = customPayload ?? { expand, 'per-page': 50, ...(isPregnancyApp() && ownAndChildren()) };
-  const response = await getPhrList<PhrPerson[]>(query);
-  if (response?.code === 200 && Array.isArray(response.data)) {
+  const response = await getPhrList<PhrPerson>(query);
+  if (response.code === 200 && response.data) {
     if (!getDataOnly && isSameMember()) Constants.store?.dispatch(updatePhrs(response.data));
     callback?.(response.data);
   }

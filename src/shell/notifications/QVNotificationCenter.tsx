@@ -49,7 +49,7 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
   const fetchPage = async (offset: number, chosen?: unknown) => {
     // A reload asks before the new filter has been drawn.
     const asked = (chosen ?? filter) as Filter;
-    const response = await getNotification<StoredNotification[]>({
+    const response = await getNotification<StoredNotification>({
       sort: '-_id',
       page: Math.floor(offset / PAGE_SIZE) + 1,
       ...(isRTL() && { filter: { type: { [asked === 1 ? 'eq' : 'neq']: TIP } } }),

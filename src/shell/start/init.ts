@@ -66,8 +66,8 @@ function reportOwnPerson({ phrs }: Member): void {
 }
 
 async function countNotifications(dispatch: AppDispatch): Promise<void> {
-  const { code, data } = await getNotification<unknown[]>({ filter: { status: 0 } });
-  if (code !== 200 || !Array.isArray(data)) return;
+  const { code, data } = await getNotification({ filter: { status: 0 } });
+  if (code !== 200 || !data) return;
   dispatch(updateNotificationCenterCount(data.length));
   setBadge(data.length);
 }

@@ -63,9 +63,9 @@ export function QVQelvoraMPU(props: Props) {
 
   const load = useEffectEvent(async (isOpen: () => boolean) => {
     const country_id = countryInfo(Constants.COUNTRY_CODE)?.country_id ?? '';
-    const response = await getQelvoraMPUAds<AdBanner[]>({ ...params, zone_name, country_id });
+    const { code, data = [] } = await getQelvoraMPUAds<AdBanner>({ ...params, zone_name, country_id });
     if (!isOpen()) return;
-    const banner = bannersFor(loggedUser, response?.data)[0];
+    const banner = code === 200 ? bannersFor(loggedUser, data)[0] : undefined;
     if (banner) {
       setShown(banner);
       callback?.(true);
@@ -135,9 +135,8 @@ export function generateMPUAds(
   );
 }
 
-/** Members who pay see only what is meant for them too. A request that reached nobody brings no list. */
-function bannersFor(member: Member | null, banners: unknown): AdBanner[] {
-  if (!Array.isArray(banners)) return [];
+/** Members who pay see only what is meant for them too. */
+function bannersFor(member: Member | null, banners: AdBanner[]): AdBanner[] {
   return member?.canAccessService ? banners.filter((banner) => banner.hide_for_subscribers === 0) : banners;
 }
 

@@ -120,3 +120,10 @@ test.each([
   expect(shown()).toEqual(expected);
   expect(state().retry !== undefined).toBe(failed);
 });
+
+test('a full page whose empty rows were dropped does not end the list', async () => {
+  const { pager, fetchData, state } = open([]);
+  fetchData.mockResolvedValue({ ...reply(1, 2), emptyRows: 1 });
+  await pager.loadNext();
+  expect(state().hasMore).toBe(true);
+});

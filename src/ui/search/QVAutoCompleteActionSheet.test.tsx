@@ -69,7 +69,7 @@ test('drops the answer to an older text, and keeps its rows when a search fails'
   await act(async () => answerOld(found('Old')));
   expect(rows()).toEqual(['Diabetes', 'Diarrhoea']);
 
-  search.mockResolvedValueOnce({ code: 408, data: null });
+  search.mockResolvedValueOnce({ code: 408 });
   type('newer');
   await wait(1000);
   expect(rows()).toEqual(['Diabetes', 'Diarrhoea']);

@@ -192,15 +192,14 @@ async function findRows(text: string, props: Props): Promise<readonly AutoComple
   if (props.isInsurance) return data.filter((company) => nameOf(company).includes(text));
   if (fetchAPIData) return fetchAPIData(text);
 
-  const response = await searches[type]<FoundRow[]>({
+  const response = await searches[type]<FoundRow>({
     q: text,
     term_type_id,
     page: 1,
     'per-page': SHOWN_MATCHES,
     elastic: true,
   });
-  // After a failed refresh of the token there is no response at all.
-  if (response?.code !== 200 || !Array.isArray(response.data)) return null;
+  if (response.code !== 200 || !response.data) return null;
   return response.data.map((row) => ({ id: row.id, title: isRTL() ? row.name_ar : row.name_en }));
 }
 

@@ -1,0 +1,92 @@
+import { act, renderHook, screen } from '@testing-library/react-native';
+
+import { getPhrData, getPhrList } from '#/core/endpoints';
+import { updateUserField } from '#/core/store/loggedUser';
+import { pass, signIn, store } from '#/testing/app';
+import { after, network, offline, silence, status } from '#/testing/network';
+import { Hosts, press, show } from '#/testing/screen';
+import { ReplyView } from './status/ReplyView';
+import { Text } from './Text';
+import { useReply } from './useReply';
+
+const ali = { phr_id: 1, name: 'Ali' };
+const huda = { phr_id: 2, name: 'Huda' };
+
+function readPerson(listeners = {}) {
+  const read = (id: number) => useReply(() => getPhrData({ id }), id, listeners);
+  return renderHook(read, { initialProps: 1, wrapper: Hosts });
+}
+
+test('an answer for the key before neither shows nor is heard of', async () => {
+  const onData = jest.fn();
+  network.answer('GET phrs/1', after(900, ali));
+  network.answer('GET phrs/2', huda);
+  const { result, rerender } = readPerson({ onData });
+  await pass();
+  rerender(2);
+  await pass(1000);
+  expect(result.current).toMatchObject({ data: huda, isLoading: false });
+  expect(onData.mock.calls).toEqual([[huda]]);
+});
+
+test('what was read for another key or member is gone at once', async () => {
+  await signIn();
+  network.answer('GET phrs/{id}', ali, huda, silence);
+  const { result, rerender } = readPerson();
+  await pass();
+  rerender(2);
+  expect(result.current).toMatchObject({ data: undefined, isLoading: true });
+  await pass();
+  expect(result.current.data).toEqual(huda);
+
+  act(() => void store.dispatch(updateUserField({ userId: 8 })));
+  await pass();
+  expect(result.current).toMatchObject({ data: undefined, isLoading: true });
+  expect(network.sent('GET phrs/2')).toHaveLength(2);
+});
+
+test('what was read, with the changes of its screen, stays while it is read again and when that fails', async () => {
+  const onFailure = jest.fn();
+  const renamed = { ...ali, name: 'Ali Sami' };
+  network.answer('GET phrs/1', ali, status(200, 'null'));
+  const { result } = readPerson({ onFailure });
+  await pass();
+  act(() => result.current.update(() => renamed));
+  act(() => result.current.reload());
+  expect(result.current).toMatchObject({ data: renamed, isLoading: true });
+  await pass();
+  expect(result.current).toMatchObject({ data: renamed, isLoading: false, failure: { code: 200 } });
+  expect(onFailure).toHaveBeenCalledTimes(1);
+});
+
+function Family() {
+  return (
+    <ReplyView reply={useReply(() => getPhrList<typeof ali>())} empty={<Text>Nobody</Text>}>
+      {(persons) => <Text>{persons.map(({ name }) => name).join()}</Text>}
+    </ReplyView>
+  );
+}
+
+test.each([
+  ['rows', [ali, huda], 'Ali,Huda'],
+  ['rows and empty ones', [null, ali, {}, huda], 'Ali,Huda'],
+  ['no rows', [], 'Nobody'],
+  ['only empty rows', [null], 'Nobody'],
+  ['a record in place of the list', { message: 'Fine' }, 'Retry'],
+  ['an empty body', status(200), 'Retry'],
+  ['a refusal that is a list', status(422, [{ message: 'No' }]), 'Retry'],
+  ['no connection', offline, 'Retry'],
+])('a list that is answered with %s', async (_, answer, shown) => {
+  network.answer('GET phrs', answer);
+  await show(<Family />);
+  expect(screen.getByText(shown)).toBeTruthy();
+});
+
+test('another try waits, and then shows the rows', async () => {
+  network.answer('GET phrs', status(500), after(500, [ali]));
+  await show(<Family />);
+  await press('Retry');
+  expect(screen.getByRole('progressbar')).toBeTruthy();
+  await pass(500);
+  expect(screen.getByText('Ali')).toBeTruthy();
+});
