@@ -172,9 +172,7 @@ test('a member adds a record of every kind, sees it and deletes it', async ({ pa
   for (const { title, field, name, entries = {}, choose, path, sent, shown = name } of kinds) {
     await test.step(title, async () => {
       await button(page, title).click();
-      // Sara has said of two kinds that there are some. Of the others she is asked.
-      const isAnswered = ['Diseases', 'Medications'].includes(title);
-      await button(page, isAnswered ? text.add : text.yes).click();
+      await button(page, text.add).click();
 
       await chooseName(page, text, field, name);
       for (const [caption, entry] of Object.entries(entries)) await page.getByLabel(caption).fill(entry);
@@ -308,17 +306,22 @@ test('on a slow network nobody sees the records of the person before', async ({
   await button(page, 'Diseases').click();
   await expect(page.getByRole('progressbar')).toBeVisible();
   answerMother();
-  // The question is about her, too.
-  await expect(page.getByText('Does فاطمة سالم have any chronic diseases?')).toBeVisible();
   await expect(page.getByText('Arthritis')).toBeVisible();
   answerFather();
   await fathersRecord;
-  await button(page, text.no).click();
-  await expect(page.getByRole('dialog')).toHaveCount(0);
-  expect(service.sent(`PUT phrs/${mother}`).map(({ body }) => body)).toEqual([{ having_disease: 'no' }]);
   const rows = page.getByRole('button', { name: /^Delete, / });
   await expect(rows).toHaveCount(1);
   await expect(rows).toHaveAccessibleName('Delete, Arthritis');
+
+  // The question is about her, too, and "Yes" leads to her first record.
+  await button(page, text.back).click();
+  await button(page, 'Allergies').click();
+  await expect(page.getByRole('dialog').getByRole('heading')).toContainText('فاطمة سالم');
+  await button(page, text.yes).click();
+  await expect(button(page, 'Allergy name')).toBeVisible();
+  await expect
+    .poll(() => service.sent(`PUT phrs/${mother}`).map(({ body }) => body))
+    .toEqual([{ having_allergy: 'yes' }]);
 });
 
 test('the record of a person who was deleted on another phone closes', async ({
