@@ -1,10 +1,14 @@
 import { samplePassword, samples } from './data/members';
 import { startService } from './service';
 
-const { PORT = '8090', APP_FOLDER = 'dist' } = process.env;
+const { PORT = '8090', LISTEN_ON, APP_FOLDER = 'dist' } = process.env;
 
 async function main(): Promise<void> {
-  const service = await startService({ port: Number(PORT), appFolder: APP_FOLDER });
+  const service = await startService({
+    port: Number(PORT),
+    hostname: LISTEN_ON || undefined,
+    appFolder: APP_FOLDER,
+  });
   const people = Object.entries(samples).map(
     ([name, { phone, email, about }]) =>
       `  ${name.padEnd(8)}${(phone ?? '-').padEnd(14)}${email.padEnd(22)}${about}`,

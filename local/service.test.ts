@@ -1,5 +1,7 @@
 /** @jest-environment node */
 import { type IncomingHttpHeaders, request } from 'node:http';
+import { connect } from 'node:net';
+import { networkInterfaces } from 'node:os';
 import { text } from 'node:stream/consumers';
 
 import { samplePassword, samples } from './data/members';
@@ -17,6 +19,22 @@ beforeAll(async () => {
 });
 afterEach(() => service.reset());
 afterAll(() => service.close());
+
+test('only this computer reaches the service, unless more is asked for', async () => {
+  // Without a network, a second loopback address stands for another interface.
+  const other = Object.values(networkInterfaces())
+    .flat()
+    .find((one) => one?.family === 'IPv4' && !one.internal);
+  const reaches = ({ url }: LocalService) =>
+    new Promise((resolve) => {
+      const socket = connect(Number(new URL(url).port), other?.address ?? '127.0.0.2');
+      socket.on('error', () => resolve(false)).on('connect', () => resolve(Boolean(socket.destroy())));
+    });
+  const open = await startService({ hostname: '0.0.0.0' });
+  const reached = [await reaches(service), await reaches(open)];
+  await open.close();
+  expect(reached).toEqual([false, true]);
+});
 
 function send(operation: string, { body, token }: Sent = {}): Promise<Reply> {
   const [method, path] = operation.split(' ');

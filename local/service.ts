@@ -32,10 +32,17 @@ export type LoggedRequest = {
 
 export type LocalService = Awaited<ReturnType<typeof startService>>;
 
+type Options = {
+  port?: number;
+  /** Where it listens. It checks nobody and can drive the app, so by itself only this computer reaches it. */
+  hostname?: string;
+  appFolder?: string;
+};
+
 const servers = ['main', 'store', 'community', 'search', 'web'];
 
 /** Plays every server that the app talks to, with sample data in memory, and serves the browser app. */
-export async function startService({ port = 0, appFolder }: { port?: number; appFolder?: string } = {}) {
+export async function startService({ port = 0, hostname = '127.0.0.1', appFolder }: Options = {}) {
   const requests: LoggedRequest[] = [];
   const unanswered: string[] = [];
   const interference = createInterference();
@@ -99,7 +106,7 @@ export async function startService({ port = 0, appFolder }: { port?: number; app
   }
 
   const server = await new Promise<Server>((resolve, reject) => {
-    const started = serve({ fetch: (request, env) => app.fetch(request, env), port }, () =>
+    const started = serve({ fetch: (request, env) => app.fetch(request, env), port, hostname }, () =>
       resolve(started as Server),
     );
     started.once('error', reject);

@@ -2,8 +2,10 @@
 import { cpSync, mkdirSync, readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 
+import { refuseLocalService } from './refuseLocalService.mjs';
 import { installPackages, megabytes, root, run } from './tools.mjs';
 
+refuseLocalService();
 installPackages();
 rmSync(join(root, 'build'), { recursive: true, force: true });
 
