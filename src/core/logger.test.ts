@@ -5,13 +5,13 @@ import { Constants } from './settings/constants';
 jest.mock('#/platform/crashReports', () => ({ crashReports: { log: jest.fn() } }));
 
 const write = () => {
-  qv_log('api', { link: 'https://x.example/a?token=SECRET', response: 'x' });
-  qv_log('analytic', { trackName: 'Login', props: { password: 'SECRET', page: 1 } });
-  qv_log('screen', { from: 'A', to: 'B' });
+  qv_log('api', { link: 'https://x.example/r/SECRET?q=diabetes', response: 'x' });
+  qv_log('analytic', { trackName: 'Login', props: { Name: 'Amal' } });
+  qv_log('screen', { from: 'A', to: 'B', params: { url: '/pay?auth_key=SECRET' } });
   qv_log('redux', { action: 'x' });
 };
 
-test('a production build keeps no records; the crash reporter gets masked lines in every build', () => {
+test('a production build keeps no records; the crash reporter gets lines without values in every build', () => {
   Constants.ProductionMode = true;
   bootstrapLogs();
   // Decided once, at start.
@@ -19,15 +19,15 @@ test('a production build keeps no records; the crash reporter gets masked lines 
   write();
   expect(Constants.logTrack).toEqual([]);
   expect(jest.mocked(crashReports.log).mock.calls).toEqual([
-    ['requesting : API https://x.example/a?token=***'],
-    ['trackMixPanel : Login - {"password":"***","page":1}'],
+    ['requesting : API https://x.example/r/***'],
+    ['trackMixPanel : Login'],
   ]);
 
   bootstrapLogs();
   write();
   expect(Constants.logTrack).toMatchObject([
     { type: 'api', time: expect.any(Date) },
-    { type: 'screen', to: 'B' },
+    { type: 'screen', to: 'B', params: { url: '/pay?auth_key=***' } },
   ]);
 });
 

@@ -1,5 +1,6 @@
 import { masked, maskText } from '#/core/service/masking';
 import { Constants } from '#/core/settings/constants';
+import { withoutQuery } from '#/core/utils/addresses';
 import { crashReports } from '#/platform/crashReports';
 
 export type LogType =
@@ -31,11 +32,9 @@ export function qv_log(type: LogType, record: object): void {
     if (holdsRecords && heldTypes.includes(type)) {
       Constants.logTrack.push({ ...(masked(entry) as object), type });
     }
-    if (type === 'api') crashReports.log(`requesting : API ${maskText(String(entry.link))}`);
-    if (type === 'analytic') {
-      const name = entry.trackName ?? entry.eventName;
-      crashReports.log(`trackMixPanel : ${name} - ${JSON.stringify(masked(entry.props))}`);
-    }
+    // These lines go to a vendor. A query and an event's properties can hold a patient's words, name and phone.
+    if (type === 'api') crashReports.log(`requesting : API ${maskText(withoutQuery(String(entry.link)))}`);
+    if (type === 'analytic') crashReports.log(`trackMixPanel : ${entry.trackName ?? entry.eventName}`);
   } catch {
     // The log never fails what it reports on.
   }

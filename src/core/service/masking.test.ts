@@ -27,3 +27,30 @@ test('hides a secret of the payload that the link carries in its path', () => {
     'https://x.example/v2/take-short-link/***/2',
   );
 });
+
+test.each<[string, unknown]>([
+  ['a portal’s address', 'https://x.example/pay?kept=1&auth_key=SECRET'],
+  ['a channel’s address', 'https://x.example/auth?access-token=SECRET&kept=1'],
+  ['an address within an address', 'https://x.example/?kept=https://y.example/?token=SECRET'],
+  [
+    'an escaped address within an address',
+    `https://x.example/?kept=${encodeURIComponent('/a?b=1&auth_key=SECRET')}`,
+  ],
+  ['an address’s fragment', 'https://x.example/kept#access_token=SECRET'],
+  [
+    'an event that is a text within a text',
+    JSON.stringify({ data: JSON.stringify({ kept: 1, token: 'SECRET' }) }),
+  ],
+  ['a signed token without a name', 'keptX.XeyJSECRET.eyJSECRET.SECRET'],
+  ['an error', new Error('kept: https://x.example/?token=SECRET')],
+  [
+    'a card for the processor',
+    { kept: 1, cNumber: 'SECRET', cvv: 'SECRET', holder: 'SECRET', expireYear: 'SECRET' },
+  ],
+  ['a card as typed', { kept: { cardNumber: 'SECRET' }, cardData: { month: 'SECRET' } }],
+  ['a saved card', '{"kept":1,"card_expiry_month":"SECRET","card_last_4_digits":"SECRET"}'],
+])('hides the secret in %s', (_, value) => {
+  const text = JSON.stringify(masked({ params: { value } }));
+  expect(text).not.toContain('SECRET');
+  expect(text).toContain('kept');
+});

@@ -1,13 +1,11 @@
-import { trackEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
-import { qv_log } from '#/core/logger';
 import { getToken, sessionNumber } from '#/core/session/secureStore';
 import { ACCESS_TOKEN_MINUTES, checkEndToken, checkJWT, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { appendFile, httpFetch, type PickedFile } from '#/platform/http';
 import { languageCode } from '#/platform/language';
-import { MASK, masked, maskTextsOf } from './masking';
+import { reportExchange } from './exchangeReport';
 import { serialize } from './queryText';
 import { type Exchange, shapeReply } from './replies';
 import { getHeaders } from './requestHeaders';
@@ -179,55 +177,6 @@ async function exchange(
   }
 }
 
-function curlLine(
-  { method, data }: RequestDescriptor,
-  url: string,
-  headers: Record<string, string>,
-  request: unknown,
-): string {
-  const shown = Object.entries(headers).map(([name, value]) => ` -H "${name}: ${value}"`);
-  // An apostrophe of the user's text would end the quotes of the command.
-  const json = data && method !== 'GET' && method !== 'DELETE' && JSON.stringify(request);
-  const body = json ? ` -d '${json.replaceAll("'", '\\u0027')}'` : '';
-  return `curl -X ${method} "${url}"${shown.join('')}${body}`;
-}
-
-/** Logs the exchange and reports a failed one. Only what is really read gets copied and masked. */
-function report(
-  descriptor: RequestDescriptor,
-  url: string,
-  headers: Record<string, string>,
-  result: unknown,
-  text: string,
-): void {
-  const { data, method, skipEvent } = descriptor;
-  const { code, data: inner } = Object(result) as { code?: number; data?: { code?: number } };
-  const hide = maskTextsOf(data);
-  const link = hide(url);
-  const shownHeaders = headers.Authorization ? { ...headers, Authorization: MASK } : headers;
-
-  if (Number(code) > 300 && code !== 604 && !skipEvent) {
-    const request = JSON.stringify(masked(data, hide));
-    const response = JSON.stringify(masked(result, hide));
-    trackEvent('API Error', { fullLink: link, code, method, request, response });
-  }
-  qv_log('api', {
-    link,
-    code: code ?? inner?.code,
-    method,
-    headers: shownHeaders,
-    get request() {
-      return masked(data, hide);
-    },
-    get response() {
-      return masked(code === 604 ? text : result, hide);
-    },
-    get CURL() {
-      return curlLine(descriptor, link, shownHeaders, masked(data, hide));
-    },
-  });
-}
-
 /** The one road to the service's servers. It always resolves: a failure is a code in the reply. */
 export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDescriptor): Promise<Reply> {
   let url = await addressOf(descriptor);
@@ -243,6 +192,6 @@ export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDes
   if (descriptor.method === 'GET') url += `?${serialize(descriptor.data)}`;
   const answer = await exchange(url, descriptor, headers);
   const result = shapeReply(descriptor, answer);
-  report(descriptor, url, headers, result, answer.text);
+  reportExchange(descriptor, url, headers, result, answer.text);
   return result as Reply;
 }

@@ -29,6 +29,14 @@ export function fullImageLink(path: string): string {
 
 export const isWebAddress = (url: string): boolean => /^https?:\/\//i.test(url);
 
+/** Read letter for letter, since parsers differ on the host of an address with a backslash or an "@" in it. */
+export function isOwnSite(url: string): boolean {
+  const host = /^https?:\/\/([^/?#]*)/i.exec(url)?.[1]?.toLowerCase();
+  return host === deployment.webSiteHost || host === deployment.stagingWebSiteHost;
+}
+
+export const withoutQuery = (url: string): string => url.replace(/[?#].*/s, '');
+
 /** The host of a web address. Other links have none. */
 export function hostOf(url: string): string {
   try {
