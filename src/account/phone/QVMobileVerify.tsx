@@ -21,6 +21,7 @@ import { mergeAccounts, updateMember, verifyPinCode } from '#/account/codes/veri
 import { expectWhatsAppCode, useWhatsAppCode } from '#/account/codes/whatsAppCode';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { QVPlainButton } from '#/account/form/QVPlainButton';
+import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import type { ConsultationRequest } from '#/consultation/shared/types';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
@@ -56,6 +57,7 @@ const HEIGHT_WITH_PICTURE = 520;
 /** Sends a code to a phone and takes it back: for a consultation, a taken number, or a member's other number. */
 export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
   const { mobile, isMerging = false, accessToken } = route.params ?? {};
+  useUnfinishedSignIn();
   const dispatch = useAppDispatch();
   const insets = useSafeAreaInsets();
   const support = useAppSelector((state) => state.general.whatsappContactNumber);

@@ -5,6 +5,7 @@ import { EMAIL } from '#/account/form/emailRule';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/phone/QVPhoneNumberField';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
+import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { updateMemberInfo } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -35,6 +36,7 @@ type Params = {
 /** Asks for what a sign-in through a vendor's account did not bring, the phone number above all. */
 export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
   const { registeredUserToken: isMember = false, registeredUserId = '', accessToken } = route.params;
+  const isOpen = useUnfinishedSignIn();
   const [hasEmail, setHasEmail] = useState(Boolean(route.params.email));
   const [hasAgreed, setHasAgreed] = useState(false);
   const phone = useRef<QVPhoneNumberFieldHandle>(null);
@@ -52,6 +54,7 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
 
   const addPhone = async (mobile: string) => {
     const response = await updateMemberInfo({ phone: mobile }, registeredUserId);
+    if (!isOpen()) return;
     if (response.code === 200) finishSignIn(navigation, { userId: registeredUserId, msisdn: mobile });
     else refuse(response, mobile);
   };

@@ -5,6 +5,7 @@ import { isOldEnough, isRecentPeriod } from '#/account/profile/profileDates';
 import { showDatePicker } from '#/account/profile/showDatePicker';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
+import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
@@ -22,6 +23,7 @@ type Answer = 'yes' | 'no';
 /** The last step of a registration: who the new member is. It signs them in. */
 export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>) {
   const { userId, msisdn } = route.params;
+  const isOpen = useUnfinishedSignIn();
   const [gender, setGender] = useState<Gender | ''>(pregnancyValue('female', ''));
   const [isPregnant, setIsPregnant] = useState<Answer | ''>('');
   const birthDate = useCheckedDate(isOldEnough, 'min_allowed_16');
@@ -43,6 +45,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
       isPregnant: isPregnant || undefined,
       lastPeriod: lastPeriod.date,
     });
+    if (!isOpen()) return;
     if (refusal) showAllResponseMessage(refusal);
     else finishSignIn(navigation, { userId, msisdn });
   });

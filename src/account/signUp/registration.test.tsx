@@ -1,10 +1,13 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 
 import type { ScreenProps } from '#/core/routes';
+import { getRToken, getToken } from '#/core/session/secureStore';
+import { saveJWT } from '#/core/session/tokens';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { openScreens } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { openScreens, pass, store, tokenPair } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVAccountSureVC } from './QVAccountSureVC';
 import { QVMobilePassword } from './QVMobilePassword';
@@ -78,4 +81,32 @@ test('a sign-up: no request with a wrong password, and the old error goes with e
   expect(await attempt('welcome2', 'welcome2')).toEqual([t('mobileAlreadyRegistered')]);
   expect(network.sent(REGISTER)).toEqual([{ mobile: '962 790000001', password: 'welcome2' }]);
   expect(await attempt('welcome2', 'welcome3')).toEqual([unequal]);
+});
+
+describe('the tokens of an account that still lacks its phone', () => {
+  const goBack = async () => {
+    act(() => Constants.navigator?.goBack());
+    await pass();
+  };
+  async function addPhone(answer: Parameters<typeof after>[1]) {
+    network.answer('PUT members/7', answer);
+    await saveJWT(tokenPair());
+    await showScreen(QVAccountSureVC, { registeredUserToken: true, registeredUserId: 7, isMerging: true });
+    await fill('mobile_num_field', '0790000001');
+    await press('btn_continue');
+  }
+
+  test('stay once it is added', async () => {
+    await addPhone({});
+    expect(openScreens()).toEqual([]);
+    expect(await getToken()).toBeDefined();
+  });
+
+  test('go when the user backs out, and a late answer signs nobody in', async () => {
+    await addPhone(after(500, {}));
+    await goBack();
+    await pass(500);
+    expect([await getToken(), await getRToken()]).toEqual([undefined, undefined]);
+    expect(store.getState().loggedUser).toBeNull();
+  });
 });

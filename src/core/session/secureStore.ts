@@ -107,6 +107,11 @@ export async function getRToken(): Promise<string | undefined> {
   return readRToken().catch(() => undefined);
 }
 
+export function removeTokens(): void {
+  removeToken();
+  removeRToken();
+}
+
 export function removeRToken(): Promise<boolean> {
   tokenChanges += 1;
   Constants.bearerToken = undefined;

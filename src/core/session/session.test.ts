@@ -1,39 +1,23 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { Constants } from '#/core/settings/constants';
 import * as actions from '#/core/store/actions';
-import { type AppDispatch, initReduxStore } from '#/core/store/store';
+import type { AppDispatch } from '#/core/store/store';
 import { analytics } from '#/platform/analytics';
 import { crashReports } from '#/platform/crashReports';
-import { httpFetch } from '#/platform/http';
 import { keyValue } from '#/platform/keyValue';
+import { pass, store } from '#/testing/app';
 import { atLogout } from './atLogout';
 import { getFromChain, getRToken, getToken, saveInChain } from './secureStore';
 import { loginAction, logoutAction, openAuthFlow } from './session';
 import { logoutFunction, saveJWT } from './tokens';
 
-jest.mock('#/platform/http', () => ({ httpFetch: jest.fn() }));
-jest.mock('#/platform/secureStore', () => {
-  const entries = new Map<string, string>();
-  return {
-    secureStore: {
-      get: async (name: string) => entries.get(name) ?? null,
-      set: async (name: string, text: string) => void entries.set(name, text),
-      remove: async (name: string) => void entries.delete(name),
-    },
-  };
-});
-
-jest.useFakeTimers();
-const { store, persistor } = initReduxStore();
 const dispatched: string[] = [];
 const dispatch = ((action: UnknownAction) => {
   dispatched.push(action.type);
   return store.dispatch(action);
 }) as AppDispatch;
 
-beforeEach(async () => {
-  jest.mocked(httpFetch).mockResolvedValue(new Response('{}', { status: 500 }));
-  await persistor.restored;
+beforeEach(() => {
   dispatched.length = 0;
 });
 
@@ -100,7 +84,7 @@ test('the steps of a logout still find the member, and a broken one stops nothin
   ];
   logoutFunction();
   for (const end of ends) end();
-  await jest.advanceTimersByTimeAsync(0);
+  await pass();
   expect(found).toEqual([7, 'refresh']);
   expect(report).toHaveBeenCalledTimes(1);
   expect(store.getState().loggedUser).toBeNull();

@@ -7,7 +7,7 @@ import { analytics } from '#/platform/analytics';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';
 import { runLogoutSteps } from './atLogout';
-import { removeFromChain, removeRToken, removeToken } from './secureStore';
+import { removeFromChain, removeTokens } from './secureStore';
 
 /** What a member leaves in the key-value store. */
 const MEMBER_ENTRIES = [
@@ -47,8 +47,7 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
 /** Makes the app a guest's again. It does not tell the server. */
 export function logoutAction(dispatch: AppDispatch): void {
   runLogoutSteps();
-  removeToken();
-  removeRToken();
+  removeTokens();
   for (const entry of MEMBER_ENTRIES) keyValue.remove(entry);
   analytics.reset();
 

@@ -1,9 +1,13 @@
 import type { Store, UnknownAction } from '@reduxjs/toolkit';
 
-import { removeRToken, removeToken } from '#/core/session/secureStore';
+import { removeTokens } from '#/core/session/secureStore';
+import { logoutAction } from '#/core/session/session';
+import { storage } from '#/platform/fastStore';
+import { keyValue } from '#/platform/keyValue';
 import { pause } from './pause';
 import { type RootState, rootReducer } from './reducer';
 import { type KeptState, retrieveLoggedUser, storeLoggedUser } from './snapshot';
+import type { AppDispatch } from './store';
 
 export const REHYDRATE = 'persist/REHYDRATE';
 
@@ -44,8 +48,13 @@ export function persistStore(store: Store<RootState>): Persistor {
       return undefined;
     });
     store.dispatch({ type: REHYDRATE, payload });
-    if (!store.getState().loggedUser && !formerIsUnread) removeTokensOfNobody();
     store.subscribe(saveSoon);
+    if (store.getState().loggedUser || formerIsUnread) return;
+    const isDamaged = !payload && storage.getString(ENTRY) !== undefined;
+    // The next person must inherit nothing of a member whose state is gone.
+    if (isDamaged || (await keyValue.get('memberMobile'))) logoutAction(store.dispatch as AppDispatch);
+    // An iPhone keeps its secrets when the app is deleted: a new installation would send them as a guest's.
+    else removeTokens();
   }
 
   function saveSoon(): void {
@@ -64,10 +73,4 @@ export function persistStore(store: Store<RootState>): Persistor {
   }
 
   return { restored: restore() };
-}
-
-/** An iPhone keeps its secrets when the app is deleted: a new installation would send them with a guest's requests. */
-function removeTokensOfNobody(): void {
-  removeToken();
-  removeRToken();
 }

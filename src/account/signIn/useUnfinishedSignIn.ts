@@ -1,0 +1,26 @@
+import { useEffect, useRef } from 'react';
+
+import { removeTokens } from '#/core/session/secureStore';
+import { Constants } from '#/core/settings/constants';
+
+/** One such screen can stand above another, which still needs the tokens. */
+let openScreens = 0;
+
+/**
+ * For a screen on which an account's tokens are stored before its member is signed in. Who backs out is a guest
+ * again, so the tokens go with the last of these screens. Returns whether the screen is still open: a late answer
+ * must sign nobody in.
+ */
+export function useUnfinishedSignIn(): () => boolean {
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    openScreens += 1;
+    return () => {
+      isOpen.current = false;
+      openScreens -= 1;
+      if (openScreens === 0 && !Constants.store?.getState().loggedUser) removeTokens();
+    };
+  }, []);
+  return () => isOpen.current;
+}

@@ -1,0 +1,22 @@
+import { getToken } from '#/core/session/secureStore';
+import { saveJWT } from '#/core/session/tokens';
+import { storage } from '#/platform/fastStore';
+import { keyValue } from '#/platform/keyValue';
+import { tokenPair } from '#/testing/app';
+import { initReduxStore } from './store';
+
+test.each([
+  ['a damaged snapshot', '{"loggedUser', ['memberMobile', 'pregnancyInfo', 'childSelected'], []],
+  ['a damaged snapshot, with no sign of whose it was', 'null', ['pregnancyInfo'], []],
+  ['a member’s lost snapshot', undefined, ['memberMobile', 'pregnancyInfo', 'childSelected'], []],
+  ['a guest’s own due date', undefined, ['pregnancyInfo'], ['pregnancyInfo']],
+])('what a start as a guest keeps after %s', async (_, snapshot, entries, kept) => {
+  if (snapshot) storage.set('root', snapshot);
+  else storage.delete('root');
+  for (const entry of entries) await keyValue.set(entry, '{"id":1}');
+  await saveJWT(tokenPair());
+
+  await initReduxStore().persistor.restored;
+  expect(await keyValue.getAllKeys()).toEqual(kept);
+  expect(await getToken()).toBeUndefined();
+});
