@@ -161,7 +161,7 @@ function splitLink(link: string): { path: string; query: URLSearchParams } {
 }
 
 async function openTarget(link: string): Promise<void> {
-  const target = await upward.exportContentDeepLinking(link);
+  const target = await upward.exportContentDeepLinking(link, true);
   upward.handleDeepLinkingRedirect(target, navigate, true);
 }
 

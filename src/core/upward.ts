@@ -14,7 +14,9 @@ export type DeepLink = {
 type Upward = {
   hideActionSheet(force?: boolean): void;
   handleNotification(payload: Record<string, unknown>, options?: Record<string, unknown>): void;
-  exportContentDeepLinking(link: string): Promise<DeepLink | null>;
+  /** For a record that came in a link, also in the one that installed the app. */
+  openLinkedRecord(record: Record<string, unknown>): void;
+  exportContentDeepLinking(link: string, ownDomainOnly?: boolean): Promise<DeepLink | null>;
   handleDeepLinkingRedirect(
     link: DeepLink | null,
     navigate?: OpenScreen,
@@ -34,6 +36,7 @@ type Upward = {
 export const upward: Upward = {
   hideActionSheet() {},
   handleNotification() {},
+  openLinkedRecord() {},
   exportContentDeepLinking: async () => null,
   handleDeepLinkingRedirect() {},
   handleHashInfo() {},

@@ -16,6 +16,7 @@ import { provideTexts } from '#/core/text/translate';
 import { bootstrap as buildTheme } from '#/core/theme/theme';
 import { engagement } from '#/platform/engagement';
 import type { LanguageCode } from '#/platform/language';
+import { canRoute } from '#/shell/navigation/canRoute';
 import { aliasTable, stringTable } from '#/strings';
 import { network, silence } from './network';
 
@@ -109,6 +110,7 @@ beforeEach(async () => {
   await Promise.all([AsyncStorage.clear(), removeToken(), removeRToken()]);
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);
   Object.assign(Constants, firstConstants, { AppConfigLoaded: true, navigator: undrawnNavigator() });
+  canRoute.set(true);
   speak('en');
   putStore(rootReducer(undefined, { type: 'start' }));
   // The store asks for this by itself after each login and logout.

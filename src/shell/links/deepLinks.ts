@@ -6,7 +6,7 @@ import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import type { DeepLink } from '#/core/upward';
-import { hostOf } from '#/core/utils/addresses';
+import { hostOf, isOwnSite, isWebAddress } from '#/core/utils/addresses';
 import { getStaticCalculatorByID } from '#/core/utils/calculators';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { inviteFriend } from '#/core/utils/sharing';
@@ -44,10 +44,16 @@ const contentLinks: readonly ContentLink[] = [
 const ASSISTANT = 'zuvo';
 const SIGN_IN = 'member/login';
 
-/** Tells what a web address means to the app. Null for what is no web address, or can't be read. */
-export async function exportContentDeepLinking(address: string): Promise<DeepLink | null> {
+/**
+ * Tells what a web address means to the app. Null for what is no web address, or can't be read. With
+ * `ownDomainOnly`, for a link from outside, no other site's page opens in the browser over the app.
+ */
+export async function exportContentDeepLinking(
+  address: string,
+  ownDomainOnly = false,
+): Promise<DeepLink | null> {
   if (!address?.includes('http')) return null;
-  openInBrowser(address);
+  if (ownDomainOnly ? isOwnSite(address) : isWebAddress(address)) openInBrowser(address);
   try {
     // Keeps the escapes that hold an address together, such as "&" within a value.
     const url = decodeURI(await resolveShortLink(address));
@@ -130,7 +136,8 @@ async function screenOfPage(link: string): Promise<TargetRoute | undefined> {
       };
     case 'medical_calculator': {
       const calculator = getStaticCalculatorByID(content_id);
-      return calculator ? { name: calculator } : { name: 'QVWebView', params: { url: link } };
+      if (calculator) return { name: calculator };
+      return isOwnSite(link) ? { name: 'QVWebView', params: { url: link } } : undefined;
     }
     default:
       return undefined;
@@ -156,10 +163,6 @@ async function openInBrowser(url: string): Promise<void> {
 function isWebHome(url: string): boolean {
   const home = `https://${deployment.webSiteHost}`;
   return url.startsWith(home) && /^\/?(\?.*)?$/s.test(url.slice(home.length));
-}
-
-function isOwnSite(url: string): boolean {
-  return [deployment.webSiteHost, deployment.stagingWebSiteHost].includes(hostOf(url));
 }
 
 function paramsOf({ action, numbered, contentType }: ContentLink, url: string, numbers: string[]) {

@@ -1,7 +1,8 @@
 import { getToken } from '#/core/session/secureStore';
-import { Constants } from '#/core/settings/constants';
+import { deployment } from '#/core/settings/deployment';
+import { openWebAddress } from '#/core/utils/openWebAddress';
+import { device } from '#/platform/device';
 import { links } from '#/platform/links';
-import { storeLink } from '#/platform/storeLink';
 import { isValue, type NotificationPayload } from '#/shell/notifications/notificationPayload';
 import { currentMember } from './signInFirst';
 
@@ -30,12 +31,14 @@ const carriedFields = [
   'specialty_name',
   'contentId',
 ];
-const kindsWithTexts = ['scheduled_consultation', 'reject_scheduled_consultation'];
+export const kindsWithTexts = ['scheduled_consultation', 'reject_scheduled_consultation'];
 
 type EditionHandOff = [field: string, value: unknown][];
 
 /** Has the pregnancy edition open what this message names, or leads to its store page. */
 export async function RedirectToStore(payload: NotificationPayload): Promise<void> {
+  // The member's token travels with it, so only our own messages may ask for this.
+  if (payload.fromLink) return;
   const token = await getToken();
   const handOff = handOffOf(payload);
   await new Promise((resolve) => setTimeout(resolve, payload.skipTimeouts ? 0 : WAIT));
@@ -47,7 +50,24 @@ export async function RedirectToStore(payload: NotificationPayload): Promise<voi
     return;
   }
   const creative = encode([['accessToken', token], ...handOff]);
-  await links.open(storeLink(Constants.PREGNANCY_STORE_LINK, { campaign: CAMPAIGN, creative }));
+  await openWebAddress(installLink(new URLSearchParams({ campaign: CAMPAIGN, creative })));
+}
+
+/**
+ * Leads to the store, and hands these values to the new app as its first link. Android's store carries them itself.
+ * Apple's does not, so there the service's short-link host keeps the link and sends the user on.
+ */
+function installLink(values: URLSearchParams): string {
+  const { playStorePage, shortLinkHost, pregnancyPackageId, pregnancyAppStoreId } = deployment;
+  const playPage = playStorePage + pregnancyPackageId;
+  if (device.os !== 'ios') return `${playPage}&referrer=${encodeURIComponent(String(values))}`;
+  const query = new URLSearchParams({
+    link: `${playPage}&${values}`,
+    apn: pregnancyPackageId,
+    ibi: pregnancyPackageId,
+    isi: pregnancyAppStoreId,
+  });
+  return `https://${shortLinkHost}/?${query}`;
 }
 
 /** Reads what the main edition wrote here. */

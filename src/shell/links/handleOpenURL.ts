@@ -6,17 +6,14 @@ import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { hostOf, queryOf } from '#/core/utils/addresses';
 import { keyValue } from '#/platform/keyValue';
-import { handleNotification } from '#/shell/notifications/handleNotification';
+import { untilRoutable } from '#/shell/navigation/canRoute';
 import { exportContentDeepLinking, handleDeepLinkingRedirect, resolveShortLink } from './deepLinks';
 import { linkedScreens, subscriptionOffer } from './directScreens';
 import { decodeHandOff } from './editionHandOff';
 import { handleHashInfo } from './handleHashInfo';
 import { handleOpenSubscription } from './handleOpenSubscription';
-import { signInFirst } from './signInFirst';
-
-/** A link can be faster than the first screen. */
-const BETWEEN_TRIES = 500;
-const MOST_RETRIES = 3;
+import { openLinkedRecord } from './linkedRecord';
+import { currentMember, signInFirst } from './signInFirst';
 
 type LinkRoute = {
   /** The link holds one of these texts. */
@@ -48,18 +45,11 @@ const namedScreens = new Map<string | null, TargetRoute>([
   ...linkedScreens.map((name): [string, TargetRoute] => [name, { name }]),
 ]);
 
-/** Opens what a link names that opened the app or came while it ran. `member` is who is known to be signed in. */
-export async function handleOpenURL(
-  event: { url?: string | null },
-  member?: unknown,
-  retry = 0,
-): Promise<void> {
+/** Opens what a link names that opened the app or came while it ran. */
+export async function handleOpenURL(event: { url?: string | null }): Promise<void> {
   if (!event.url) return;
-  const isSignedIn = Boolean(member || (await keyValue.get('memberMobile')));
-  if (!Constants.navigator) {
-    if (retry < MOST_RETRIES) setTimeout(() => handleOpenURL(event, isSignedIn, retry + 1), BETWEEN_TRIES);
-    return;
-  }
+  await untilRoutable();
+  const isSignedIn = Boolean(currentMember() || (await keyValue.get('memberMobile')));
   try {
     const url = await resolveShortLink(event.url);
     const route = linkRoutes.find(
@@ -74,7 +64,7 @@ export async function handleOpenURL(
 /** A page of the web site. Those of other sites open in the phone's browser. */
 async function extractLinkFn(url: string): Promise<void> {
   const page = url.replace('/amp/', '/').replace(/qelvoraUser:\/\//i, '');
-  handleDeepLinkingRedirect(await exportContentDeepLinking(page), openAboveMenu, false, true);
+  handleDeepLinkingRedirect(await exportContentDeepLinking(page, true), openAboveMenu, false, true);
 }
 
 /** The user has answered a call on the phone's own call screen. */
@@ -83,21 +73,21 @@ async function acceptCall(url: string): Promise<void> {
   const call = JSON.parse(new TextDecoder().decode(bytes));
   const accepted = { consultationId: call.consultationId, startTime: Date.now() };
   await keyValue.set('voipCallAccepted', JSON.stringify(accepted));
-  handleNotification({ ...call, source: 'callkit' });
+  openLinkedRecord(call, 'callkit');
   events.emit('voipCallAccepted');
 }
 
 function openRecord(url: string): void {
-  handleNotification({ ...recordOf(dataOf(url)), source: 'background' });
+  openLinkedRecord(recordOf(dataOf(url)), 'background');
 }
 
 function openHandOff(url: string): void {
   const text = dataOf(url);
   try {
     // One phone hands the text over as it was written, the other with its letters escaped.
-    handleNotification(decodeHandOff(decodeURI(text)));
+    openLinkedRecord(decodeHandOff(decodeURI(text)));
   } catch {
-    handleNotification(decodeHandOff(text));
+    openLinkedRecord(decodeHandOff(text));
   }
 }
 
@@ -134,7 +124,7 @@ function dataOf(url: string): string {
   return url.split('data=')[1] ?? '';
 }
 
-function recordOf(text: string): object {
+function recordOf(text: string): Record<string, unknown> {
   try {
     return JSON.parse(text);
   } catch {

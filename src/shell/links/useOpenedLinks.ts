@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 
 import { QVBridge } from '#/bridge/QVBridge';
-import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { engagement } from '#/platform/engagement';
 import { links } from '#/platform/links';
@@ -15,10 +14,9 @@ const IOS_WAIT = 1000;
 export function useOpenedLinks(isActive: boolean): void {
   useEffect(() => {
     if (!isActive) return;
-    const member = Constants.store?.getState().loggedUser;
     let timer: ReturnType<typeof setTimeout>;
     openedLink().then((url) => {
-      timer = setTimeout(() => handleOpenURL({ url }, member), device.os === 'ios' ? IOS_WAIT : 0);
+      timer = setTimeout(() => handleOpenURL({ url }), device.os === 'ios' ? IOS_WAIT : 0);
     });
 
     const ends = [

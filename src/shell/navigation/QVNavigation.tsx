@@ -16,6 +16,8 @@ import { addressValue } from '#/platform/address';
 import { isRTL } from '#/platform/language';
 import { Service } from '#/shell/root/Service';
 import { showToast } from '#/ui/overlays/toast';
+import { useTinyStore } from '#/ui/tinyStore';
+import { canRoute } from './canRoute';
 import { QVStack } from './QVStack';
 import { screenLog } from './screenLog';
 
@@ -24,6 +26,7 @@ const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '
 /** Holds every screen, and what floats above the inner ones. */
 export function QVNavigation() {
   const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
+  const isRoutable = useTinyStore(canRoute);
   const [screenCount, setScreenCount] = useState(0);
   const [log] = useState(screenLog);
 
@@ -42,7 +45,7 @@ export function QVNavigation() {
       }}
     >
       <QVStack />
-      <Service />
+      {isRoutable && <Service />}
       {isWaiting && screenCount > 1 && <QVWaitingDoctorBanner innerPages />}
     </NavigationContainer>
   );

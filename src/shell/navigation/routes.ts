@@ -21,8 +21,11 @@ export const routes = tinyStore<RouteScreens>({
   QVProfileVC: () => QVMenu,
 });
 
+export const hasFeatureRoutes = tinyStore(false);
+
 /** Adds the features' screens. A browser loads them as a file of their own, behind the first screen. */
 export async function loadFeatureRoutes(): Promise<void> {
   const { featureRoutes } = await import('./featureRoutes');
   routes.set({ ...routes.get(), ...featureRoutes });
+  hasFeatureRoutes.set(true);
 }

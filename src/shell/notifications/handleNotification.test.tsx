@@ -1,16 +1,17 @@
-import { act, render } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { act } from '@testing-library/react-native';
 import { navigate, navigationReset, stackRoutes } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
+import { deployment } from '#/core/settings/deployment';
 import { loginUser, updatePregnancyHomePage } from '#/core/store/actions';
-import { type AppStore, initReduxStore } from '#/core/store/store';
 import type { Member } from '#/core/store/types';
-import { bootstrap } from '#/core/theme/theme';
-import { engagement } from '#/platform/engagement';
+import { crashReports } from '#/platform/crashReports';
+import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';
 import { links } from '#/platform/links';
 import { decodeHandOff } from '#/shell/links/editionHandOff';
 import { QVNavigation } from '#/shell/navigation/QVNavigation';
+import { pass, signIn, speak, store, tokenPair, tracked } from '#/testing/app';
+import { show } from '#/testing/screen';
 import { handleNotification } from './handleNotification';
 
 // Every screen that the app will have.
@@ -20,23 +21,6 @@ jest.mock('#/shell/navigation/routes', () => {
   const home = { HomePage: () => require('#/shell/tabs/QVBottomBar').QVBottomBar };
   return { routes: require('#/ui/tinyStore').tinyStore({ ...screens, ...home }) };
 });
-jest.mock('#/shell/root/Service', () => ({ Service: () => null }));
-jest.mock('#/shell/tabs/QVHome', () => ({ QVHome: () => null }));
-jest.mock('#/shell/tabs/QVMenu', () => ({ QVMenu: () => null }));
-jest.mock('#/core/session/startUpRequests', () => ({
-  generalMiddleware: jest.fn(),
-  onLogin: jest.fn(),
-  onLogout: jest.fn(),
-}));
-jest.mock('#/platform/device', () => ({ device: { os: 'android' } }));
-jest.mock('#/platform/language', () => ({ isRTL: () => true, languageCode: () => 'ar' }));
-// Nothing is remembered from one test to the next.
-jest.mock('#/platform/fastStore', () => ({
-  storage: { set() {}, getString() {}, getNumber() {}, getBoolean() {}, delete() {} },
-}));
-jest.mock('#/platform/secureStore', () => ({
-  secureStore: { get: async () => null, set: async () => {}, remove: async () => {} },
-}));
 
 const myPhr = { phr_id: 7 };
 const sara: Member = { member_id: 1, userId: 1, myPhr };
@@ -53,35 +37,14 @@ function shown(): unknown[] {
   });
 }
 
-const wait = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
-
 type Person = { pregnancy?: boolean; member?: Member | null };
 
 async function start({ pregnancy = false, member }: Person = {}) {
-  Constants.forcePregnancy = pregnancy;
-  bootstrap();
-  const { store } = initReduxStore();
-  Constants.store = store;
-  if (member) store.dispatch(loginUser(member));
+  speak('ar', pregnancy ? 'pregnancy' : 'main');
+  if (member) await signIn(member);
   if (pregnancy) store.dispatch(updatePregnancyHomePage({ payload: true }));
-  render(
-    <Provider store={store}>
-      <QVNavigation />
-    </Provider>,
-  );
-  await wait(0);
-  return store;
+  await show(<QVNavigation />);
 }
-
-beforeEach(async () => {
-  jest.useFakeTimers();
-  Constants.postLoginAction = null;
-  await keyValue.remove('inProgressChat');
-});
-afterEach(() => {
-  Constants.forcePregnancy = false;
-  Constants.bearerToken = null;
-});
 
 const article = { contentId: '4001', contentType: 'article' };
 const list = (tabIndex: number) => [
@@ -178,9 +141,9 @@ describe.each<[string, Person, [object, unknown[]][]]>([
   test.each(cases)('who opens %j is led to %j', async (message, screens) => {
     await start(person);
     handleNotification(message as Record<string, unknown>);
-    await wait(1999);
+    await pass(1999);
     expect(shown()).toEqual([person.pregnancy ? 'QVPregnancyPISTAB' : 'QVCallDoctorTab']);
-    await wait(5);
+    await pass(5);
     expect(shown()).toEqual(screens);
   });
 });
@@ -198,7 +161,7 @@ test.each([
 ])('reads %s', async (_, message) => {
   await start();
   handleNotification(message);
-  await wait(2000);
+  await pass(2000);
   expect(shown()).toEqual(['QVContentTab', 'QVTermDetailsVC', { termId: 3 }]);
 });
 
@@ -214,12 +177,11 @@ test.each([
   await keyValue.set('inProgressChat', JSON.stringify(running));
   await start();
   handleNotification({ sendbird: JSON.stringify({ channel: { name } }) });
-  await wait(0);
+  await pass(0);
   expect(shown()).toEqual(screens);
 });
 
 test('a kept notification opens without the wait, and each opening is reported once', async () => {
-  const report = jest.spyOn(engagement, 'recordEvent');
   await start();
   handleNotification({
     notificationType: 'calculatorList',
@@ -227,12 +189,26 @@ test('a kept notification opens without the wait, and each opening is reported o
     notification_target_name: 'Tools',
     notification_source: '',
   });
-  await wait(100);
+  await pass(100);
   expect(shown()).toEqual(['QVContentTab', 'QVCalculatorsList']);
-  expect(report.mock.calls).toEqual([
-    ['Notification Did Opened', expect.objectContaining({ Type: 'Tools' })],
-  ]);
-  expect(report.mock.calls[0]?.[1]).not.toHaveProperty('Source');
+  expect(tracked('Notification Did Opened')).toMatchObject([{ Type: 'Tools' }]);
+  expect(tracked('Notification Did Opened')[0]).not.toHaveProperty('Source');
+});
+
+// A record whose `toString` is no function throws where it is read as a text.
+const noText = { toString: 1 };
+
+test.each([
+  ['a row’s action', { redirect_to: 'scheduled_consultation', title: noText }, home],
+  ['a row’s condition', { redirect_to: 'web_view', web_view_url: noText }, home],
+  ['the report', { redirect_to: 'moreTab', notification_target: 'a', event_name: noText }, ['QVMenuTab']],
+])('a message that breaks %s is reported, and the app goes on', async (_, message, screens) => {
+  const report = jest.spyOn(crashReports, 'recordError');
+  await start();
+  handleNotification(message);
+  await pass(2000);
+  expect(report).toHaveBeenCalledTimes(1);
+  expect(shown()).toEqual(screens);
 });
 
 test('a call rings above the open screens, in place of the waiting room, and only once', async () => {
@@ -243,13 +219,13 @@ test('a call rings above the open screens, in place of the waiting room, and onl
   const call = { consultationId: '3001', voip: { callId: '5', token: 'TOKEN' } };
   handleNotification({ redirect_to: 'voipCall', ...call });
   handleNotification({ redirect_to: 'voipCall', ...call });
-  await wait(2000);
+  await pass(2000);
   const info = expect.objectContaining(call);
   expect(shown()).toEqual(['QVCallDoctorTab', 'QVConsultationInbox', 'QVVoIPPage', { info }]);
 });
 
 describe('a guest signs in first', () => {
-  const signIn = (store: AppStore, member: Member) => {
+  const finishSignIn = (member: Member) => {
     act(() => void store.dispatch(loginUser(member)));
     Constants.postLoginAction?.();
     // The sign-in's screens go.
@@ -257,12 +233,12 @@ describe('a guest signs in first', () => {
   };
 
   test('and then sees the screen that the message named', async () => {
-    const store = await start();
+    await start();
     handleNotification({ redirect_to: 'openSubscribe' });
-    await wait(2000);
+    await pass(2000);
     expect(shown()).toEqual([...home, 'QVAuthLandingPage']);
-    signIn(store, sara);
-    await wait(5);
+    finishSignIn(sara);
+    await pass(5);
     expect(shown()).toEqual(['QVMenuTab', ...subscription]);
   });
 
@@ -270,13 +246,13 @@ describe('a guest signs in first', () => {
     [7000, ['QVMenuTab', 'QVPHRAddEdit', expect.objectContaining({ phr: myPhr, key: 'drugs' })]],
     [9000, home],
   ])('and adds a drug if the health record has come after %i ms', async (delay, screens) => {
-    const store = await start();
+    await start();
     handleNotification({ redirect_to: 'addDrug' });
-    await wait(2000);
-    signIn(store, { userId: 1 });
-    await wait(delay);
+    await pass(2000);
+    finishSignIn({ userId: 1 });
+    await pass(delay);
     act(() => void store.dispatch(loginUser(sara)));
-    await wait(20_000);
+    await pass(20_000);
     expect(shown()).toEqual(screens);
   });
 });
@@ -288,25 +264,29 @@ describe('the main edition hands over what is meant for the pregnancy edition', 
 
   test('to the installed app, without the token', async () => {
     jest.spyOn(links, 'canOpen').mockResolvedValue(true);
-    Constants.bearerToken = 'TOKEN';
     await start({ member: sara });
     handleNotification(message);
-    await wait(4000);
+    await pass(4000);
     const [scheme, text = ''] = open.mock.calls[0]?.[0].split('data=') ?? [];
     expect(scheme).toBe('pemoland://appredirectFromUserApp/');
     expect(text).toMatch(/^accessTokenX.XnullY.Y/);
     expect(decodeHandOff(text)).toEqual(record);
   });
 
-  test('through the store, whose install carries it', async () => {
+  test.each([
+    ['android', 'play.google.com', (page: URL) => page.searchParams.get('referrer')],
+    ['ios', deployment.shortLinkHost, (page: URL) => page.searchParams.get('link')],
+  ] as const)('through the store of %s, by way of %s', async (os, host, carried) => {
+    jest.replaceProperty(device, 'os', os);
     jest.spyOn(links, 'canOpen').mockResolvedValue(false);
-    Constants.bearerToken = 'TOKEN';
     await start({ member: sara });
+    const { accessToken } = tokenPair();
     handleNotification({ ...message, skipTimeouts: true });
-    await wait(105);
+    await pass(105);
     const page = new URL(open.mock.calls[0]?.[0] ?? '');
-    const install = new URLSearchParams(page.searchParams.get('referrer') ?? '');
+    const install = new URLSearchParams(carried(page) ?? '');
+    expect(page.host).toBe(host);
     expect(install.get('campaign')).toBe('pregnancy_Instal_Redirect_Campaign');
-    expect(decodeHandOff(install.get('creative') ?? '')).toEqual({ accessToken: 'TOKEN', ...record });
+    expect(decodeHandOff(install.get('creative') ?? '')).toEqual({ accessToken, ...record });
   });
 });

@@ -2,8 +2,10 @@ import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
 import { navigationNavigate } from '#/core/navigation';
 import type { TargetRoute } from '#/core/routes';
+import { guarded } from '#/core/utils/guarded';
 import { keyValue } from '#/platform/keyValue';
 import { campaignOf } from '#/shell/links/campaignOf';
+import { untilRoutable } from '#/shell/navigation/canRoute';
 import { chatChannel, type NotificationPayload, notificationPayload, unwrapped } from './notificationPayload';
 import { notificationRoutes } from './notificationRoutes';
 
@@ -16,21 +18,22 @@ export function handleNotification(message: Record<string, unknown>): void {
   const fields = unwrapped(message);
   const channel = chatChannel(fields);
   if (channel) {
-    openChat(channel);
+    guarded(() => openChat(channel));
     return;
   }
   const payload = notificationPayload(fields);
   setTimeout(
-    () => {
-      reportOpening(payload);
-      openTarget(payload);
+    async () => {
+      guarded(() => reportOpening(payload));
+      await untilRoutable();
+      guarded(() => openTarget(payload));
     },
     payload.skipTimeouts ? WAIT_IN_APP : WAIT,
   );
 }
 
 /** The first row that fits decides. */
-function openTarget(payload: NotificationPayload): void {
+async function openTarget(payload: NotificationPayload): Promise<void> {
   const { redirect_to: kind, contentType } = payload;
   const route = notificationRoutes.find(
     ({ kinds, orContentType, when }) =>
@@ -38,7 +41,7 @@ function openTarget(payload: NotificationPayload): void {
       (!when || when(payload)),
   );
   if (!route) return;
-  if ('run' in route) route.run(payload);
+  if ('run' in route) await route.run(payload);
   else navigationNavigate(route.tab, { name: route.screen, params: route.params?.(payload) } as TargetRoute);
 }
 
@@ -49,6 +52,7 @@ function reportOpening(payload: NotificationPayload): void {
 
 async function openChat(channel: string): Promise<void> {
   events.emit('checkUnseenChatCount');
+  await untilRoutable();
   const running = await runningChat();
   // A message of another chat does not take the user out of the one with the doctor.
   if (running && running !== channel) return;

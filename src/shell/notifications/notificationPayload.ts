@@ -8,6 +8,8 @@ export type NotificationPayload = { [field: string]: unknown } & {
   redirect_id: Value;
   /** A second kind, for medical content. */
   contentType: string;
+  /** It came in a link, which anybody can have written. */
+  fromLink?: true;
 };
 
 /** The message with what its sender wrapped into `payload` and `additionalData`. Its own fields win. */

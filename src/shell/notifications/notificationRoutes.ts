@@ -32,7 +32,7 @@ type NotificationRoute = {
   orContentType?: true;
   /** What must hold besides. */
   when?: (payload: Payload) => boolean;
-} & (({ tab: TabName } & Screen) | { run: (payload: Payload) => void });
+} & (({ tab: TabName } & Screen) | { run: (payload: Payload) => unknown });
 
 const isMainApp = () => !isPregnancyApp();
 const isMember = () => currentMember() !== null;

@@ -3,13 +3,16 @@ import { LayoutAnimation, StatusBar, StyleSheet, View } from 'react-native';
 
 import { useAppSelector } from '#/core/store/store';
 import { useOpenedLinks } from '#/shell/links/useOpenedLinks';
+import { canRoute } from '#/shell/navigation/canRoute';
 import { QVNavigation } from '#/shell/navigation/QVNavigation';
+import { hasFeatureRoutes } from '#/shell/navigation/routes';
 import { QVNotificationManager } from '#/shell/notifications/QVNotificationManager';
 import { QVApiStartUp } from '#/shell/start/QVApiStartUp';
 import { useIsDrawn } from '#/shell/start/useIsDrawn';
 import { BehindLayers } from '#/ui/overlays/BehindLayers';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
+import { useTinyStore } from '#/ui/tinyStore';
 import { CheckMediumComponent } from './CheckMediumComponent';
 import { QVPopupManger } from './QVPopupManger';
 import { useBioLock } from './useBioLock';
@@ -20,7 +23,10 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
   const lock = useBioLock();
   const isLocked = lock.state !== 'open';
   const isDrawn = useIsDrawn(true);
+  const hasRoutes = useTinyStore(hasFeatureRoutes);
   useOpenedLinks(isDrawn);
+  // By the time of this effect the navigator below has taken the routes in.
+  useEffect(() => canRoute.set(hasRoutes && !isLocked), [hasRoutes, isLocked]);
 
   return (
     <View style={styles.whole}>

@@ -10,7 +10,10 @@ import { App } from './App';
 import { startedStore } from './startUp';
 
 jest.mock('./startUp', () => ({ startedStore: require('#/ui/tinyStore').tinyStore(undefined) }));
-jest.mock('#/shell/navigation/routes', () => ({ loadFeatureRoutes: async () => {} }));
+jest.mock('#/shell/navigation/routes', () => ({
+  ...jest.requireActual('#/shell/navigation/routes'),
+  loadFeatureRoutes: async () => {},
+}));
 jest.mock('#/platform/splash', () => ({ SplashVideo: jest.fn(() => null), hideFirstSplash: jest.fn() }));
 
 const mockText = (text: string, onPress?: () => void) => <Text onPress={onPress}>{text}</Text>;

@@ -2,6 +2,8 @@ import { upward } from '#/core/upward';
 import { exportContentDeepLinking, handleDeepLinkingRedirect } from '#/shell/links/deepLinks';
 import { handleHashInfo } from '#/shell/links/handleHashInfo';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
+import { openLinkedRecord } from '#/shell/links/linkedRecord';
+import { untilRoutable } from '#/shell/navigation/canRoute';
 import { handleNotification } from '#/shell/notifications/handleNotification';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { getFCMToken } from '#/ui/pushToken';
@@ -12,7 +14,9 @@ export function fillUpward(): void {
   Object.assign(upward, {
     hideActionSheet: QVActionSheet.hide,
     handleNotification,
-    exportContentDeepLinking,
+    openLinkedRecord,
+    // The link that installed the app is followed without a press.
+    exportContentDeepLinking: (...link) => untilRoutable().then(() => exportContentDeepLinking(...link)),
     handleDeepLinkingRedirect,
     handleHashInfo,
     handleOpenSubscription,

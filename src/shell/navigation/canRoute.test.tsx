@@ -1,0 +1,76 @@
+import { act } from '@testing-library/react-native';
+
+import { Next } from '#/consultation/shared/Next';
+import { hasScreen } from '#/core/navigation';
+import { biometrics } from '#/platform/biometrics';
+import { keyValue } from '#/platform/keyValue';
+import { handleOpenURL } from '#/shell/links/handleOpenURL';
+import { handleNotification } from '#/shell/notifications/handleNotification';
+import { QVRoot } from '#/shell/root/QVRoot';
+import { openScreens, pass, startWith } from '#/testing/app';
+import { show } from '#/testing/screen';
+import { canRoute } from './canRoute';
+import { featureRoutes } from './featureRoutes';
+import { hasFeatureRoutes, routes } from './routes';
+
+jest.mock('#/consultation/shared/Next', () => ({ Next: jest.fn() }));
+jest.mock('#/platform/push', () => {
+  const listen = () => () => {};
+  return {
+    push: { initial: async () => null, subscribe() {}, register: listen, onMessage: listen, onTap: listen },
+  };
+});
+
+jest.mock('#/platform/videoView', () => ({ VideoView: () => null }));
+
+const shellRoutes = routes.get();
+const bringRoutes = () =>
+  act(async () => {
+    routes.set({ ...shellRoutes, ...featureRoutes, QVAuthLandingPage: () => () => null });
+    hasFeatureRoutes.set(true);
+  });
+
+beforeEach(() => {
+  canRoute.set(false);
+  routes.set(shellRoutes);
+  hasFeatureRoutes.set(false);
+});
+
+describe.each([
+  ['a link', () => handleOpenURL({ url: 'qelvoraUser://?deepLinkTarget=QVPHRFamilyList' })],
+  ['a message', () => handleNotification({ redirect_to: 'addNewChild' })],
+])('%s at the start', (_, arrive) => {
+  test('waits for screens that come late', async () => {
+    arrive();
+    await show(<QVRoot showOpenAuth />);
+    await pass(10_000);
+    await bringRoutes();
+    await pass();
+    expect(openScreens()).toMatchObject([{ name: 'QVAuthLandingPage' }]);
+  });
+
+  test('waits for the lock', async () => {
+    let recognise = (_result: 'passed') => {};
+    jest.spyOn(biometrics, 'sensor').mockResolvedValue('face');
+    jest.spyOn(biometrics, 'check').mockReturnValue(new Promise((resolve) => (recognise = resolve)));
+    await keyValue.set('bioAuthSettings', '{"seen":true,"active":true}');
+    await bringRoutes();
+    arrive();
+    await show(<QVRoot showOpenAuth />);
+    await pass(10_000);
+    expect(openScreens()).toEqual([]);
+    await act(async () => recognise('passed'));
+    await pass();
+    expect(openScreens()).toMatchObject([{ name: 'QVAuthLandingPage' }]);
+  });
+});
+
+test('an unfinished consultation goes on once its screens exist', async () => {
+  const foundScreens: boolean[] = [];
+  jest.mocked(Next).mockImplementation(async () => void foundScreens.push(hasScreen('QVAuthLandingPage')));
+  startWith({ consultation: { medium: 'Chat' } });
+  await show(<QVRoot showOpenAuth />);
+  await pass(10_000);
+  await bringRoutes();
+  expect(foundScreens).toEqual([true]);
+});
