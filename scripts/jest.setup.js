@@ -15,6 +15,7 @@ jest.mock('expo-secure-store', () => {
 
 // The vendors' packages look for their native half as soon as they are loaded.
 const mockVendor = () => new Proxy({}, { get: (calls, name) => (calls[name] ??= jest.fn()) });
+jest.mock('@react-native-firebase/app', () => ({ getApps: () => [{ name: '[DEFAULT]' }] }));
 jest.mock('@react-native-firebase/analytics', () => mockVendor());
 jest.mock('@react-native-firebase/crashlytics', () => mockVendor());
 jest.mock('@react-native-firebase/messaging', () => mockVendor());

@@ -6,14 +6,14 @@ import {
   setUserProperties,
 } from '@react-native-firebase/analytics';
 
-import { quietly } from './quietly';
+import { tellFirebase } from './firebase';
 
 export const analytics = {
   logEvent: (name: string, props: Record<string, unknown>) =>
-    quietly(() => logEvent(getAnalytics(), name, props)),
-  setUserId: (id: string) => quietly(() => setUserId(getAnalytics(), id)),
+    tellFirebase(() => logEvent(getAnalytics(), name, props)),
+  setUserId: (id: string) => tellFirebase(() => setUserId(getAnalytics(), id)),
   setUserProperties: (props: Record<string, string>) =>
-    quietly(() => setUserProperties(getAnalytics(), props)),
+    tellFirebase(() => setUserProperties(getAnalytics(), props)),
   /** Forgets what the service holds of this device's user. */
-  reset: () => quietly(() => resetAnalyticsData(getAnalytics())),
+  reset: () => tellFirebase(() => resetAnalyticsData(getAnalytics())),
 };

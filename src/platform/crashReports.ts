@@ -6,13 +6,13 @@ import {
   setUserId,
 } from '@react-native-firebase/crashlytics';
 
-import { quietly } from './quietly';
+import { tellFirebase } from './firebase';
 
 export const crashReports = {
   /** Adds a line to the log that goes with the next report. */
-  log: (line: string) => quietly(() => log(getCrashlytics(), line)),
-  recordError: (error: Error) => quietly(() => recordError(getCrashlytics(), error)),
-  setUserId: (id: string) => quietly(() => setUserId(getCrashlytics(), id)),
+  log: (line: string) => tellFirebase(() => log(getCrashlytics(), line)),
+  recordError: (error: Error) => tellFirebase(() => recordError(getCrashlytics(), error)),
+  setUserId: (id: string) => tellFirebase(() => setUserId(getCrashlytics(), id)),
   setAttributes: (attributes: Record<string, string>) =>
-    quietly(() => setAttributes(getCrashlytics(), attributes)),
+    tellFirebase(() => setAttributes(getCrashlytics(), attributes)),
 };

@@ -2,6 +2,7 @@ import {
   getInitialNotification,
   getMessaging,
   getToken,
+  isDeviceRegisteredForRemoteMessages,
   onMessage,
   onNotificationOpenedApp,
   onTokenRefresh,
@@ -15,28 +16,33 @@ import { dismissAllNotificationsAsync } from 'expo-notifications';
 // biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
 import { PermissionsAndroid, Platform } from 'react-native';
 
+import { hasFirebase, tellFirebase } from './firebase';
 import { quietly } from './quietly';
 
 export type PushMessage = { title?: string; body?: string; data: Record<string, string> };
 
-/** The messages that the service sends to this phone. */
+const nothingToEnd = () => {};
+
+/** The messages that the service sends to this phone. A build without the vendor's files gets none. */
 export const push = {
   /** Asks once whether messages may be shown; later calls find the answer already given. */
   askPermission: (): Promise<void> =>
-    quietly(() =>
+    tellFirebase(() =>
       Platform.OS === 'android'
         ? PermissionsAndroid.request('android.permission.POST_NOTIFICATIONS')
         : requestPermission(getMessaging(), { provisional: true }),
     ),
 
-  getToken: (): Promise<string | null> => getToken(getMessaging()).catch(() => null),
-  subscribe: (topic: string): Promise<void> => quietly(() => subscribeToTopic(getMessaging(), topic)),
+  getToken: async (): Promise<string | null> =>
+    hasFirebase() ? getToken(getMessaging()).catch(() => null) : null,
+  subscribe: (topic: string): Promise<void> => tellFirebase(() => subscribeToTopic(getMessaging(), topic)),
 
   /** Has messages delivered to this phone, and tells its token now and whenever it changes. */
   register(onToken: (token: string) => void): () => void {
+    if (!hasFirebase()) return nothingToEnd;
     const messaging = getMessaging();
     quietly(async () => {
-      if (Platform.OS === 'ios') await registerDeviceForRemoteMessages(messaging);
+      if (!isDeviceRegisteredForRemoteMessages(messaging)) await registerDeviceForRemoteMessages(messaging);
       onToken(await getToken(messaging));
     });
     return onTokenRefresh(messaging, onToken);
@@ -44,23 +50,29 @@ export const push = {
 
   /** The message whose tap started the app. */
   initial: async (): Promise<PushMessage | null> => {
+    if (!hasFirebase()) return null;
     const message = await getInitialNotification(getMessaging()).catch(() => null);
     return message && plainMessage(message);
   },
   /** Messages that come while the app is open; the phone itself does not show these. */
-  onMessage: (listener: (message: PushMessage) => void): (() => void) =>
-    onMessage(getMessaging(), (message) => listener(plainMessage(message))),
+  onMessage: (listener: (message: PushMessage) => void): (() => void) => listen(onMessage, listener),
   /** Messages that the user taps while the app is running behind others. */
   onTap: (listener: (message: PushMessage) => void): (() => void) =>
-    onNotificationOpenedApp(getMessaging(), (message) => listener(plainMessage(message))),
+    listen(onNotificationOpenedApp, listener),
 
   /** Messages that come while no interface runs. Set by the entry, before anything is drawn. */
-  handleInBackground: (handler: (message: PushMessage) => Promise<void>): void =>
-    setBackgroundMessageHandler(getMessaging(), (message) => handler(plainMessage(message))),
+  handleInBackground(handler: (message: PushMessage) => Promise<void>): void {
+    if (hasFirebase())
+      setBackgroundMessageHandler(getMessaging(), (message) => handler(plainMessage(message)));
+  },
 
   /** Takes the app's messages out of the phone's list. */
   removeDelivered: (): Promise<void> => quietly(dismissAllNotificationsAsync),
 };
+
+function listen(on: typeof onMessage, listener: (message: PushMessage) => void): () => void {
+  return hasFirebase() ? on(getMessaging(), (message) => listener(plainMessage(message))) : nothingToEnd;
+}
 
 function plainMessage({ notification, data = {} }: RemoteMessage): PushMessage {
   const texts = Object.entries(data).map(([key, value]) => [
