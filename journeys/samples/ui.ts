@@ -6,6 +6,7 @@ export const uiSamples: Samples = {
   QVAttachmentView: [
     {
       name: 'picture',
+      isWordless: true,
       params: ({ url }) => ({
         item: { fileUrl: `${url}/cdn/topics/radiology.svg`, orginal_file_name: 'صورة الأشعة.svg' },
       }),

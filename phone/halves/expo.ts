@@ -1,0 +1,127 @@
+import { randomFillSync, randomUUID } from 'node:crypto';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+
+import { packageIds } from '../../src/platform/packageIds';
+import { sharedClass } from '../rig/expoGlobal';
+import type { Untyped } from '../rig/handset';
+import type { Half, Halves, Native } from '../rig/native';
+import { fetchHalf } from './network';
+
+/** What the user picks, whenever a photo or a document is asked for. */
+export const PICKED_FILE = join(__dirname, '../../src/assets/auth_thumb.png');
+
+const VIDEO_LENGTH = 1000;
+
+const granted = async () => ({ status: 'granted', granted: true, canAskAgain: true, expires: 'never' });
+const nothing = () => {};
+
+/** The modules of Expo's packages. A new package gets its row here. */
+export function expoHalves(native: Native): Halves {
+  const { os, build, clock, service } = native.handset;
+  const { answers } = service.phone;
+  const isIos = os === 'ios';
+  const uri = String(pathToFileURL(PICKED_FILE));
+  const photo = async () => ({ canceled: false, assets: [{ uri, mimeType: 'image/png' }] });
+  const locale = {
+    languageCode: build.language,
+    languageTag: `${build.language}-JO`,
+    regionCode: 'JO',
+    textDirection: build.language === 'ar' ? 'rtl' : 'ltr',
+  };
+
+  return {
+    ExpoFetchModule: fetchHalf(native),
+    ExponentConstants: { manifest: { extra: { edition: build.edition } }, executionEnvironment: 'bare' },
+    ExpoApplication: {
+      applicationId: packageIds[build.edition],
+      nativeApplicationVersion: '1.0.0',
+      nativeBuildVersion: '1',
+      ...(!isIos && { androidId: 'a1b2c3d4e5f60718', getInstallReferrerAsync: async () => '' }),
+    },
+    ExpoDevice: { deviceType: 1, osVersion: '15', modelName: 'Phone' },
+    ExpoCellular: { getCarrierNameAsync: async () => 'Carrier', getIsoCountryCodeAsync: async () => 'jo' },
+    ExpoLocalization: { getLocales: () => [locale] },
+    ExpoLinking: { getLinkingURL: () => answers['opened-link']?.url ?? null },
+    ExpoAsset: { downloadAsync: async (url: string) => url },
+    ExpoSplashScreen: {},
+    ExpoSharing: {},
+    ExpoWebBrowser: {
+      getCustomTabsSupportingBrowsersAsync: async () => ({ browserPackages: ['browser'] }),
+      openBrowserAsync: async () => ({ type: 'opened' }),
+    },
+
+    ExpoCrypto: {
+      randomUUID: () => randomUUID(),
+      getRandomValues: (bytes: Uint8Array) => randomFillSync(bytes),
+    },
+    ExpoCryptoAES: {
+      EncryptionKey: sharedClass(native, 'EncryptionKey'),
+      SealedData: sharedClass(native, 'SealedData'),
+    },
+    ExpoSecureStore: secrets(native),
+    ExpoLocalAuthentication: {
+      getEnrolledLevelAsync: async () => (answers['biometrics/sensor'] ? 3 : 0),
+      supportedAuthenticationTypesAsync: async () => [isIos ? 2 : 1],
+      authenticateAsync: async () => ({
+        success: answers['biometrics/check'] === 'passed',
+        error: 'user_cancel',
+      }),
+    },
+    ExpoAppleAuthentication: isIos && {
+      requestAsync: async () => {
+        const { id, token, email, firstName, lastName } = answers['sign-in/apple'] ?? {};
+        const fullName = { givenName: firstName, familyName: lastName };
+        return { user: id, identityToken: token, authorizationCode: 'code', email, fullName };
+      },
+    },
+    ExpoTrackingTransparency: { getPermissionsAsync: granted, requestPermissionsAsync: granted },
+
+    ExponentImagePicker: {
+      requestCameraPermissionsAsync: granted,
+      requestMediaLibraryPermissionsAsync: granted,
+      launchCameraAsync: photo,
+      launchImageLibraryAsync: photo,
+    },
+    ExpoDocumentPicker: {
+      getDocumentAsync: async () => ({ assets: [{ uri, name: 'report.pdf', mimeType: 'application/pdf' }] }),
+    },
+
+    ExpoVideo: {
+      VideoThumbnail: sharedClass(native, 'VideoThumbnail'),
+      VideoPlayer: sharedClass(native, 'VideoPlayer', {
+        play() {
+          clock.after(VIDEO_LENGTH, () => this.emit('playToEnd'));
+        },
+        pause: nothing,
+        replace: nothing,
+      }),
+    },
+
+    ExpoBadgeModule: {},
+    ExpoBackgroundNotificationTasksModule: {},
+    ExpoNotificationCategoriesModule: {},
+    ExpoNotificationChannelGroupManager: !isIos && {},
+    ExpoNotificationChannelManager: !isIos && {},
+    ExpoNotificationPermissionsModule: { getPermissionsAsync: granted, requestPermissionsAsync: granted },
+    ExpoNotificationPresenter: {},
+    ExpoNotificationScheduler: { scheduleNotificationAsync: async (id: string) => id },
+    ExpoNotificationsEmitter: { getLastNotificationResponse: () => null },
+    ExpoNotificationsHandlerModule: {},
+    ExpoPushTokenManager: {},
+    NotificationsServerRegistrationModule: {},
+  };
+}
+
+function secrets({ handset }: Native): Half {
+  const entries = handset.kept('secrets');
+  const read = (key: string) => entries.get(key) ?? null;
+  const write = (text: Untyped, key: string) => void entries.set(key, text);
+  return {
+    getValueWithKeySync: read,
+    setValueWithKeySync: write,
+    getValueWithKeyAsync: async (key) => read(key),
+    setValueWithKeyAsync: async (text, key) => write(text, key),
+    deleteValueWithKeyAsync: async (key) => void entries.delete(key),
+  };
+}

@@ -1,0 +1,126 @@
+import { dependencies } from '../../package.json';
+
+import type { Untyped } from '../rig/handset';
+import { type Halves, type Native, withConstants } from '../rig/native';
+import { measures, SCREEN_SIZE } from '../rig/screen';
+
+const FRAME = 16;
+
+/** React Native's own modules. */
+export function reactNativeHalves(native: Native): Halves {
+  const { os, clock, faults, service } = native.handset;
+  const isIos = os === 'ios';
+  const [major, minor, patch] = dependencies['react-native'].split('.').map(Number);
+  const points = { ...SCREEN_SIZE, scale: 2, fontScale: 1 };
+  const pixels = { ...points, width: points.width * 2, height: points.height * 2, densityDpi: 320 };
+
+  const links = {
+    getInitialURL: async () => service.phone.answers['opened-link']?.url ?? null,
+    canOpenURL: async () => true,
+  };
+  const animations = {
+    startAnimatingNode(
+      _id: number,
+      _node: number,
+      { frames = [], iterations, toValue }: Untyped,
+      done: Untyped,
+    ) {
+      if (iterations !== -1)
+        clock.after(frames.length * FRAME, () => done({ finished: true, value: toValue }));
+    },
+  };
+  const answersNo = (tell: Untyped) => tell(false);
+
+  return {
+    PlatformConstants: withConstants({
+      reactNativeVersion: { major, minor, patch },
+      ...(isIos ? { osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone' } : { Version: 35 }),
+    }),
+    DeviceInfo: withConstants({
+      Dimensions: isIos
+        ? { window: points, screen: points }
+        : { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels },
+    }),
+    SourceCode: withConstants({
+      scriptURL: isIos ? 'file:///app/main.jsbundle' : 'assets://index.android.bundle',
+    }),
+    ExceptionsManager: {
+      reportException: ({ message, stack }: Untyped) => {
+        const calls = stack.map(
+          (call: Untyped) => `${call.methodName} (bundle:${call.lineNumber}:${call.column})`,
+        );
+        faults.add('Crash', [message, ...calls].join('\n    at '));
+      },
+    },
+    I18nManager: layoutDirection(native),
+    AppState: withConstants({ initialAppState: 'active' }),
+    Appearance: { getColorScheme: () => 'light' },
+    StatusBarManager: withConstants({ HEIGHT: 24, DEFAULT_BACKGROUND_COLOR: 0 }),
+    NativeAnimatedModule: !isIos && animations,
+    NativeAnimatedTurboModule: isIos && animations,
+    NativeIdleCallbacksCxx: {
+      requestIdleCallback: (run: Untyped) => clock.after(1, () => run({ timeRemaining: () => FRAME })),
+      cancelIdleCallback: (id: number) => clock.cancel(id),
+    },
+    ImageLoader: { getSize: async () => (isIos ? [400, 300] : { width: 400, height: 300 }) },
+    Clipboard: {},
+    DevSettings: {},
+    Vibration: {},
+
+    AccessibilityInfo: !isIos && { isTouchExplorationEnabled: answersNo, isReduceMotionEnabled: answersNo },
+    DeviceEventManager: !isIos && {},
+    DialogManagerAndroid: !isIos && {},
+    HeadlessJsTaskSupport: !isIos && {},
+    IntentAndroid: !isIos && links,
+    PermissionsAndroid: !isIos && {
+      requestPermission: async () => 'granted',
+      checkPermission: async () => true,
+    },
+    ShareModule: !isIos && { share: async () => ({ action: 'sharedAction' }) },
+    SoundManager: !isIos && {},
+    ToastAndroid: !isIos && {},
+
+    AccessibilityManager: isIos && {
+      getCurrentVoiceOverState: answersNo,
+      getCurrentReduceMotionState: answersNo,
+    },
+    ActionSheetManager: isIos && {
+      showShareActionSheetWithOptions: (_content: object, _fail: unknown, done: Untyped) =>
+        done(true, 'copy'),
+    },
+    AlertManager: isIos && {},
+    KeyboardObserver: isIos && {},
+    LinkingManager: isIos && links,
+    ModalManager: isIos && {},
+  };
+}
+
+/** The direction is settled when a run begins. Android never finds that a phone's language is Arabic. */
+function layoutDirection({ handset }: Native) {
+  const { os, build } = handset;
+  const wishes = handset.kept('direction');
+  const isForced = build.edition === 'pregnancy' || wishes.get('forced') === true;
+  const followsPhone = os === 'ios' && build.language === 'ar' && wishes.get('allowed') !== false;
+  return withConstants(
+    { isRTL: isForced || followsPhone, doLeftAndRightSwapInRTL: true },
+    {
+      allowRTL: (isAllowed: boolean) => void wishes.set('allowed', isAllowed),
+      forceRTL: (isWished: boolean) => void wishes.set('forced', isWished),
+    },
+  );
+}
+
+/** Called too often for notes to be of use, and handed to the app as they stand. */
+export const unnotedHalves = ({ engine }: Native) => ({
+  NativeMicrotasksCxx: { queueMicrotask: (run: () => void) => queueMicrotask(() => engine.enter(run)) },
+  // Without an answer, each of React Native's switches keeps its default.
+  NativeReactNativeFeatureFlagsCxx: new Proxy({}, { get: () => () => undefined }),
+  NativeDOMCxx: {
+    ...measures,
+    linkRootNode: () => ({}),
+    isConnected: () => true,
+    getParentNode: () => null,
+    getChildNodes: () => [],
+    setNativeProps: () => {},
+  },
+});

@@ -1,0 +1,106 @@
+import { version as nitroVersion } from 'react-native-nitro-modules/package.json';
+
+import type { Untyped } from '../rig/handset';
+import { type Half, type Halves, type Native, withConstants } from '../rig/native';
+import { SCREEN_SIZE } from '../rig/screen';
+
+/** The React Native modules of the other packages. A new package gets its row here. */
+export function vendorHalves(native: Native): Halves {
+  const { os, service } = native.handset;
+  const { answers } = service.phone;
+  const isAndroid = os === 'android';
+  const connection = { type: 'wifi', isConnected: true, isInternetReachable: true, details: {} };
+  const datePicker = isAndroid && { open: async () => ({ action: 'dismissedAction' }) };
+
+  return {
+    RNCAsyncStorage: keyValueStore(native),
+    NitroModules: { install: () => installFastStore(native) },
+    RNCSafeAreaContext: withConstants({
+      initialWindowMetrics: {
+        frame: { x: 0, y: 0, ...SCREEN_SIZE },
+        insets: { top: 44, bottom: 34, left: 0, right: 0 },
+      },
+    }),
+    RNSModule: {},
+    RNSVGRenderableModule: {},
+    RNSVGSvgViewModule: {},
+    RNCWebViewModule: {},
+    RNCNetInfo: { getCurrentState: async () => connection },
+    RNCDatePicker: datePicker,
+    RNCTimePicker: datePicker,
+    RNCMaterialDatePicker: datePicker,
+    RNCMaterialTimePicker: datePicker,
+
+    CleverTapReact: withConstants(
+      { CleverTapInAppNotificationButtonTapped: 'CleverTapInAppNotificationButtonTapped' },
+      {
+        profileGetProperty: (_name: string, tell: Untyped) => tell(null, null),
+        getUserEventLog: (_event: string, tell: Untyped) => tell(null, null),
+      },
+    ),
+
+    RNGoogleSignin: {
+      hasPlayServices: async () => true,
+      signIn: async () => {
+        const account = answers['sign-in/google'];
+        const user = { ...account, givenName: account?.firstName, familyName: account?.lastName };
+        return { idToken: account?.token, user };
+      },
+    },
+
+    FBSettings: {},
+    FBLoginManager: { logInWithPermissions: async () => ({ isCancelled: !answers['sign-in/facebook'] }) },
+    FBAccessToken: {
+      getCurrentAccessToken: (tell: Untyped) => tell({ accessToken: answers['sign-in/facebook']?.token }),
+    },
+    FBGraphRequest: {
+      start: (_requests: unknown, _timeout: number, tell: Untyped) => {
+        const { id, email, firstName, lastName } = answers['sign-in/facebook'] ?? {};
+        tell(null, {}, [[null, { id, email, first_name: firstName, last_name: lastName }]]);
+      },
+    },
+    FBAppLink: { fetchDeferredAppLink: async () => null },
+    FBAppEventsLogger: {},
+  };
+}
+
+function keyValueStore({ handset }: Native): Half {
+  const entries = handset.kept('keyValue');
+  return {
+    multiGet: (keys: string[], tell: Untyped) =>
+      tell(
+        null,
+        keys.map((key) => [key, entries.get(key) ?? null]),
+      ),
+    multiSet(pairs: [string, string][], tell: Untyped) {
+      for (const [key, text] of pairs) entries.set(key, text);
+      tell(null);
+    },
+    multiRemove(keys: string[], tell: Untyped) {
+      for (const key of keys) entries.delete(key);
+      tell(null);
+    },
+    getAllKeys: (tell: Untyped) => tell(null, [...entries.keys()]),
+  };
+}
+
+function installFastStore(native: Native): void {
+  const entries = native.handset.kept('fastStore');
+  const read = (kind: string) => (key: string) =>
+    typeof entries.get(key) === kind ? entries.get(key) : undefined;
+  const objects = native.registry({
+    MMKVPlatformContext: { getBaseDirectory: () => '/', getAppGroupDirectory: () => undefined },
+    MMKVFactory: { createMMKV: () => objects.MMKV },
+    MMKV: {
+      set: (key: string, value: unknown) => void entries.set(key, value),
+      getString: read('string'),
+      getNumber: read('number'),
+      getBoolean: read('boolean'),
+      remove: (key: string) => entries.delete(key),
+    },
+  });
+  native.engine.global.NitroModulesProxy = native.module('Nitro', {
+    version: nitroVersion,
+    createHybridObject: (name: string) => objects[name],
+  });
+}

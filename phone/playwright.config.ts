@@ -1,0 +1,19 @@
+import { defineConfig } from '@playwright/test';
+
+import type { Os } from './rig/handset';
+
+// Only the test runner is Playwright's: no browser is started.
+export default defineConfig<object, { os: Os }>({
+  testDir: 'roads',
+  testMatch: '**/*.road.ts',
+  outputDir: '../build/phone/results',
+  globalSetup: './rig/makeBundles.ts',
+  fullyParallel: true,
+  workers: Number(process.env.WORKERS ?? 4),
+  timeout: 120_000,
+  reporter: [['list']],
+  projects: [
+    { name: 'android', use: { os: 'android' } },
+    { name: 'ios', use: { os: 'ios' } },
+  ],
+});

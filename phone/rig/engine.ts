@@ -1,0 +1,100 @@
+import { readFileSync } from 'node:fs';
+import { types } from 'node:util';
+import { constants, createContext, runInContext, Script } from 'node:vm';
+
+import type { Handset, Os, Untyped } from './handset';
+import { bundleFile } from './makeBundle';
+
+const FRAME = 16;
+const WARNING = 2;
+
+const scripts: Partial<Record<Os, Script>> = {};
+
+/** Takes away what the phones' engine lacks, and ties the date to the phone's clock. */
+const LIKE_A_PHONE = `(now, encode) => {
+  for (const name of ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'DisplayNames', 'Segmenter', 'Locale']) {
+    delete Intl[name];
+  }
+  delete globalThis.WebAssembly;
+  delete Array.prototype.toSorted;
+  globalThis.TextEncoder = class { encode(text = '') { return Uint8Array.from(encode(text)); } };
+  globalThis.Date = new Proxy(Date, {
+    construct: (Real, values, target) => Reflect.construct(Real, values.length > 0 ? values : [now()], target),
+  });
+  Date.now = now;
+  Error.stackTraceLimit = 40;
+  Error.prepareStackTrace = (error, calls) => [String(error), ...calls].join('\\n    at ');
+}`;
+
+/** An empty JavaScript world with only what a phone's engine has. One run of the app lives in it. */
+export class Engine {
+  readonly global: Untyped = createContext(constants.DONT_CONTEXTIFY);
+  isStopped = false;
+
+  constructor(private handset: Handset) {
+    const { clock, faults } = handset;
+    const born = clock.now;
+    const timer =
+      (repeats: boolean) =>
+      (run: Untyped, delay: number, ...values: unknown[]) =>
+        clock.after(delay, () => this.enter(() => run(...values)), repeats);
+    const cancel = (id: number) => clock.cancel(id);
+
+    runInContext(LIKE_A_PHONE, this.global)(
+      () => clock.now,
+      (text: string) => Buffer.from(text),
+    );
+    Object.assign(this.global, {
+      setTimeout: timer(false),
+      setInterval: timer(true),
+      requestAnimationFrame: (run: Untyped) => timer(false)(() => run(clock.now - born), FRAME),
+      clearTimeout: cancel,
+      clearInterval: cancel,
+      cancelAnimationFrame: cancel,
+      nativePerformanceNow: () => clock.now - born,
+      nativeLoggingHook: (text: string, level: number) => {
+        if (level >= WARNING) faults.add('Logged', text);
+      },
+      atob,
+      btoa,
+      HermesInternal: { hasPromise: () => true, getRuntimeProperties: () => ({}) },
+      __caught: (error: unknown, file: string) => faults.caught(error, file),
+    });
+  }
+
+  runBundle(): void {
+    const { os } = this.handset;
+    scripts[os] ??= new Script(readFileSync(bundleFile(os), 'utf8'), { filename: 'bundle' });
+    this.enter(() => scripts[os]?.runInContext(this.global));
+  }
+
+  /** Calls into the app. What it throws would end it on a phone. */
+  enter(call: () => unknown): void {
+    if (this.isStopped) return;
+    try {
+      call();
+    } catch (error) {
+      this.handset.faults.add('Crash', error);
+    }
+  }
+
+  /** A value as the app must get it: made of its own world's objects, lists, errors and promises. */
+  own(value: Untyped): Untyped {
+    const world = this.global;
+    if (value instanceof Promise) {
+      return new world.Promise((resolve: Untyped, reject: Untyped) =>
+        value.then(
+          (result) => this.enter(() => resolve(this.own(result))),
+          (error) => this.enter(() => reject(this.own(error))),
+        ),
+      );
+    }
+    if (value instanceof Error) return Object.assign(new world.Error(value.message), value);
+    if (value instanceof Uint8Array) return world.Uint8Array.from(value);
+    if (value instanceof ArrayBuffer) return this.own(new Uint8Array(value)).buffer;
+    if (value instanceof Date) return new world.Date(value);
+    if (Array.isArray(value)) return world.Array.from(value, (item: unknown) => this.own(item));
+    if (!value || types.isProxy(value) || Object.getPrototypeOf(value) !== Object.prototype) return value;
+    return world.Object.fromEntries(Object.entries(value).map(([key, item]) => [key, this.own(item)]));
+  }
+}

@@ -1,0 +1,45 @@
+import type { Edition } from '../../journeys/samples/sample';
+import type { LocalService } from '../../local/service';
+import { Clock } from './clock';
+import { Faults } from './faults';
+
+export type Os = 'android' | 'ios';
+
+export type Build = {
+  edition: Edition;
+  /** The language of the phone itself. */
+  language: 'ar' | 'en';
+  /** Whether the app was built with the files of the push, configuration and crash vendor. */
+  hasVendorFiles: boolean;
+};
+
+// biome-ignore lint/suspicious/noExplicitAny: what crosses between the app and its native half has no types here
+export type Untyped = any;
+
+export type Call = { half: string; operation: string; values: Untyped[] };
+
+/** A phone with the app installed: all that outlasts a run of the app. */
+export class Handset {
+  readonly clock = new Clock();
+  readonly faults: Faults;
+  readonly build: Build = { edition: 'main', language: 'ar', hasVendorFiles: true };
+  /** What the app told the native halves, the oldest first. */
+  readonly calls: Call[] = [];
+  /** A road's own answers, by `Half.operation`. They go before the table's. */
+  readonly answers = new Map<string, (...values: Untyped[]) => unknown>();
+  private stores = new Map<string, Map<string, Untyped>>();
+
+  constructor(
+    readonly os: Os,
+    readonly service: LocalService,
+  ) {
+    this.faults = new Faults(os);
+  }
+
+  /** One of the places where a native half keeps things on the disk. */
+  kept(name: string): Map<string, Untyped> {
+    const store = this.stores.get(name) ?? new Map();
+    this.stores.set(name, store);
+    return store;
+  }
+}

@@ -1,0 +1,172 @@
+import { setTimeout as realDelay } from 'node:timers/promises';
+
+import { type SampleName, samplePassword, samples } from '../../local/data/members';
+import { deliverInBackground, type Message } from '../halves/firebase';
+import { type Build, Handset, type Untyped } from './handset';
+import { Run } from './run';
+import { propsOf, type View, wordsOf } from './screen';
+
+/** A test id, a label for screen readers, or a text. A string must match whole. */
+type Name = string | RegExp;
+
+const STEP = 50;
+/** A button takes a second press only after 200 ms. */
+const AFTER_PRESS = 250;
+/** What is waited for must come within this much of the phone's time, or of the real time that the service runs on. */
+const PATIENCE = { phone: 15_000, real: 5000 };
+
+/** What a road does with a phone. Every step fails when something has gone wrong in the app. */
+export class Phone extends Handset {
+  private current: Run | undefined;
+
+  private get run(): Run {
+    if (!this.current) throw new Error('The app is not running.');
+    return this.current;
+  }
+
+  /** Starts the app, anew if it runs, and waits until it can be used. */
+  async start(build: Partial<Build> = {}): Promise<void> {
+    Object.assign(this.build, build);
+    this.launch().draw();
+    await this.until(() => this.texts().length > 0 && !this.has('splash'), 'the first screen');
+  }
+
+  close(): void {
+    this.current?.stop();
+    this.current = undefined;
+  }
+
+  async signInAs(name: SampleName): Promise<void> {
+    await this.open('QVAuthMethods');
+    await this.press('tab_email');
+    await this.type('email_login_user_txt', samples[name].email);
+    await this.type('email_login_pass_txt', samplePassword);
+    await this.press('btn_loginBtnCTA');
+    await this.seeNo('email_login_pass_txt');
+  }
+
+  /** Opens a screen right above the tabs, in place of all that is there. */
+  async open(route: string, params?: object): Promise<void> {
+    const { engine } = this.run.native;
+    const { navigator } = this.exportsOf('src/core/settings/constants.ts').Constants;
+    const {
+      routeNames,
+      routes: [first],
+    } = navigator.getRootState();
+    if (!routeNames.includes(route)) throw new Error(`There is no route ${route}.`);
+    this.exportsOf('src/ui/overlays/QVAlert.ts').QVAlert.hide();
+    this.exportsOf('src/ui/overlays/QVActionSheet.ts').QVActionSheet.hide(true);
+    const routes = route === first.name ? [{ name: route, params }] : [first, { name: route, params }];
+    engine.enter(() => navigator.reset(engine.own({ index: routes.length - 1, routes })));
+    await this.pass(STEP);
+  }
+
+  async press(name: Name): Promise<void> {
+    const view = await this.see(name);
+    const touch = { identifier: 0, target: view.tag, pageX: 5, pageY: 5, timestamp: this.clock.now };
+    this.run.screen.send(view, 'topTouchStart', { ...touch, touches: [touch], changedTouches: [touch] });
+    this.run.screen.send(view, 'topTouchEnd', { ...touch, touches: [], changedTouches: [touch] });
+    await this.pass(AFTER_PRESS);
+  }
+
+  async type(name: Name, text: string): Promise<void> {
+    this.run.screen.send(await this.see(name), 'topChange', { text, eventCount: 1 });
+    await this.pass(STEP);
+  }
+
+  /** Waits for a view, and gives the one that is furthest to the front. A native type names one too: `RNCWebView`. */
+  see(name: Name): Promise<View> {
+    return this.until(() => this.views(name).at(-1), String(name));
+  }
+
+  async seeNo(name: Name): Promise<void> {
+    await this.until(() => !this.has(name), `${name} to go`);
+  }
+
+  has(name: Name): boolean {
+    return this.views(name).length > 0;
+  }
+
+  texts(): string[] {
+    return this.run.screen.shown().flatMap((view) => wordsOf(view) || []);
+  }
+
+  /** Raises an event of a native view, by the name of its handler: `raise('RNCWebView', 'onMessage', { data })`. */
+  async raise(name: Name, handler: string, values?: object): Promise<void> {
+    this.run.screen.raise(await this.see(name), handler, values);
+    await this.pass(STEP);
+  }
+
+  /** Raises an event of a React Native module, or with `Half.event` one of an Expo module. */
+  async emit(event: string, ...values: unknown[]): Promise<void> {
+    const { native } = this.run;
+    const [half = '', name] = event.split('.');
+    const emitter = name && native.engine.global.expo.modules[half];
+    if (emitter) emitter.emit(name, ...values);
+    else native.emit(event, ...values);
+    await this.pass(STEP);
+  }
+
+  /** A push message comes while the app is closed. */
+  async wakeBy(message: Message): Promise<void> {
+    deliverInBackground(this.launch(), message);
+    await this.pass(STEP);
+  }
+
+  /** The values of each call of a half's operation, or of a view's command: `told('ShareModule.share')`. */
+  told(operation: string): Untyped[][] {
+    return this.calls
+      .filter((call) => `${call.half}.${call.operation}` === operation)
+      .map(({ values }) => values);
+  }
+
+  /** Puts an answer in place of the table's: `answer('ExpoCellular.getIsoCountryCodeAsync', async () => 'sa')`. */
+  answer(operation: string, answer: (...values: Untyped[]) => unknown): void {
+    this.answers.set(operation, answer);
+  }
+
+  /** For what no touch can reach. */
+  exportsOf(file: string): Untyped {
+    return this.run.exportsOf(file);
+  }
+
+  /** Lets so many milliseconds of the phone's time go by, without waiting for them. */
+  async pass(duration: number): Promise<void> {
+    await this.clock.pass(duration);
+    for (const request of this.service.unanswered.splice(0)) this.faults.add('The local service', request);
+    this.faults.check();
+  }
+
+  /** Lets time go by until there is something. */
+  async until<Found>(look: () => Found, what = String(look)): Promise<NonNullable<Found>> {
+    const end = { phone: this.clock.now + PATIENCE.phone, real: Date.now() + PATIENCE.real };
+    for (;;) {
+      const found = look();
+      if (found) return found;
+      if (this.clock.now > end.phone) {
+        if (Date.now() > end.real) break;
+        await realDelay(STEP);
+      }
+      await this.pass(STEP);
+    }
+    const ids = this.run.screen.shown().flatMap((view) => propsOf(view).testID ?? []);
+    throw new Error(
+      `Waited in vain for ${what}.\nTexts: ${this.texts().join(' | ')}\nTest ids: ${ids.join(' ')}`,
+    );
+  }
+
+  private launch(): Run {
+    this.close();
+    this.current = new Run(this, () => this.clock.after(1, () => this.launch().draw()));
+    return this.current;
+  }
+
+  private views(name: Name): View[] {
+    const fits = (text: unknown) =>
+      typeof text === 'string' && (typeof name === 'string' ? text === name : name.test(text));
+    return this.run.screen.shown().filter((view) => {
+      const { testID, accessibilityLabel } = propsOf(view);
+      return view.type === name || [testID, accessibilityLabel, wordsOf(view)].some(fits);
+    });
+  }
+}

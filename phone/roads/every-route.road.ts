@@ -1,0 +1,50 @@
+import { type Visit, visitsOf } from '../../journeys/routeSamples';
+import { expect, test } from '../fixture';
+import type { Build } from '../rig/handset';
+
+const builds: Build[] = [
+  { edition: 'main', language: 'ar', hasVendorFiles: true },
+  { edition: 'main', language: 'en', hasVendorFiles: false },
+  { edition: 'pregnancy', language: 'ar', hasVendorFiles: true },
+  { edition: 'pregnancy', language: 'en', hasVendorFiles: false },
+];
+
+/** So many share one start of the app. */
+const VISITS_PER_START = 25;
+/** The phone's time that a screen gets for what it does after a delay. */
+const STAY = 2500;
+
+function groupsOf(visits: Visit[]): Visit[][] {
+  const groups: Visit[][] = [];
+  for (const visit of visits) {
+    const group = groups.find(
+      ([first, ...rest]) => first?.as === visit.as && rest.length + 1 < VISITS_PER_START,
+    );
+    if (group) group.push(visit);
+    else groups.push([visit]);
+  }
+  return groups;
+}
+
+for (const build of builds) {
+  const files = build.hasVendorFiles ? 'with' : 'without';
+  for (const visits of groupsOf(visitsOf(build.edition))) {
+    const [{ as, title }] = visits as [Visit];
+
+    test(`${build.edition}, ${files} vendor files, ${as}: ${visits.length} from ${title}`, async ({
+      phone,
+    }) => {
+      await phone.start(build);
+      if (as !== 'guest') await phone.signInAs(as);
+
+      for (const visit of visits) {
+        await test.step(visit.title, async () => {
+          await phone.open(visit.route, visit.setUp(phone.service));
+          await phone.pass(STAY);
+          if (visit.isWordless || phone.has('RNCWebView')) return;
+          expect(phone.texts().join(' ')).toMatch(/\p{L}{2}/u);
+        });
+      }
+    });
+  }
+}
