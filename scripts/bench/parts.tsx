@@ -1,13 +1,13 @@
 import { registerRootComponent } from 'expo';
 import { View } from 'react-native';
 import { getMemberInfo, loginMember } from '#/core/endpoints';
+import type { Member } from '#/core/records/member';
 import { getHeaders } from '#/core/service/requestHeaders';
 import { sendNewRequest } from '#/core/service/serviceClient';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { loginUser, updateUserField } from '#/core/store/actions';
 import { initReduxStore } from '#/core/store/store';
-import type { Member } from '#/core/store/types';
 import { bootstrap } from '#/core/theme/theme';
 import { httpFetch } from '#/platform/http';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
@@ -74,9 +74,9 @@ const measures = {
 
 async function readMember(): Promise<Member> {
   const login = { login_method: 'mobile', mobile: '962790000001', password: 'welcome1' };
-  const { data } = await loginMember<{ user: { jwt: { accessToken: string } } }>(login);
-  Constants.bearerToken = data?.user.jwt.accessToken;
-  const member = await getMemberInfo<Member>({});
+  const { data } = await loginMember(login);
+  Constants.bearerToken = data?.user?.jwt?.accessToken;
+  const member = await getMemberInfo({});
   if (!member.data?.phrs) throw new Error('The sample member has no record');
   return { ...member.data, userId: member.data.member_id };
 }

@@ -1,5 +1,5 @@
+import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import type { Member } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 
 /**

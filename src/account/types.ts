@@ -1,7 +1,6 @@
 import type { NavigationAction } from '@react-navigation/native';
+import type { FreeRecord } from '#/core/records/values';
 import type { Navigation } from '#/core/routes';
-import type { TokenPair } from '#/core/session/tokens';
-import type { Flag, FreeRecord } from '#/core/store/types';
 
 /** What a sign-in uses of the calling screen's navigation, or of the shared navigator. */
 export type SignInNavigation = {
@@ -36,21 +35,5 @@ export type LoginContext = {
   autoLoginRedirect?: boolean;
 };
 
-/** The user of a sign-in's answer. */
-export type LoginUser = {
-  id?: number | string;
-  username?: string;
-  date_of_birth?: string | null;
-  gender?: string | null;
-  phone?: { msisdn?: string | null } | string | null;
-  phone_verified?: Flag;
-  /** The member's own person in the health record. */
-  phr_id?: number;
-  jwt?: TokenPair;
-};
-
 /** What was sent to sign in. */
 export type LoginPayload = { login_method?: string; email?: string } & FreeRecord;
-
-/** The answer of a sign-in. The type 2 is a doctor's. */
-export type LoginAnswer = { user?: LoginUser; member?: { type_id?: number } };

@@ -1,6 +1,8 @@
 // Only the compiler reads this file. Each marked line is a slip that it must refuse; the others must pass.
+import { getMemberInfo, getPhrData, getPhrList } from '#/core/endpoints';
 import { events, useEvent } from '#/core/events';
 import { navigate, navigationNavigate, navigationReset, selectTab } from '#/core/navigation';
+import type { Member } from '#/core/records/member';
 import type { Navigation, RouteScreens } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
@@ -54,6 +56,18 @@ export function useEventSlips() {
   useEvent('ChatClosed', (chat) => chat.consultationId);
   // @ts-expect-error: this one may come without its payload
   events.on('changeInterests', (chosen) => chosen.length);
+}
+
+export async function replySlips() {
+  (await getPhrList()).data?.[0]?.phr_id;
+  // @ts-expect-error: the reply is a list
+  (await getPhrList()).data?.phr_id;
+  // @ts-expect-error: no such field
+  (await getMemberInfo({})).data?.firstName;
+  // @ts-expect-error: the row says what comes back, not its caller
+  getPhrData<Member>({ id: 1 });
+  // @ts-expect-error: the path wants an `id`
+  getPhrData({ phrId: 1 });
 }
 
 export function textSlips(fromServer: string) {

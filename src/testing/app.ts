@@ -3,14 +3,13 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { CommonActions, StackRouter } from '@react-navigation/native';
 import { act } from '@testing-library/react-native';
 import { I18nManager } from 'react-native';
-
+import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
 import { removeRToken, removeToken } from '#/core/session/secureStore';
 import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { rootReducer } from '#/core/store/reducer';
 import { createStore, type RootState } from '#/core/store/store';
-import type { Member } from '#/core/store/types';
 import { reverseLanguages } from '#/core/text/languageTables';
 import { provideTexts } from '#/core/text/translate';
 import { bootstrap as buildTheme } from '#/core/theme/theme';

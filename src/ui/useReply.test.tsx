@@ -61,7 +61,7 @@ test('what was read, with the changes of its screen, stays while it is read agai
 
 function Family() {
   return (
-    <ReplyView reply={useReply(() => getPhrList<typeof ali>())} empty={<Text>Nobody</Text>}>
+    <ReplyView reply={useReply(() => getPhrList())} empty={<Text>Nobody</Text>}>
       {(persons) => <Text>{persons.map(({ name }) => name).join()}</Text>}
     </ReplyView>
   );

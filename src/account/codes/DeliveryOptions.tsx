@@ -1,11 +1,12 @@
 import { ActivityIndicator, Pressable, View } from 'react-native';
+import type { DeliveryWay } from '#/core/records/signIn';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
-import { type DeliveryWay, type OfferedWays, useOfferedWays } from './deliveryWays';
+import { type OfferedWays, useOfferedWays } from './deliveryWays';
 import { maskPhoneNumber } from './phones';
 
 export type CodeDeliveryOption = { id: DeliveryWay; label: TextKey; description: TextKey; icon: IconName };

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { QVPlainButton } from '#/account/form/QVPlainButton';
+import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
 import { postConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -11,7 +12,6 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
 import { Text } from '#/ui/Text';
 import { DeliveryOptions } from './DeliveryOptions';
-import type { DeliveryWay } from './deliveryWays';
 import { PhoneButton } from './PhoneButton';
 import { isSamePhone } from './phones';
 import { showChangePhonePopUp } from './QVChangePhonePopUp';

@@ -1,12 +1,9 @@
 import { useEffect, useState } from 'react';
 import { countryInfo } from '#/core/countries/countries';
 import { getCountryById } from '#/core/endpoints';
+import type { DeliveryWay } from '#/core/records/signIn';
 import { Constants } from '#/core/settings/constants';
-import type { Flag } from '#/core/store/types';
 import type { TextKey } from '#/core/text/translate';
-
-/** How a code reaches the user. */
-export type DeliveryWay = 'sms' | 'whatsapp' | 'call';
 
 /** Says above the number how its code was sent. */
 export const sentLines: Record<DeliveryWay, TextKey> = {
@@ -18,11 +15,9 @@ export const sentLines: Record<DeliveryWay, TextKey> = {
 /** What the user's country offers beside SMS, which always is. */
 export type OfferedWays = { whatsapp: boolean; call: boolean };
 
-type CountryFlags = { is_whatsapp_enabled?: Flag; call_otp_enabled?: Flag };
-
 async function fetchCountryInfo(): Promise<OfferedWays> {
-  const { data } = await getCountryById<CountryFlags>({
-    id: countryInfo(Constants.COUNTRY_CODE)?.country_id ?? '',
+  const { data } = await getCountryById({
+    id: countryInfo(Constants.COUNTRY_CODE)?.country_id,
     fields: 'is_whatsapp_enabled,call_otp_enabled',
   });
   return { whatsapp: Boolean(data?.is_whatsapp_enabled), call: Boolean(data?.call_otp_enabled) };

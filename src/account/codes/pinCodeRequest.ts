@@ -1,10 +1,9 @@
 import dayjs from 'dayjs';
 import utc from 'dayjs/plugin/utc';
-
+import type { DeliveryWay } from '#/core/records/signIn';
 import { postConsultation } from '#/core/store/actions';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { keyValue } from '#/platform/keyValue';
-import type { DeliveryWay } from './deliveryWays';
 
 dayjs.extend(utc);
 

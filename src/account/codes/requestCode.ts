@@ -1,11 +1,11 @@
 import { Keyboard } from 'react-native';
 import { countryCode } from '#/core/countries/countries';
 import { requestPincodeNew } from '#/core/endpoints';
+import type { DeliveryWay, PinCodeDelivery } from '#/core/records/signIn';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { getFCMToken } from '#/ui/pushToken';
 import { incompleteAnswer } from '../incompleteAnswer';
-import type { DeliveryWay } from './deliveryWays';
 import type { QVRecaptchaHandle } from './QVRecaptcha';
 
 type Request = {
@@ -15,17 +15,9 @@ type Request = {
   forceAnonymous?: boolean;
 };
 
-type Answer = {
-  sent?: boolean;
-  remainingTime?: number | string;
-  expiryTime?: string;
-  mobile?: string;
-  via?: DeliveryWay | null;
-};
-
 export type CodeRequest =
   /** `seconds` is how long to wait before another code can be asked for. */
-  | { sent: true; seconds: number; answer: Answer }
+  | { sent: true; seconds: number; answer: PinCodeDelivery }
   /** `reason` says why, in the form that `getErrorMsg` and `showAllResponseMessage` take. */
   | { sent: false; reason: ApiResponse };
 
@@ -43,7 +35,7 @@ export async function requestCode(
     if (!challengeToken) return { sent: false, reason: incompleteAnswer() };
   }
 
-  const response = await requestPincodeNew<Answer>({
+  const response = await requestPincodeNew({
     phone,
     fcmToken: challengeToken ?? (await getFCMToken()),
     tokenType: challengeToken ? 'recaptcha' : 'fcm',

@@ -1,21 +1,14 @@
 import { trackEvent } from '#/core/analytics';
 import { getMemberInfo, mergeAccount, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
+import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { saveJWT, type TokenPair } from '#/core/session/tokens';
+import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
-import type { Member } from '#/core/store/types';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { requireMember } from '../incompleteAnswer';
 import { isSamePhone } from './phones';
 import { refusalDetails, refusalText } from './refusal';
-
-/** What the server says about a code that was typed back. `member` is missing for a number that it does not know. */
-export type PinCodeAnswer = {
-  validPinCode?: boolean;
-  jwt?: TokenPair;
-  member?: { id?: number; mobile?: string };
-};
 
 const POST_VERIFY_DELAY = 500;
 
@@ -28,7 +21,7 @@ export async function verifyPinCode(
   const member = Constants.store?.getState().loggedUser;
   if (member && !isSamePhone(phone, member.phone)) return updatePhrMobile(member, phone, pinCode);
 
-  const response = await verifyPincodeNew<PinCodeAnswer>({ phone, pinCode });
+  const response = await verifyPincodeNew({ phone, pinCode });
   if (response.code !== 200 || !response.data?.validPinCode) {
     trackEvent('PIN Verification Finished', { Status: 'Failed', ...refusalDetails(response), source });
     return refusalText(response);
@@ -40,13 +33,13 @@ export async function verifyPinCode(
 
 /** The number becomes that of the member's own person, for which the server checks the code itself. */
 async function updatePhrMobile(member: Member, phone: string, pincode: string): Promise<string | undefined> {
-  const response = await updatePhrPhone({ phone, pincode }, member.phr?.phr_id ?? '');
+  const response = await updatePhrPhone({ phone, pincode }, member.phr?.phr_id);
   return response.code === 200 ? undefined : refusalText(response);
 }
 
 /** Reads the member whose phone has been proven, who is thereby signed in. True when that worked. */
 export async function updateMember(): Promise<boolean> {
-  const isRead = takeOver(await getMemberInfo<Member>({}));
+  const isRead = takeOver(await getMemberInfo({}));
   setTimeout(() => {
     const step = Constants.postVerifyAction;
     Constants.postVerifyAction = null;
@@ -57,7 +50,7 @@ export async function updateMember(): Promise<boolean> {
 
 /** Puts the account of that token into the one whose phone has been proven. */
 export const mergeAccounts = async (accessToken?: string): Promise<boolean> =>
-  takeOver(await mergeAccount<Member>({ access_token: accessToken }));
+  takeOver(await mergeAccount({ access_token: accessToken }));
 
 function takeOver(answer: ApiResponse<Member>): boolean {
   const response = requireMember(answer);

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { QVBridge } from '#/bridge/QVBridge';
+import type { DeliveryWay } from '#/core/records/signIn';
 import { device } from '#/platform/device';
-import type { DeliveryWay } from './deliveryWays';
 
 /** Android can read a code out of the WhatsApp message that brings it, if it is told so before. */
 export function expectWhatsAppCode(way: DeliveryWay | null | undefined): void {

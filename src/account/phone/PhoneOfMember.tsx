@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 import { refreshMember } from '#/account/shared/refreshMember';
 import { navigate } from '#/core/navigation';
+import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
-import type { Member } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVTextField } from '#/ui/fields/QVTextField';

@@ -1,13 +1,13 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
-import type { DeliveryWay } from '#/account/codes/deliveryWays';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/codes/QVRecaptcha';
 import { QVVerifyMobileFourDigits } from '#/account/codes/QVVerifyMobileFourDigits';
 import { requestCode } from '#/account/codes/requestCode';
 import { QVStepper } from '#/account/form/QVStepper';
+import type { PhrPerson } from '#/core/records/health';
+import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
-import type { PhrPerson } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';

@@ -2,10 +2,10 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import { QVBridge } from '#/bridge/QVBridge';
+import type { FreeRecord } from '#/core/records/values';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, postConsultation, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
 import { initReduxStore } from '#/core/store/store';
-import type { FreeRecord } from '#/core/store/types';
 import { bootstrap } from '#/core/theme/theme';
 import { device } from '#/platform/device';
 import { httpFetch } from '#/platform/http';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { type DeliveryWay, hasChoice, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
+import { hasChoice, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
 import { PhoneButton } from '#/account/codes/PhoneButton';
 import {
   readPinCodeRequest,
@@ -24,6 +24,7 @@ import { QVPlainButton } from '#/account/form/QVPlainButton';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import type { ConsultationRequest } from '#/consultation/shared/types';
 import { trackEvent } from '#/core/analytics';
+import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';

@@ -31,7 +31,7 @@ test.each([
     for (const step of Object.values(steps)) {
       jest.mocked(step).mockResolvedValue({ code: 200, data: { validPinCode: true, member_id: 7 } });
     }
-    if (fails) jest.mocked(steps[fails]).mockResolvedValue(response);
+    if (fails) jest.mocked(steps[fails]).mockResolvedValue(response as never);
 
     expect(await changePhoneOfMember({ member_id: 7 }, phone, '123456')).toBe(reason);
     const called = Object.entries(steps).filter(([, step]) => jest.mocked(step).mock.calls.length > 0);

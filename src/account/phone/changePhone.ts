@@ -1,9 +1,9 @@
 import { refusalText } from '#/account/codes/refusal';
-import type { PinCodeAnswer } from '#/account/codes/verifyPinCode';
 import { refreshMember } from '#/account/shared/refreshMember';
 import { updateMemberInfo, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
+import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import type { Member, PhrPerson } from '#/core/store/types';
 
 /** Gives a person of the health record a number whose code was typed back. The answer is why that failed. */
 export async function changePhoneOfPerson(
@@ -11,7 +11,7 @@ export async function changePhoneOfPerson(
   phone: string,
   pincode: string,
 ): Promise<string | undefined> {
-  return refusalOf(await updatePhrPhone({ phone, pincode }, phr_id ?? ''));
+  return refusalOf(await updatePhrPhone({ phone, pincode }, phr_id));
 }
 
 /** The same for the member's own number. */
@@ -20,11 +20,10 @@ export async function changePhoneOfMember(
   phone: string,
   pinCode: string,
 ): Promise<string | undefined> {
-  const verified = await verifyPincodeNew<PinCodeAnswer>({ phone, pinCode });
+  const verified = await verifyPincodeNew({ phone, pinCode });
   if (verified.code !== 200 || !verified.data?.validPinCode) return refusalText(verified);
   return (
-    refusalOf(await updateMemberInfo({ phone }, userId ?? member_id ?? '')) ??
-    refusalOf(await refreshMember())
+    refusalOf(await updateMemberInfo({ phone }, userId ?? member_id)) ?? refusalOf(await refreshMember())
   );
 }
 

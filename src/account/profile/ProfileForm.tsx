@@ -6,10 +6,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
 import type { Country } from '#/core/countries/countries';
 import { navigate } from '#/core/navigation';
+import type { Member } from '#/core/records/member';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
-import type { Member } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
@@ -136,7 +136,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
         ...(id && { national_id: id }),
         ...(home && { address: home }),
       },
-      member.userId ?? member.member_id ?? '',
+      member.userId ?? member.member_id,
     );
     if (refusal) return showAllResponseMessage(refusal);
     // Closed first: what follows may open a screen, and that one would be closed in its place.

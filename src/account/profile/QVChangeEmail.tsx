@@ -29,7 +29,7 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
   useEffect(() => void keyValue.get('addEmail').then((marker) => setIsSubscribed(Boolean(marker))), []);
 
   const change = async (email: string) => {
-    const response = await updateMemberInfo({ email }, member?.userId ?? member?.member_id ?? '');
+    const response = await updateMemberInfo({ email }, member?.userId ?? member?.member_id);
     return response.code === 200 ? refreshMember() : response;
   };
 

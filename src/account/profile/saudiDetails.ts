@@ -4,17 +4,9 @@ import { getMemberInfo } from '#/core/endpoints';
 /** What the service keeps of members in Saudi Arabia alone. */
 export type SaudiDetails = { nationality?: Country; nationalId: string; address: string };
 
-type Answer = {
-  myPhr?: {
-    phrAddress?: { address?: string | null } | null;
-    national_no?: string | number | null;
-    nationality_id?: number | string | null;
-  } | null;
-};
-
 /** Null when they could not be read: a form must not offer to replace what it does not know. */
 export async function readSaudiDetails(): Promise<SaudiDetails | null> {
-  const { code, data } = await getMemberInfo<Answer>({ expand: 'myPhr.phrAddress' });
+  const { code, data } = await getMemberInfo({ expand: 'myPhr.phrAddress' });
   if (code !== 200) return null;
   const { phrAddress, national_no, nationality_id } = data?.myPhr ?? {};
   return {

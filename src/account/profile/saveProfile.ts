@@ -1,11 +1,11 @@
 import { requireMember } from '#/account/incompleteAnswer';
 import { cleverTapProfileSet } from '#/core/analytics';
 import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
+import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { addPregnancy, updateUserInfo } from '#/core/store/actions';
-import type { Member } from '#/core/store/types';
 import { quietly } from '#/platform/quietly';
 
 export type ProfileFields = {
@@ -24,12 +24,12 @@ const expand =
 /** Saves the member's own profile and reads it back. Answers with what went wrong, if anything did. */
 export async function saveProfile(
   fields: ProfileFields,
-  userId: number | string,
+  userId: Member['userId'],
 ): Promise<ApiResponse | undefined> {
   const isSameMember = rememberMember();
   const saved = await updateMemberInfo(fields, userId);
   if (saved.code !== 200) return saved;
-  const read = requireMember(await getMemberInfo<Member>({ expand }));
+  const read = requireMember(await getMemberInfo({ expand }));
   if (read.code !== 200 || !read.data) return read;
   if (!isSameMember()) return undefined;
 

@@ -1,8 +1,8 @@
 import { trackEvent } from '#/core/analytics';
 import { validateToken, verifyPincodeNew } from '#/core/endpoints';
+import type { PinCodeAnswer } from '#/core/records/signIn';
 import type { TokenPair } from '#/core/session/tokens';
 import { refusalDetails, refusalText } from '../codes/refusal';
-import type { PinCodeAnswer } from '../codes/verifyPinCode';
 
 /** What shows whose account it is: a code from the phone, or the token of the reset mail. */
 export type Proof = { phone: string; pinCode: string } | { token: string };
@@ -15,9 +15,7 @@ export const source = 'reset password';
 
 /** The account, "unknown" when nobody has that number, or why the proof was refused. */
 export async function checkProof(proof: Proof): Promise<Proven | 'unknown' | { refusal: string }> {
-  const response = await ('token' in proof
-    ? validateToken<PinCodeAnswer>(proof)
-    : verifyPincodeNew<PinCodeAnswer>(proof));
+  const response = await ('token' in proof ? validateToken(proof) : verifyPincodeNew(proof));
   const { code, data } = response;
 
   if (code !== 200 || data?.validPinCode === false) {

@@ -40,7 +40,7 @@ test.each([
   [{ code: 200, data: {} }, 'wrongAlert'],
   [{ code: 200, data: { message: 'Blocked' } }, 'Blocked'],
 ])('%j has no member, so no password is sent anywhere', async (response, message) => {
-  jest.mocked(getMemberInfo).mockResolvedValue(response);
+  jest.mocked(getMemberInfo).mockResolvedValue(response as never);
   expect(await resetPassword(proven, 'strong12')).toMatchObject({ failure: { message } });
   expect(updateMemberInfo).not.toHaveBeenCalled();
 });

@@ -1,8 +1,8 @@
 import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
+import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
-import type { Member } from '#/core/store/types';
 import { requireMember } from '../incompleteAnswer';
 import type { Proven } from './checkProof';
 
@@ -13,7 +13,7 @@ export async function resetPassword(
 ): Promise<{ member: Member } | { failure: ApiResponse }> {
   // Nobody is signed in yet, and each request uses the token up.
   Constants.oneTimeToken = jwt.accessToken;
-  const read = requireMember(await getMemberInfo<Member>({}));
+  const read = requireMember(await getMemberInfo({}));
   const id = read.data?.member_id;
   if (read.code !== 200 || !id) return { failure: read };
 

@@ -1,17 +1,17 @@
 import { requireMember } from '#/account/incompleteAnswer';
 import { getMemberInfo } from '#/core/endpoints';
+import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
-import type { Member } from '#/core/store/types';
 
 const expand = 'canAccessService,subscription.subscriptionPlan.paymentType,country,myPhr,myPhr.phrPregnancy';
 
 /** Reads the member after a change, so that the whole app shows it. */
 export async function refreshMember(): Promise<ApiResponse<Member>> {
   const isSameMember = rememberMember();
-  const response = requireMember(await getMemberInfo<Member>({ expand }));
+  const response = requireMember(await getMemberInfo({ expand }));
   const { code, data } = response;
   if (code === 200 && data && isSameMember()) Constants.store?.dispatch(updateUserInfo(data));
   return response;

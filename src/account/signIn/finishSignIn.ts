@@ -1,10 +1,10 @@
 import { StackActions } from '@react-navigation/native';
 import type { SignInNavigation } from '#/account/types';
 import { getPreStackPage } from '#/core/navigation';
+import type { Member } from '#/core/records/member';
 import { loginAction } from '#/core/session/session';
 import { loginCallback } from '#/core/session/startUpRequests';
 import { Constants } from '#/core/settings/constants';
-import type { Member } from '#/core/store/types';
 
 /**
  * Signs the member in, and goes back to the screen from which the sign-in was opened. What waited for the member

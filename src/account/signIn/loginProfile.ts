@@ -1,5 +1,5 @@
+import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
-import type { Member } from '#/core/store/types';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 

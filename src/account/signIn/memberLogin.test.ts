@@ -1,4 +1,5 @@
-import type { LoginContext, LoginUser } from '#/account/types';
+import type { LoginContext } from '#/account/types';
+import type { LoginUser } from '#/core/records/signIn';
 import { getToken, removeToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { initReduxStore } from '#/core/store/store';

@@ -1,5 +1,6 @@
-import type { LoginAnswer, LoginContext, LoginPayload, LoginUser } from '#/account/types';
+import type { LoginContext, LoginPayload } from '#/account/types';
 import { loginMember } from '#/core/endpoints';
+import type { LoginAnswer, LoginUser } from '#/core/records/signIn';
 import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT } from '#/core/session/tokens';
@@ -18,7 +19,7 @@ export async function memberLogin(context: LoginContext): Promise<void> {
   };
   context.startLoading();
   try {
-    const answer = await loginMember<LoginAnswer>(payload);
+    const answer = await loginMember(payload);
     await act(context, payload, answer);
   } catch {
     context.stopLoading();

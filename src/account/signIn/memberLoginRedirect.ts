@@ -1,13 +1,14 @@
 import { incompleteAnswer } from '#/account/incompleteAnswer';
-import type { LoginContext, LoginPayload, LoginUser } from '#/account/types';
+import type { LoginContext, LoginPayload } from '#/account/types';
 import { QVBridge } from '#/bridge/QVBridge';
 import { cleverTapLogin } from '#/core/analytics';
 import { getMemberInfo } from '#/core/endpoints';
+import type { Member } from '#/core/records/member';
+import type { LoginUser } from '#/core/records/signIn';
 import { loginAction } from '#/core/session/session';
 import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { stateSaved } from '#/core/store/persistence';
-import type { Member } from '#/core/store/types';
 import { keyValue } from '#/platform/keyValue';
 import { restartApp } from '#/platform/language';
 import { quietly } from '#/platform/quietly';
@@ -34,7 +35,7 @@ export async function memberLoginRedirect(
 
   await saveJWT(user.jwt);
   Constants.oneTimeToken = user.jwt.accessToken;
-  const { data: member } = await getMemberInfo<Member & { id?: number }>({ expand: MEMBER_FIELDS });
+  const { data: member } = await getMemberInfo({ expand: MEMBER_FIELDS });
 
   if (member?.member_id ?? member?.id) return enterAs(context, user, member);
   if (context.autoLoginRedirect) return finishSignIn(context.navigation, memberOfAnswer(user));

@@ -58,7 +58,7 @@ export function QVTermsAndConditions({ navigation, route }: ScreenProps<Params |
 
 /** An answer without the text is a failure: there are always terms. */
 async function readTerms(id: number) {
-  const response = await getTermsAndConditions<{ description?: string }>({
+  const response = await getTermsAndConditions({
     filter: { about_us_sub_category_id: id },
   });
   return { ...response, data: response.data?.[0]?.description || undefined };

@@ -1,7 +1,6 @@
 import { incompleteAnswer } from '#/account/incompleteAnswer';
 import { registerMember } from '#/core/endpoints';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import type { TokenPair } from '#/core/session/tokens';
 import type { NewAccount } from './saveNewProfile';
 
 /** What the service says in every language when an account has the phone already. */
@@ -17,13 +16,11 @@ type Registration = {
   email?: string;
 };
 
-type Registered = { jwt?: TokenPair; member_id?: number; phr_id?: number };
-
 /** Creates an account. What follows is the completion of the profile, whose parameters come with it. */
 export async function register(
   registration: Registration,
 ): Promise<{ account: NewAccount } | { account?: undefined; refusal: ApiResponse }> {
-  const response = await registerMember<Registered>(registration);
+  const response = await registerMember(registration);
   if (response.code !== 200) return { refusal: response };
   const { jwt, member_id: userId, phr_id: phrId } = response.data ?? {};
   if (!jwt || !userId) return { refusal: incompleteAnswer(response) };

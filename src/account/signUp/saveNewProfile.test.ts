@@ -20,7 +20,7 @@ const dispatch = jest.fn();
 beforeEach(() => {
   Constants.store = { dispatch } as unknown as AppStore;
   const data = { phrPregnancy: { status: 'active' } };
-  for (const step of Object.values(steps)) jest.mocked(step).mockResolvedValue({ code: 200, data });
+  for (const step of Object.values(steps)) jest.mocked(step).mockResolvedValue({ code: 200, data } as never);
 });
 afterEach(() => {
   Constants.forcePregnancy = false;
@@ -50,7 +50,7 @@ test.each(['updateMemberInfo', 'setPhrData', 'setPregnancy'] as const)(
   async (name) => {
     Constants.forcePregnancy = true;
     const refusal = { code: 422, data: [{ message: 'No' }] };
-    jest.mocked(steps[name]).mockResolvedValue(refusal);
+    jest.mocked(steps[name]).mockResolvedValue(refusal as never);
     expect(await saveNewProfile(account, { ...profile, isPregnant: 'yes' })).toBe(refusal);
     expect(calls().at(-1)).toBe(name);
     expect(dispatch).not.toHaveBeenCalled();

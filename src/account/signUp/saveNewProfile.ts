@@ -4,7 +4,6 @@ import { saveJWT, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy } from '#/core/store/actions';
-import type { Pregnancy } from '#/core/store/types';
 
 /** A member who has an account, and still has to say who they are. */
 export type NewAccount = {
@@ -50,14 +49,11 @@ export async function saveNewProfile(
   if (isRefused(member)) return member;
   if (!isPregnancyApp()) return undefined;
 
-  const person = await setPhrData(
-    { marital_status: 'married', having_pregnancy: profile.isPregnant },
-    phrId ?? '',
-  );
+  const person = await setPhrData({ marital_status: 'married', having_pregnancy: profile.isPregnant }, phrId);
   if (isRefused(person)) return person;
   if (profile.isPregnant !== 'yes') return undefined;
 
-  const pregnancy = await setPregnancy<{ phrPregnancy?: Pregnancy }>({
+  const pregnancy = await setPregnancy({
     date_of_last_period_first_day: profile.lastPeriod,
     phr_id: phrId,
   });

@@ -47,14 +47,12 @@ export async function showReasonsView({
   });
 }
 
-type ChatInfoEntry = { type: string; value: unknown; _id: number | string; is_correct?: boolean | null };
-
 /** Asks the patient to confirm what the doctor noted during a chat, if there is anything left to confirm. */
 export async function showConfirmChatInfoPopUp(
   consultationId: number | string,
   navigation?: unknown,
 ): Promise<void> {
-  const response = await getChatUserInfo<ChatInfoEntry>({ consultation_id: consultationId });
+  const response = await getChatUserInfo({ consultation_id: consultationId });
   if (response.code !== 200 || !response.data) return;
 
   const data: Record<string, ChatInfoAnswer[]> = {};

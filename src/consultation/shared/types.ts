@@ -1,4 +1,4 @@
-import type { FreeRecord } from '#/core/store/types';
+import type { FreeRecord } from '#/core/records/values';
 
 export type Medium = 'Chat' | 'GSM';
 

@@ -1,3 +1,5 @@
+import type { Attachment } from '#/core/records/attachments';
+import type { ChatInfoEntry } from '#/core/records/consultations';
 import { api, type PathValue, type PayloadWith } from './endpoint';
 
 export const createConsultation = api.post('consultations');
@@ -25,7 +27,7 @@ export const getPredefinedQuestions = api.get('consultations/predict-category', 
 export const getSymptoms = api.get('isi/symptoms');
 export const setSymptoms = api.post('consultations/set-predicted-tags');
 export const getChatLog = api.get('consultations/{consultation_id}/chat-history');
-export const getChatUserInfo = api.list('consultations/{consultation_id}/chat-history-info');
+export const getChatUserInfo = api.list('consultations/{consultation_id}/chat-history-info')<ChatInfoEntry>;
 export const updateChatUserInfo = api.put('consultations/{consultation_id}/chat-history-info');
 export const rate = api.post('consultations/rate');
 
@@ -65,5 +67,5 @@ export const setActionFollowup = api.post('action-timelines/answer/{action_timel
 
 export const getAttachments = api.get('attachments', { forceAuth: true });
 export const getAttachmentsById = api.get('attachments/{attachments_ids}', { forceAuth: true });
-export const uploadAttachment = api.post('attachments', { args: 'payload, file' });
+export const uploadAttachment = api.post('attachments', { args: 'payload, file' })<Attachment>;
 export const deleteAttachment = api.delete('attachments/{id}', { args: 'payload, id' });

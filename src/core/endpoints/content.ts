@@ -1,20 +1,21 @@
+import type { FoundTerm, ParsedUrl } from '#/core/records/content';
 import { api } from './endpoint';
 
 export const labs = api.get('labs');
 export const getLabInfo = api.get('labs/{id}', { args: 'payload, id' });
-export const getLabsSearch = api.list('labs/search');
+export const getLabsSearch = api.list('labs/search')<FoundTerm>;
 export const getLaboratoriesSearch = api.get('labs/search');
 export const getLaboratoriesPanels = api.get('panels');
 export const getPanelsInfo = api.get('panels/{id}', { args: 'payload, id' });
 export const getTerms = api.get('terms');
 export const getTermInfo = api.get('terms/{id}');
-export const getTermSearch = api.list('terms/search');
+export const getTermSearch = api.list('terms/search')<FoundTerm>;
 export const getDrugs = api.get('drugs');
 export const getDrugInfo = api.get('drugs/{id}');
-export const getDrugsSearch = api.list('drugs/search');
+export const getDrugsSearch = api.list('drugs/search')<FoundTerm>;
 export const getDrugsCommerical = api.get('drug-commercials');
 export const getDrugCommericalInfo = api.get('drug-commercials/{id}');
-export const getDrugsCommericalSearch = api.list('drug-commercials/search');
+export const getDrugsCommericalSearch = api.list('drug-commercials/search')<FoundTerm>;
 
 export const getArticles = api.get('articles');
 export const getArticleInfo = api.get('articles/{id}', { args: 'payload, id' });
@@ -27,7 +28,7 @@ export const getNewsSearch = api.get('news/search');
 export const getAllBlogs = api.get('blogs');
 export const blogView = api.get('blogs/{blog_id}');
 export const likeBlog = api.post('blogs/thanks/{blog_id}');
-export const getContentTypeFromURL = api.get('content-urls/parse', { skipEvent: true });
+export const getContentTypeFromURL = api.get('content-urls/parse', { skipEvent: true })<ParsedUrl>;
 
 export const getCalculatorsList = api.get('medical-calculators');
 export const getCalculatorsSearch = api.get('medical-calculators/search');

@@ -4,8 +4,8 @@ import { type ApiResponse, type RequestDescriptor, sendNewRequest } from '#/core
 import { t } from '#/core/text/translate';
 import type { PickedFile } from '#/platform/http';
 
-/** What fills a place in a path: an id, the hash of a link. */
-export type PathValue = string | number;
+/** What fills a place in a path: an id, the hash of a link. Without it nothing is sent, and the reply is a 404. */
+export type PathValue = string | number | undefined;
 
 type Payload = object | null;
 

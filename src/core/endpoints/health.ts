@@ -1,30 +1,34 @@
+import type { PhrPerson } from '#/core/records/health';
+import type { Unread } from '#/core/records/values';
 import { api, type PathValue } from './endpoint';
 
-export const getPhrList = api.list('phrs');
-export const getPhrData = api.get('phrs/{id}');
-export const createNewPhr = api.post('phrs');
-export const setPhrData = api.put('phrs/{phrId}', { args: 'payload, id' });
+export const getPhrList = api.list('phrs')<PhrPerson>;
+export const getPhrData = api.get('phrs/{id}')<PhrPerson>;
+export const createNewPhr = api.post('phrs')<PhrPerson>;
+export const setPhrData = api.put('phrs/{phrId}', { args: 'payload, id' })<PhrPerson>;
 
-const deletePhr = api.delete('phrs/{id}');
+const deletePhr = api.delete('phrs/{id}')<Unread>;
 
-export function deletePhrProfile<Data = unknown>(id: PathValue) {
-  return deletePhr<Data>({ id });
+export function deletePhrProfile(id: PathValue) {
+  return deletePhr({ id });
 }
 
-export const uploadPhrImage = api.post('phrs/upload-image', { args: 'payload, file', fileKey: 'imageFile' });
+export const uploadPhrImage = api.post('phrs/upload-image', { args: 'payload, file', fileKey: 'imageFile' })<
+  Pick<PhrPerson, 'imageLink'>
+>;
 export const getPhrLabResults = api.get('phr-lab-results');
-export const addPhrLabResults = api.post('phr-lab-results');
-export const deletePhrLabResults = api.delete('phr-lab-results/{id}');
-export const addPhrDrugs = api.post('phr-drugs');
-export const deletePhrDrugs = api.delete('phr-drugs/{id}');
-export const addPhrDisease = api.post('phr-diseases');
-export const deletePhrDisease = api.delete('phr-diseases/{id}');
-export const addPhrAllergies = api.post('phr-allergies');
-export const deletePhrAllergies = api.delete('phr-allergies/{id}');
-export const addPhrSurgery = api.post('phr-surgeries');
-export const deletePhrSurgery = api.delete('phr-surgeries/{id}');
-export const addPhrFamilyHistory = api.post('phr-family-histories');
-export const deletePhrFamilyHistory = api.delete('phr-family-histories/{id}');
+export const addPhrLabResults = api.post('phr-lab-results')<Unread>;
+export const deletePhrLabResults = api.delete('phr-lab-results/{id}')<Unread>;
+export const addPhrDrugs = api.post('phr-drugs')<Unread>;
+export const deletePhrDrugs = api.delete('phr-drugs/{id}')<Unread>;
+export const addPhrDisease = api.post('phr-diseases')<Unread>;
+export const deletePhrDisease = api.delete('phr-diseases/{id}')<Unread>;
+export const addPhrAllergies = api.post('phr-allergies')<Unread>;
+export const deletePhrAllergies = api.delete('phr-allergies/{id}')<Unread>;
+export const addPhrSurgery = api.post('phr-surgeries')<Unread>;
+export const deletePhrSurgery = api.delete('phr-surgeries/{id}')<Unread>;
+export const addPhrFamilyHistory = api.post('phr-family-histories')<Unread>;
+export const deletePhrFamilyHistory = api.delete('phr-family-histories/{id}')<Unread>;
 export const savePhrVitals = api.post('phr-vitals');
 export const getVaccine = api.get('vaccine');
 export const addPhrVaccine = api.post('phr-vaccinations');

@@ -1,7 +1,9 @@
+import type { PhrPerson } from '#/core/records/health';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { api } from './endpoint';
 
-export const getPregnancyHistory = api.list('pregnancies');
-export const setPregnancy = api.post('pregnancies');
+export const getPregnancyHistory = api.list('pregnancies')<Pregnancy>;
+export const setPregnancy = api.post('pregnancies')<Pick<PhrPerson, 'phrPregnancy'>>;
 export const setPregnancyGender = api.put('pregnancies/{id}');
 export const pregnancyEnd = api.put('pregnancies/end-pregnancy/{phr_id}');
 export const calculatePregnantInfo = api.get('pregnancies/calculate-pregnancy-age');

@@ -1,3 +1,4 @@
+import type { Unread } from '#/core/records/values';
 import { api, rawApi } from './endpoint';
 
 export const askNewQuestion = api.post('questions');
@@ -8,6 +9,6 @@ export const getQuestionDetails = api.get('questions/{question_id}');
 export const similarQuestions = api.get('questions/similar');
 export const getQuestionsByTag = rawApi.get('question/get-questions-by-tag');
 export const getTags = api.get('tags');
-export const thankAnswer = api.post('answers/{answer_id}/thanks');
+export const thankAnswer = api.post('answers/{answer_id}/thanks')<Unread>;
 export const unThankAnswer = api.delete('answers/{answer_id}/un-thanks');
 export const addNewComment = api.post('question-comments');

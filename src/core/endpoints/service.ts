@@ -1,23 +1,25 @@
+import type { StoredNotification } from '#/core/records/notifications';
+import type { AdBanner, CountryFlags, LegalText, ServiceConfig } from '#/core/records/service';
 import { api, type PathValue } from './endpoint';
 
-const notifications = api.list('notifications', { skipEvent: true });
+const notifications = api.list('notifications', { skipEvent: true })<StoredNotification>;
 const oneNotification = {
-  GET: api.get('notifications/{id}', { args: 'payload, id', skipEvent: true }),
-  POST: api.post('notifications/{id}', { args: 'payload, id', skipEvent: true }),
+  GET: api.get('notifications/{id}', { args: 'payload, id', skipEvent: true })<never>,
+  POST: api.post('notifications/{id}', { args: 'payload, id', skipEvent: true })<never>,
 };
 
 /** The list; with an id one notification, which marks it as seen; with "seen" and "POST" all are marked. */
-export function getNotification<Row = unknown>(
+export function getNotification(
   payload: object | null,
   id?: PathValue,
   method: keyof typeof oneNotification = 'GET',
 ) {
-  return id ? oneNotification[method]<never>(payload, id) : notifications<Row>(payload);
+  return id ? oneNotification[method](payload, id) : notifications(payload);
 }
 
 export const rateApp = api.post('app-ratings');
 export const rateAppReason = api.get('app-ratings/reasons');
-export const serviceConfig = api.get('countries/app-init');
-export const getCountryById = api.get('countries/{id}');
-export const getTermsAndConditions = api.list('about-uses');
-export const getQelvoraMPUAds = api.list('banners');
+export const serviceConfig = api.get('countries/app-init')<ServiceConfig>;
+export const getCountryById = api.get('countries/{id}')<CountryFlags>;
+export const getTermsAndConditions = api.list('about-uses')<LegalText>;
+export const getQelvoraMPUAds = api.list('banners')<AdBanner>;

@@ -7,3 +7,11 @@ export type SubCategory = {
   imageUrl?: string;
   isMemberInterested?: boolean;
 };
+
+/** A term, a drug or a lab test that a search has found. Its names are HTML, which marks what matched. */
+export type FoundTerm = { id: number; name_ar: string; name_en: string };
+
+/** Which record a page of the web site shows. */
+export type ParsedUrl = {
+  parsed_url?: { content_type?: string; content_id?: number | string; extra?: { drug_type?: string } };
+};

@@ -1,8 +1,8 @@
 import { navigate } from '#/core/navigation';
+import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import * as actions from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
-import type { Member } from '#/core/store/types';
 import { analytics } from '#/platform/analytics';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';

@@ -10,12 +10,13 @@ import {
 } from '#/core/endpoints';
 import { events } from '#/core/events';
 import { navigationReset, type TabRoute } from '#/core/navigation';
+import type { Member } from '#/core/records/member';
+import type { ServiceConfig } from '#/core/records/service';
 import type { PlainRouteName, TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { deviceUniqueId, isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import * as actions from '#/core/store/actions';
 import type { AppDispatch, AppStore } from '#/core/store/store';
-import type { Flag, Member } from '#/core/store/types';
 import { upward } from '#/core/upward';
 import { analytics } from '#/platform/analytics';
 import { device } from '#/platform/device';
@@ -27,23 +28,6 @@ const AFTER_LOGIN = 1000;
 const AFTER_RESTORE = 20_000;
 const AFTER_GUEST_START = 500;
 const PUSH_REGISTRATION = 10_000;
-
-type ServiceConfig = {
-  countryMedium: { gsm?: unknown; chat?: unknown; free_questions?: unknown; video?: unknown };
-  questionImageCount: number;
-  force_user_update?: Flag;
-  force_user_update_link?: string;
-  force_pregnancy_update?: Flag;
-  force_pregnancy_update_link?: string;
-  whatsappContactNumber: string;
-  contactNumber?: string;
-  supportedCountryCodes?: string[];
-  userCountryCode?: string;
-  pregnancyCouponCode?: string;
-  pregnancyPackageName?: string;
-  user_app_chat_agent?: string;
-  pregnancy_app_chat_agent?: string;
-};
 
 export function onLogin({ loggedUser, action }: { loggedUser: Member; action: UnknownAction }): void {
   handOverToken(loggedUser);
@@ -109,7 +93,7 @@ function registerVoipToken(): void {
 /** Reads what the service offers in the user's country. */
 export function updateServiceConfig() {
   return async (dispatch: AppDispatch): Promise<void> => {
-    const { code, data } = await serviceConfig<ServiceConfig>({ FC: true });
+    const { code, data } = await serviceConfig({ FC: true });
     if (code !== 200 || !data) return;
     try {
       applyServiceConfig(dispatch, data);

@@ -1,7 +1,7 @@
 import type { NavigationContainerRef } from '@react-navigation/native';
+import type { FreeRecord } from '#/core/records/values';
 import type { PlainRouteName, RouteParams } from '#/core/routes';
 import type { AppStore } from '#/core/store/store';
-import type { FreeRecord } from '#/core/store/types';
 import { device } from '#/platform/device';
 import { buildFlags } from './buildFlags';
 import { deployment } from './deployment';

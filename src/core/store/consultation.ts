@@ -1,5 +1,5 @@
+import type { FreeRecord } from '#/core/records/values';
 import { slice } from './slice';
-import type { FreeRecord } from './types';
 
 /** The request of the consultation in progress. */
 export const consultation = slice('consultation', null as FreeRecord | null, {

@@ -1,5 +1,6 @@
+import type { ServiceMediums } from '#/core/records/service';
+import type { FreeRecord } from '#/core/records/values';
 import { slice } from './slice';
-import type { FreeRecord, ServiceMediums } from './types';
 
 type ConsultationInfo = {
   lastConsultationInfo: FreeRecord | null;

@@ -1,5 +1,5 @@
+import type { FreeRecord } from '#/core/records/values';
 import { slice } from './slice';
-import type { FreeRecord } from './types';
 
 type EcommerceData = {
   cartData: FreeRecord | null;

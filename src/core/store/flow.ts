@@ -1,5 +1,6 @@
+import type { FreeRecord } from '#/core/records/values';
 import { slice } from './slice';
-import type { FreeQuestionDraft, FreeRecord } from './types';
+import type { FreeQuestionDraft } from './types';
 
 type Flow = { freeQuestionFlow: FreeQuestionDraft | null; subscribeCTAFLow: FreeRecord | null };
 

@@ -1,8 +1,8 @@
 import type { ReactElement } from 'react';
 import { Keyboard } from 'react-native';
-
+import type { FreeRecord } from '#/core/records/values';
 import { slice } from './slice';
-import type { FreeRecord, MediumButton } from './types';
+import type { MediumButton } from './types';
 
 type General = {
   /** Shown over the whole screen, above everything. */

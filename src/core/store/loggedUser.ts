@@ -1,3 +1,5 @@
+import type { PhrPerson } from '#/core/records/health';
+import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import { shownPersons } from '#/core/utils/shownPersons';
 import { analytics } from '#/platform/analytics';
@@ -5,7 +7,6 @@ import { crashReports } from '#/platform/crashReports';
 import { keyValue } from '#/platform/keyValue';
 import { languageCode } from '#/platform/language';
 import { slice } from './slice';
-import type { Member, PhrPerson } from './types';
 
 /** Null is a guest. Logins and logouts are told by this value. */
 export const loggedUser = slice(

@@ -1,5 +1,5 @@
+import type { PhrPerson } from '#/core/records/health';
 import { slice } from './slice';
-import type { PhrPerson } from './types';
 
 /** `inProgressPHR` is the person being filled in, `phr` the one whose questionnaire is open. */
 type PhrData = { inProgressPHR: PhrPerson | null; phr: PhrPerson | null };

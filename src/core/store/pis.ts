@@ -1,6 +1,6 @@
+import type { Flag } from '#/core/records/values';
 import { keyValue } from '#/platform/keyValue';
 import { slice } from './slice';
-import type { Flag } from './types';
 
 /** Whether the member has joined the mothers' group; null while the app has not learnt it. */
 type Pis = { joined: Flag | null };

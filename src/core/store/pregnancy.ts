@@ -1,6 +1,6 @@
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { keyValue } from '#/platform/keyValue';
 import { slice } from './slice';
-import type { Pregnancy } from './types';
 
 export const pregnancy = slice(
   'pregnancy',

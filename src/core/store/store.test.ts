@@ -1,9 +1,8 @@
 import { setImmediate as turn } from 'node:timers/promises';
 import { createElement } from 'react';
-
+import type { Member } from '#/core/records/member';
 import type { Constants as Settings } from '#/core/settings/constants';
 import type { AppStore } from './store';
-import type { Member } from './types';
 
 // What outlives a restart of the app.
 const mockFastStore = new Map<string, string>();

@@ -10,8 +10,6 @@ import { type ShareContent, share } from '#/platform/share';
 /** The screens need a moment to settle after a sign-in. */
 const SHARE_AFTER_LOGIN = 1000;
 
-type Coupon = { qvo_member_referral_coupon_id?: number; code?: string } | undefined;
-
 export function getShareObject(message: string, url?: string | null): ShareContent {
   return device.os === 'ios' ? { message } : { message, url: url ?? message };
 }
@@ -34,7 +32,7 @@ export async function inviteFriend(): Promise<void> {
     };
     return openAuthFlow();
   }
-  const coupon = await getInvitationCoupon<Coupon>({});
+  const coupon = await getInvitationCoupon({});
   const link = coupon?.qvo_member_referral_coupon_id ? couponLink(coupon.code) : deployment.shareLink;
   const text = name ? t('shareTheAppText', name, link) : t('shareTheAppNonLoggedIn', link);
   return share(getShareObject(text, link));

@@ -1,7 +1,6 @@
 import dayjs from 'dayjs';
-
+import type { PhrPerson } from '#/core/records/health';
 import { isPregnancyApp } from '#/core/settings/edition';
-import type { PhrPerson } from '#/core/store/types';
 
 const OWN = 5;
 const CHILD = 6;

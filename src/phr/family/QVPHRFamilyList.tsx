@@ -2,10 +2,10 @@ import { useEffect } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
+import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
-import type { PhrPerson } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { getGender } from '#/core/utils/people';

@@ -1,8 +1,8 @@
 import { type Ref, useEffect, useState } from 'react';
 
 import { getMemberInfo } from '#/core/endpoints';
+import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
-import type { Member, PhrPerson, PhrRelationType } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -63,6 +63,6 @@ function offer(types: PhrRelationType[], onChoose: Props['onChoose']): void {
 }
 
 async function readRelationTypes() {
-  const response = await getMemberInfo<Member>({ expand: 'phrRelationTypes' });
+  const response = await getMemberInfo({ expand: 'phrRelationTypes' });
   return response.code === 200 ? { data: response.data?.phrRelationTypes ?? [] } : { refusal: response };
 }

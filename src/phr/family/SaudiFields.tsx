@@ -1,8 +1,8 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 
 import { type Country, countryList } from '#/core/countries/countries';
+import type { PhrPerson } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
-import type { PhrPerson } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { saudiIdProblem } from '#/core/utils/saudiId';

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 import { deletePhrProfile } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { updatePhrs } from '#/core/store/actions';
-import type { PhrPerson } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
@@ -65,7 +65,7 @@ export function QVDeletePhrPopUp({ phrData, loaderRef, updateList, onDone, onRef
     isDeleting.current = true;
     QVActionSheet.hide();
     loaderRef?.show();
-    const response = await deletePhrProfile(phrData.phr_id ?? '');
+    const response = await deletePhrProfile(phrData.phr_id);
     if (response?.code === 204) {
       if (updateList) {
         forget(phrData);

@@ -1,6 +1,6 @@
+import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
-import type { PhrPerson } from '#/core/store/types';
 import { keyValue } from '#/platform/keyValue';
 import { quietly } from '#/platform/quietly';
 

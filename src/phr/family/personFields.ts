@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 import type { Country } from '#/core/countries/countries';
-import type { PhrPerson } from '#/core/store/types';
+import type { PhrPerson } from '#/core/records/health';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey } from '#/core/utils/people';
 import { genderOfRelation } from '#/phr/shared/relations';

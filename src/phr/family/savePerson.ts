@@ -1,9 +1,9 @@
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { createNewPhr, setPhrData, uploadPhrImage } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { isPregnancyApp } from '#/core/settings/edition';
-import type { PhrPerson } from '#/core/store/types';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { device } from '#/platform/device';
 import type { PickedFile } from '#/ui/attachments/attachments';
@@ -31,15 +31,13 @@ type Outcome = {
 export async function savePerson({ phr, fields, photo, source = '', onSaved }: Options): Promise<Outcome> {
   const isSameMember = rememberMember();
   const isNew = !phr.phr_id;
-  const response = await (isNew
-    ? createNewPhr<PhrPerson>(fields)
-    : setPhrData<PhrPerson>(fields, phr.phr_id ?? ''));
+  const response = await (isNew ? createNewPhr(fields) : setPhrData(fields, phr.phr_id));
   if (isNew) trackEvent('Family member added', { source });
   if (response.code !== 200) return { response };
   onSaved?.();
 
   const phr_id = phr.phr_id ?? response.data?.phr_id;
-  const upload = photo && (await uploadPhrImage<{ imageLink?: string }>({ phr_id }, photo));
+  const upload = photo && (await uploadPhrImage({ phr_id }, photo));
   const imageLink = upload?.code === 200 ? upload.data?.imageLink : undefined;
   if (isSameMember()) keepPerson({ ...response.data, phr_id, ...(imageLink && { imageLink }) });
 

@@ -1,4 +1,4 @@
-import type { PhrPerson } from '#/core/store/types';
+import type { PhrPerson } from '#/core/records/health';
 import { englishAge } from '#/phr/shared/age';
 import { heightWeight } from '#/pregnancy/shared/heightWeight';
 

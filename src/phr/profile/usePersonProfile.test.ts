@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 
 import { getConsultationInbox, getPhrData } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import type { PhrPerson } from '#/core/store/types';
 import { Hosts } from '#/testing/screen';
 import { usePersonProfile } from './usePersonProfile';
 

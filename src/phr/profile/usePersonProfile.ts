@@ -1,13 +1,12 @@
 import { useRef, useState } from 'react';
 import { getConsultationInbox, getPhrData } from '#/core/endpoints';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
-import type { PhrPerson } from '#/core/store/types';
 import { closeScreen } from '#/phr/closeScreen';
 import { deletePhrItem } from '#/phr/family/deletePhrItem';
 import { recordExpansions } from '#/phr/shared/recordExpansions';
-import type { PhrId } from '#/phr/types';
 import type { QVLoaderHandle } from '#/ui/status/QVLoader';
 import { useReply } from '#/ui/useReply';
 import type { ProfileShortcut } from './profileShortcuts';
@@ -32,7 +31,7 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
       ...recordExpansions,
       'activeQuestions',
     ]).join();
-    const { code, data } = await getPhrData<PhrPerson>({ id: phrId ?? '', expand });
+    const { code, data } = await getPhrData({ id: phrId, expand });
     if (code === 200 && data) setRead(data);
   };
 

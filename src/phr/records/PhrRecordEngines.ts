@@ -1,5 +1,6 @@
 import { getDrugsCommericalSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
-import type { PhrApiKey, PhrRecord } from '#/phr/types';
+import type { PhrRecord } from '#/core/records/health';
+import type { PhrApiKey } from '#/phr/types';
 
 /** The lines that a list shows of a record. */
 export type PhrRecordInfo = {

@@ -2,15 +2,15 @@ import { useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getMemberInfo } from '#/core/endpoints';
+import type { PhrId, PhrRecord } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
-import type { Member } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { personHeader } from '#/phr/shared/personHeader';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
-import type { PhrId, PhrListParams, PhrRecord } from '#/phr/types';
+import type { PhrListParams } from '#/phr/types';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -36,7 +36,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   const { bottom } = useSafeAreaInsets();
   const { person, isReading, isStale } = useCurrentPhr(phrId);
   const known = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
-  const member = useReply(() => getMemberInfo<Member>({ expand: 'phrRelationTypes' }));
+  const member = useReply(() => getMemberInfo({ expand: 'phrRelationTypes' }));
   const [deleted, setDeleted] = useState<PhrId[]>([]);
   const relationTypes = member.data?.phrRelationTypes ?? known;
 

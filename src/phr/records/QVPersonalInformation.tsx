@@ -4,9 +4,9 @@ import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { refreshMember } from '#/account/shared/refreshMember';
 import { setPhrData } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
-import type { PhrPerson } from '#/core/store/types';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { keepPerson } from '#/phr/family/keepPerson';
@@ -66,7 +66,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
       ...Object.fromEntries(measures.map(({ name }) => [name, sentMeasure(typed[name] ?? '')])),
       ...chosen,
     };
-    const response = await setPhrData<PhrPerson>(body, person.phr_id ?? '');
+    const response = await setPhrData(body, person.phr_id);
     if (response.code !== 200) return showAllResponseMessage(response);
     if (isSameMember()) keepPerson({ ...response.data, phr_id: person.phr_id });
     route.params.reloadData?.();

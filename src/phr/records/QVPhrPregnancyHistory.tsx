@@ -2,8 +2,8 @@ import { useLayoutEffect } from 'react';
 import { View } from 'react-native';
 
 import { getPregnancyHistory } from '#/core/endpoints';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
-import type { Pregnancy } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { NoPerson } from '#/phr/shared/NoPerson';

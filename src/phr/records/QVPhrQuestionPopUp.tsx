@@ -1,9 +1,10 @@
 import { View } from 'react-native';
 import { setPhrData } from '#/core/endpoints';
+import type { PhrId } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { getGenderKey } from '#/core/utils/people';
-import type { PhrApiKey, PhrId } from '#/phr/types';
+import type { PhrApiKey } from '#/phr/types';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -14,7 +15,7 @@ type Props = {
   phrType: PhrApiKey;
   /** The stem of the person's answer field. */
   phrApi: string;
-  phrId: PhrId;
+  phrId: PhrId | undefined;
   phrName?: string;
   gender?: string;
   isMe?: boolean;

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import type { PhrRecord } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { removeIosSpecialCharacter } from '#/core/utils/html';
-import type { PhrRecord } from '#/phr/types';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';

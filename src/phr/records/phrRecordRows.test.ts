@@ -1,4 +1,4 @@
-import type { PhrPerson } from '#/core/store/types';
+import type { PhrPerson } from '#/core/records/health';
 import type { PhrApiKey } from '#/phr/types';
 import { PhrRecordEngines } from './PhrRecordEngines';
 import { phrRecordKinds } from './phrRecordKinds';

@@ -1,5 +1,5 @@
-import type { PhrPerson } from '#/core/store/types';
-import type { PhrId, PhrRecord, PhrRecordKind } from '#/phr/types';
+import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
+import type { PhrRecordKind } from '#/phr/types';
 
 /** A person's records of one kind as the list shows them: the newest first, and each lab result by itself. */
 export function phrRecordRows(

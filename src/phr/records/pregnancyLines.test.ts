@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import type { Pregnancy } from '#/core/store/types';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { pregnancyLines } from './pregnancyLines';
 
 jest.mock('#/core/text/translate', () => ({

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import type { Pregnancy } from '#/core/store/types';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { type TextKey, t } from '#/core/text/translate';
 import { leftToRight } from '#/ui/leftToRight';
 

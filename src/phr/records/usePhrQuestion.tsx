@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import type { PhrPerson } from '#/core/store/types';
+import type { PhrPerson } from '#/core/records/health';
 import type { PhrListParams } from '#/phr/types';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { isUnanswered } from './phrRecordRows';
@@ -28,7 +28,7 @@ export function usePhrQuestion(
         <QVPhrQuestionPopUp
           phrType={kind.api_key}
           phrApi={kind.api_key2}
-          phrId={about.phr_id ?? ''}
+          phrId={about.phr_id}
           phrName={about.name}
           gender={about.gender}
           isMe={kind.isMe}

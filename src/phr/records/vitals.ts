@@ -1,5 +1,5 @@
+import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
-import type { PhrPerson } from '#/core/store/types';
 import { type TextKey, t } from '#/core/text/translate';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { isAdult } from '#/phr/shared/age';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image } from 'react-native';
 
-import type { PhrPerson } from '#/core/store/types';
+import type { PhrPerson } from '#/core/records/health';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/http';
 import { QVImage } from '#/ui/QVImage';

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import type { PhrPerson } from '#/core/store/types';
+import type { PhrPerson } from '#/core/records/health';
 import { languageCode } from '#/platform/language';
 
 /** From this age on nobody is a child, and is asked about smoking, alcohol, marriage and pregnancy. */

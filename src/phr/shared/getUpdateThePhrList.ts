@@ -1,10 +1,10 @@
 import { getPhrList } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { updatePhrs } from '#/core/store/actions';
-import type { PhrPerson } from '#/core/store/types';
 import { earliestChildBirth } from './age';
 import { recordExpansions } from './recordExpansions';
 import { CHILD, OWN } from './relations';
@@ -35,7 +35,7 @@ export async function getUpdateThePhrList({
 }: Options = {}): Promise<ApiResponse<PhrPerson[]> | undefined> {
   const isSameMember = rememberMember();
   const query = customPayload ?? { expand, 'per-page': 50, ...(isPregnancyApp() && ownAndChildren()) };
-  const response = await getPhrList<PhrPerson>(query);
+  const response = await getPhrList(query);
   if (response.code === 200 && response.data) {
     if (!getDataOnly && isSameMember()) Constants.store?.dispatch(updatePhrs(response.data));
     callback?.(response.data);

@@ -1,4 +1,4 @@
-import type { PhrPerson } from '#/core/store/types';
+import type { PhrPerson } from '#/core/records/health';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 
 /** How somebody is related to the member, by the server's number. It comes as a text, too. */

@@ -1,7 +1,7 @@
 import { navigationReset } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
 import { updatePregnancyHomePage } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
-import type { PhrPerson } from '#/core/store/types';
 import { keyValue } from '#/platform/keyValue';
 
 /** Turns the pregnancy edition's first tab to a child's pages. */

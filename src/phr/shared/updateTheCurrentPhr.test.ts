@@ -1,4 +1,5 @@
 import { getPhrData } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { updateCurrentPhr, updatePhr } from '#/core/store/actions';
@@ -9,7 +10,7 @@ jest.mock('#/core/endpoints', () => ({ getPhrData: jest.fn() }));
 
 const dispatch = jest.fn();
 const read = (phrId: number, options = {}) => {
-  let answer = (_: ApiResponse) => {};
+  let answer = (_: ApiResponse<PhrPerson>) => {};
   jest.mocked(getPhrData).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
   const done = updateTheCurrentPhr({ phrId, isInProgress: true, ...options });
   return (code: number) => {
@@ -33,7 +34,7 @@ test('a slow reply does not take the place of the person asked for since', async
 
 test('a reply that holds nobody, or somebody else, is not kept', async () => {
   for (const data of [{}, null, { phr_id: 2 }]) {
-    jest.mocked(getPhrData).mockResolvedValueOnce({ code: 200, data });
+    jest.mocked(getPhrData).mockResolvedValueOnce({ code: 200, data } as never);
     await updateTheCurrentPhr({ phrId: 1, isMe: true, isInProgress: true });
   }
   expect(dispatch).not.toHaveBeenCalled();

@@ -1,11 +1,10 @@
 import { getPhrData } from '#/core/endpoints';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateCurrentPhr, updatePhr } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
-import type { PhrPerson } from '#/core/store/types';
-import type { PhrId } from '#/phr/types';
 import { tinyStore, useTinyStore } from '#/ui/tinyStore';
 import { recordExpansions } from './recordExpansions';
 
@@ -39,7 +38,7 @@ export async function updateTheCurrentPhr({ phrId, isMe, isInProgress, callback 
   if (isMe) questionnaireRead = read;
   if (isInProgress) shownRead.set(read);
 
-  const response = await getPhrData<PhrPerson>({ id: phrId, expand });
+  const response = await getPhrData({ id: phrId, expand });
   const isSound = response?.code === 200 && isSamePerson(response.data, phrId);
   const person = isSound && isSameMember() ? response.data : undefined;
   if (person && questionnaireRead === read) Constants.store?.dispatch(updatePhr(person));

@@ -119,12 +119,8 @@ export function handleDeepLinkingRedirect(
   }
 }
 
-type ParsedUrl = {
-  parsed_url?: { content_type?: string; content_id?: number | string; extra?: { drug_type?: string } };
-};
-
 async function screenOfPage(link: string): Promise<TargetRoute | undefined> {
-  const { code, data } = await getContentTypeFromURL<ParsedUrl>({ link });
+  const { code, data } = await getContentTypeFromURL({ link });
   const { content_type, content_id = '', extra } = (code === 200 && data?.parsed_url) || {};
   switch (content_type?.toLowerCase()) {
     case 'term':

@@ -3,19 +3,9 @@ import type { SignInNavigation } from '#/account/types';
 import { trackEvent } from '#/core/analytics';
 import { getHashInfo } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
-import type { FreeRecord } from '#/core/store/types';
 import { extractIdFromUrl, queryOf } from '#/core/utils/addresses';
 import { keyValue } from '#/platform/keyValue';
 import { currentMember } from './signInFirst';
-
-type MagicLink = {
-  member?: FreeRecord;
-  auth_key?: string;
-  /** A whole address, or a path of the service. */
-  redirect_url?: string;
-  action?: string;
-  jwt?: { accessToken: string; refreshToken: string };
-};
 
 /**
  * Signs a guest in by a magic link. One that came from outside the app also leaves its target for the home
@@ -27,7 +17,7 @@ export async function handleHashInfo(
   autoLoginRedirect = false,
 ): Promise<void> {
   if (!navigation || currentMember()) return;
-  const { code, data } = await getHashInfo<MagicLink>({ hash: extractIdFromUrl(url) });
+  const { code, data } = await getHashInfo({ hash: extractIdFromUrl(url) });
   if (code !== 200 || !data?.member) return;
   try {
     const { member, auth_key, action, redirect_url } = data;

@@ -1,6 +1,6 @@
+import type { Member } from '#/core/records/member';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import type { Member } from '#/core/store/types';
 import { guarded } from '#/core/utils/guarded';
 
 /** For what needs a home screen that has taken the new member in. */

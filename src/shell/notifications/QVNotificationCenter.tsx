@@ -4,6 +4,7 @@ import { trackEvent } from '#/core/analytics';
 import { getNotification } from '#/core/endpoints';
 import { hasScreen } from '#/core/navigation';
 import { pending } from '#/core/pending';
+import type { StoredNotification } from '#/core/records/notifications';
 import type { Navigation } from '#/core/routes';
 import { openAuthFlow } from '#/core/session/session';
 import { updateNotificationCenterCount } from '#/core/store/actions';
@@ -16,7 +17,6 @@ import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPagina
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
 import { QVNotificationItem } from './QVNotificationItem';
-import type { StoredNotification } from './storedNotification';
 
 const PAGE_SIZE = 20;
 const TIP = 'clevertap_notification';
@@ -49,7 +49,7 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
   const fetchPage = async (offset: number, chosen?: unknown) => {
     // A reload asks before the new filter has been drawn.
     const asked = (chosen ?? filter) as Filter;
-    const response = await getNotification<StoredNotification>({
+    const response = await getNotification({
       sort: '-_id',
       page: Math.floor(offset / PAGE_SIZE) + 1,
       ...(isRTL() && { filter: { type: { [asked === 1 ? 'eq' : 'neq']: TIP } } }),

@@ -4,6 +4,7 @@ import { Image, Pressable, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getNotification } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
+import type { StoredNotification } from '#/core/records/notifications';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -12,7 +13,7 @@ import { serviceUrl } from '#/platform/http';
 import { Text } from '#/ui/Text';
 import { getNumberOfUnSeen } from './getNumberOfUnSeen';
 import { handleNotification } from './handleNotification';
-import { type StoredNotification, targetOf } from './storedNotification';
+import { targetOf } from './storedNotification';
 
 type Props = {
   item: StoredNotification;

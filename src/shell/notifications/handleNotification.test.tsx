@@ -1,9 +1,9 @@
 import { act } from '@testing-library/react-native';
 import { navigate, navigationReset, stackRoutes } from '#/core/navigation';
+import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { loginUser, updatePregnancyHomePage } from '#/core/store/actions';
-import type { Member } from '#/core/store/types';
 import { crashReports } from '#/platform/crashReports';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';

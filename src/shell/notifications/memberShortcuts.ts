@@ -1,9 +1,9 @@
 import { navigationNavigate } from '#/core/navigation';
+import type { Member } from '#/core/records/member';
 import type { TargetRoute } from '#/core/routes';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
-import type { Member } from '#/core/store/types';
 import { currentMember } from '#/shell/links/signInFirst';
 import type { NotificationPayload } from './notificationPayload';
 

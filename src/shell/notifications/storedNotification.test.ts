@@ -1,4 +1,5 @@
-import { type StoredNotification, targetOf } from './storedNotification';
+import type { StoredNotification } from '#/core/records/notifications';
+import { targetOf } from './storedNotification';
 
 const tip = (kvs: object, fields: object = {}) => ({
   content_type: 'clevertap_content',

@@ -1,8 +1,7 @@
 import { View } from 'react-native';
-
+import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { useAppDispatch } from '#/core/store/store';
-import type { PhrPerson } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { switchToPhr } from '#/phr/shared/switchToPhr';

@@ -1,8 +1,7 @@
 import { Modal } from 'react-native';
-
+import type { PhrPerson } from '#/core/records/health';
 import { updatePopupView } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
-import type { PhrPerson } from '#/core/store/types';
 import { QVChildAdded } from './QVChildAdded';
 import { QVSubscriptionBanner } from './QVSubscriptionBanner';
 

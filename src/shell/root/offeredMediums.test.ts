@@ -1,4 +1,4 @@
-import type { Member } from '#/core/store/types';
+import type { Member } from '#/core/records/member';
 import { offeredMediums } from './offeredMediums';
 
 const withPlan = (status: number): Member => ({

@@ -1,4 +1,6 @@
-import type { MediumButton, Member, ServiceMediums } from '#/core/store/types';
+import type { Member } from '#/core/records/member';
+import type { ServiceMediums } from '#/core/records/service';
+import type { MediumButton } from '#/core/store/types';
 
 const ACTIVE = 1;
 

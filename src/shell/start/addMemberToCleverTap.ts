@@ -1,6 +1,7 @@
 import { cleverTapLogin, cleverTapProfileSet } from '#/core/analytics';
+import type { Member } from '#/core/records/member';
+import type { Subscription } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
-import type { Member, Subscription } from '#/core/store/types';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 

@@ -44,7 +44,7 @@ test.each`
 test('hands out what the server knows now', async () => {
   const store = storeWithMember();
   const data = { member_id: 1, member_type_id: 1, name: 'Sara H.', phone: '962790000001', phone_verified: 1 };
-  answer.mockResolvedValue({ code: 200, data: { ...data, myPhr: { phr_id: 7 } } });
+  answer.mockResolvedValue({ code: 200, data: { ...data, myPhr: { phr_id: 7 } } } as never);
   await store.dispatch(init());
   await new Promise(setImmediate);
   expect(store.getState().loggedUser).toMatchObject({ userId: 1, name: 'Sara H.' });
@@ -58,7 +58,7 @@ test('hands out what the server knows now', async () => {
 test('an answer without a member changes nothing', async () => {
   const store = storeWithMember();
   const before = store.getState();
-  answer.mockResolvedValue({ code: 200, data: { message: 'Back soon', phrs: 0 } });
+  answer.mockResolvedValue({ code: 200, data: { message: 'Back soon', phrs: 0 } } as never);
   await store.dispatch(init());
   expect(store.getState()).toBe(before);
 });

@@ -1,10 +1,10 @@
 import { cleverTapProfileSet } from '#/core/analytics';
 import { getMemberInfo, getNotification } from '#/core/endpoints';
+import type { Member } from '#/core/records/member';
 import { logoutAction } from '#/core/session/session';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy, updateNotificationCenterCount } from '#/core/store/actions';
 import type { AppDispatch, RootState } from '#/core/store/store';
-import type { Member } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { setBadge } from '#/platform/badge';
@@ -21,7 +21,7 @@ const DOCTOR = 2;
 export function init() {
   return async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
     const asking = getState().loggedUser?.userId;
-    const response = await getMemberInfo<Member>({});
+    const response = await getMemberInfo({});
     // The member may have left while the answer was on its way, and another one come.
     const { loggedUser } = getState();
     if (!loggedUser || loggedUser.userId !== asking) return;

@@ -1,9 +1,9 @@
 import { getMemberInfo, subscribeUser } from '#/core/endpoints';
+import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { updateUserInfo } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
-import type { Member } from '#/core/store/types';
 
 type Options = { previouslyCalled?: boolean };
 type Answer = { response: ApiResponse<Member>; opts?: Options; dispatch: AppDispatch };
@@ -12,7 +12,7 @@ type Answer = { response: ApiResponse<Member>; opts?: Options; dispatch: AppDisp
 export function updateSubscriptionStatus(opts: Options = {}) {
   return async (dispatch: AppDispatch): Promise<void> => {
     const isSameMember = rememberMember();
-    const response = await getMemberInfo<Member>({});
+    const response = await getMemberInfo({});
     if (isSameMember()) await handleUpdateSubscriptionStatus({ response, opts, dispatch });
   };
 }

@@ -1,14 +1,14 @@
 import { type ReactElement, useEffect, useEffectEvent, useState } from 'react';
 import { Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
 import { countryInfo } from '#/core/countries/countries';
 import { getQelvoraMPUAds } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
+import type { Member } from '#/core/records/member';
+import type { AdBanner } from '#/core/records/service';
 import { Constants, deployment } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
-import type { Member } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { upward } from '#/core/upward';
@@ -17,18 +17,6 @@ import { serviceUrl } from '#/platform/http';
 import { isRTL } from '#/platform/language';
 import { quietly } from '#/platform/quietly';
 import { Text } from '#/ui/Text';
-
-/** A banner of the service's own. */
-export type AdBanner = {
-  ads_banner_id: number;
-  imageUrl?: string;
-  mobileImageUrl?: string;
-  mobileImageEnUrl?: string;
-  link?: string;
-  caption?: string;
-  /** Exactly 0 when subscribers see it too. */
-  hide_for_subscribers?: number;
-};
 
 type Props = {
   zone_name?: string;
@@ -63,7 +51,7 @@ export function QVQelvoraMPU(props: Props) {
 
   const load = useEffectEvent(async (isOpen: () => boolean) => {
     const country_id = countryInfo(Constants.COUNTRY_CODE)?.country_id ?? '';
-    const { code, data = [] } = await getQelvoraMPUAds<AdBanner>({ ...params, zone_name, country_id });
+    const { code, data = [] } = await getQelvoraMPUAds({ ...params, zone_name, country_id });
     if (!isOpen()) return;
     const banner = code === 200 ? bannersFor(loggedUser, data)[0] : undefined;
     if (banner) {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Image, Pressable, View } from 'react-native';
-
+import type { Attachment } from '#/core/records/attachments';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -9,7 +9,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
-import { type Attachment, attachmentId, attachmentName, isPdf } from './attachmentRecords';
+import { attachmentId, attachmentName, isPdf } from './attachmentRecords';
 
 type Props = {
   /** The cell keeps the first one it gets: key it by the file's id. */

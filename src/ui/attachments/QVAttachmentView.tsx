@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Image, View } from 'react-native';
-
+import type { Attachment } from '#/core/records/attachments';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -13,7 +13,7 @@ import { Cover } from '#/ui/status/Cover';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Spinner } from '#/ui/status/Spinner';
 import { Text } from '#/ui/Text';
-import { type Attachment, attachmentName, isPdf } from './attachmentRecords';
+import { attachmentName, isPdf } from './attachmentRecords';
 import { ZoomView } from './ZoomView';
 
 /** Shows one photo or document on a page of its own. */

@@ -3,13 +3,13 @@ import { type ComponentProps, useState } from 'react';
 import { Text } from 'react-native';
 
 import { uploadAttachment } from '#/core/endpoints';
+import type { Attachment } from '#/core/records/attachments';
 import { t } from '#/core/text/translate';
 import { documentPicker } from '#/platform/documentPicker';
 import { pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import type { Attachment } from './attachmentRecords';
 import type { PickedFile } from './attachments';
 import { QVAttachmentsView } from './QVAttachmentsView';
 

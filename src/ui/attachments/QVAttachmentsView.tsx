@@ -1,9 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+import type { Attachment } from '#/core/records/attachments';
+import type { Member } from '#/core/records/member';
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { useAppSelector } from '#/core/store/store';
-import type { Member } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -11,7 +12,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useLatest } from '#/ui/useLatest';
-import { type Attachment, isPdf, type PendingUpload } from './attachmentRecords';
+import { isPdf, type PendingUpload } from './attachmentRecords';
 import { lastPart, openFileReader, type PickedFile } from './attachments';
 
 type Props = {

@@ -2,10 +2,11 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
 import { loginMember, uploadAttachment } from '#/core/endpoints';
-import { saveJWT, type TokenPair } from '#/core/session/tokens';
+import type { Attachment } from '#/core/records/attachments';
+import { saveJWT } from '#/core/session/tokens';
 import { loginUser } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
-import { type Attachment, attachmentId } from '#/ui/attachments/attachmentRecords';
+import { attachmentId } from '#/ui/attachments/attachmentRecords';
 import { openFileReader } from '#/ui/attachments/attachments';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVAttachmentsView } from '#/ui/attachments/QVAttachmentsView';
@@ -35,9 +36,9 @@ export function AttachmentsSection() {
   const dispatch = useAppDispatch();
 
   const signIn = async () => {
-    const response = await loginMember<{ user: { jwt: TokenPair } }>(sample);
+    const response = await loginMember(sample);
     if (response?.code !== 200 || !response.data) return showAllResponseMessage(response);
-    await saveJWT(response.data.user.jwt);
+    await saveJWT(response.data.user?.jwt);
     dispatch(loginUser({ userId: 1 }));
   };
   const remove = (file: Attachment) => setFiles(files.filter((other) => other !== file));

@@ -192,7 +192,7 @@ async function findRows(text: string, props: Props): Promise<readonly AutoComple
   if (props.isInsurance) return data.filter((company) => nameOf(company).includes(text));
   if (fetchAPIData) return fetchAPIData(text);
 
-  const response = await searches[type]<FoundRow>({
+  const response = await searches[type]({
     q: text,
     term_type_id,
     page: 1,
@@ -202,8 +202,6 @@ async function findRows(text: string, props: Props): Promise<readonly AutoComple
   if (response.code !== 200 || !response.data) return null;
   return response.data.map((row) => ({ id: row.id, title: isRTL() ? row.name_ar : row.name_en }));
 }
-
-type FoundRow = { id: number; name_ar: string; name_en: string };
 
 function nameOf(row: AutoCompleteRow): string {
   return row.location_name_ar_normalized ?? html2Plain(row.title);

@@ -1,0 +1,49 @@
+import type { PhrPerson, PhrRelationType } from './health';
+import type { Subscription } from './subscriptions';
+import type { Flag, FreeRecord } from './values';
+
+/** The signed-in member: the server's record with a few fields of the app's own. */
+export type Member = {
+  member_id?: number;
+  /** Some answers give the same id under this name. */
+  id?: number;
+  name?: string;
+  first_name?: string;
+  last_name?: string;
+  email?: string;
+  phone?: string;
+  phone_verified?: Flag;
+  /** "male", "female", or the Arabic word. */
+  gender?: string;
+  date_of_birth?: string;
+  age?: number;
+  imageLink?: string;
+  member_type_id?: number;
+  registrationStatus?: string;
+  country_id?: number;
+  country?: FreeRecord & { country_id?: number; name?: string };
+  city?: FreeRecord & { name?: string };
+  /** The one gate of paid services. */
+  canAccessService?: Flag;
+  subscription?: Subscription | null;
+  pendingFreeSubscription?: FreeRecord | null;
+  subscriptionArchives?: FreeRecord[];
+  subCategories?: FreeRecord[];
+  lastConsultation?: FreeRecord | null;
+  myPhr?: PhrPerson;
+  phrs?: PhrPerson[];
+  phrRelationTypes?: PhrRelationType[];
+
+  // The app's own
+  userId?: number | string;
+  username?: string;
+  msisdn?: string;
+  /** True from the login until the first full record arrives. */
+  loading?: boolean;
+  phr?: PhrPerson;
+  memberId?: number;
+  reserved_appointments?: FreeRecord[];
+};
+
+/** What a member passes on to invite a friend. */
+export type ReferralCoupon = { qvo_member_referral_coupon_id?: number; code?: string };
