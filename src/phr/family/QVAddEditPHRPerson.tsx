@@ -103,6 +103,15 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
     return false;
   };
 
+  const confirm = (saved: ApiResponse<PhrPerson>, photoRefusal?: ApiResponse) => {
+    const isExpected = Object.keys(route.params).length > 0 && !pregnancyCallBack;
+    if (photoRefusal) showAllResponseMessage(photoRefusal);
+    else if (!isExpected) return;
+    else if (isPregnancy && isNew)
+      dispatch(updatePopupView({ key: 'childAdded', props: { phr: saved.data } }));
+    else showSuccessMessage(saved);
+  };
+
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     if (!validate()) return;
@@ -128,15 +137,6 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
     closeScreen({ navigation, route });
     confirm(response, photoRefusal);
   });
-
-  const confirm = (saved: ApiResponse<PhrPerson>, photoRefusal?: ApiResponse) => {
-    const isExpected = Object.keys(route.params).length > 0 && !pregnancyCallBack;
-    if (photoRefusal) showAllResponseMessage(photoRefusal);
-    else if (!isExpected) return;
-    else if (isPregnancy && isNew)
-      dispatch(updatePopupView({ key: 'childAdded', props: { phr: saved.data } }));
-    else showSuccessMessage(saved);
-  };
 
   const changePhone = () =>
     navigation.navigate('QVChangeMobile', {

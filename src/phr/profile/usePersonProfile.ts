@@ -19,7 +19,8 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
   // must not show then.
   const [read, setRead] = useState<PhrPerson>();
   const loader = useRef<QVLoaderHandle>(null);
-  const { phr = {}, phrId = phr.phr_id } = route.params;
+  const { phr = {} } = route.params;
+  const phrId = route.params.phrId ?? phr.phr_id;
   const person = read && String(read.phr_id) === String(phrId) ? read : phr;
   const close = () => closeScreen({ navigation, route });
 

@@ -30,7 +30,8 @@ export function QVPhrQuestionPopUp(props: Props) {
   const texts = phrQuestionKeys(props);
 
   const save = async (answer: 'yes' | 'no'): Promise<boolean> => {
-    const response = await setPhrData({ [`having_${phrApi}`]: answer }, phrId);
+    const field = `having_${phrApi}`;
+    const response = await setPhrData({ [field]: answer }, phrId);
     if (response?.code === 200) update?.();
     else showAllResponseMessage(response);
     return response?.code === 200;

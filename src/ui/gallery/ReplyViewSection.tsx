@@ -13,7 +13,7 @@ const states: Record<string, Partial<Reading<string[]>> & { outlined?: boolean }
   failed: { failure: { code: 500 } },
   'a guest': { failure: { code: 704 } },
   empty: { data: [] },
-  'read, and failed when read again': { data: ['phr_drugs', 'phr_surgeries'], failure: { code: 500 } },
+  'read, and failed when read again': { data: ['phr_drugs', 'phr'], failure: { code: 500 } },
 };
 
 export function ReplyViewSection() {
