@@ -1,4 +1,7 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
 import type { ConfigContext, ExpoConfig } from 'expo/config';
+import { withPodfile } from 'expo/config-plugins';
 
 /**
  * Both editions are built from this file. `EDITION=pregnancy` chooses the pregnancy edition;
@@ -32,17 +35,50 @@ const VERSION = '1.0.0';
 const BUILD_NUMBER = 1;
 const ADS_APP_ID = process.env.ADS_APP_ID ?? 'ca-app-pub-0000000000000000~0000000000';
 
-/** Links that the app asks about before it opens them. Phones answer only for these. */
-const askedSchemes = ['whatsapp', 'tel', editions.main.scheme, editions.pregnancy.scheme];
+type Edition = (typeof editions)[keyof typeof editions];
 
+/** Links to these hosts open the app instead of the browser. */
+const linkHosts = [
+  process.env.EXPO_PUBLIC_WEB_HOST || 'www.example.com',
+  process.env.EXPO_PUBLIC_SHORT_LINK_HOST || 'go.example.com',
+];
+
+/** Browsers write a scheme in lower case, and Android compares it letter for letter. */
+const schemesOf = ({ scheme }: Edition) => [...new Set([scheme.toLowerCase(), scheme])];
+
+/** Links that the app asks about before it opens them. Phones answer only for these. */
+const askedSchemes = ['whatsapp', 'tel', ...Object.values(editions).flatMap(schemesOf)];
+
+/** What an iPhone shows when it asks for a permission. */
 const permissionTexts = {
-  camera: 'Take a photo to show your doctor or to add to your health record.',
-  photos: 'Choose photos to show your doctor or to add to your health record.',
-  microphone: 'Speak with your doctor during a voice or video call.',
-  location: 'Find doctors, pharmacies and laboratories near you.',
-  faceId: 'Open your health record with Face ID.',
-  tracking: 'Show you health content that fits your interests.',
+  NSCameraUsageDescription: {
+    en: 'Show your doctor a photo, add one to your health record, or be seen in a video call.',
+    ar: 'لالتقاط صورة للطبيب أو للملف الصحي، وللظهور في مكالمات الفيديو.',
+  },
+  NSPhotoLibraryUsageDescription: {
+    en: 'Choose photos to show your doctor or to add to your health record.',
+    ar: 'لاختيار صور لعرضها على الطبيب أو إضافتها إلى الملف الصحي.',
+  },
+  NSMicrophoneUsageDescription: {
+    en: 'Speak with your doctor during a voice or video call.',
+    ar: 'للتحدث مع الطبيب في المكالمات الصوتية ومكالمات الفيديو.',
+  },
+  NSLocationWhenInUseUsageDescription: {
+    en: 'Find doctors, pharmacies and laboratories near you, and set your delivery address.',
+    ar: 'للعثور على الأطباء والصيدليات والمختبرات القريبة، ولتحديد عنوان التوصيل.',
+  },
+  NSFaceIDUsageDescription: {
+    en: 'Open your health record with Face ID.',
+    ar: 'لفتح الملف الصحي ببصمة الوجه.',
+  },
+  NSUserTrackingUsageDescription: {
+    en: 'Show you health content and advertisements that fit your interests.',
+    ar: 'لعرض محتوى صحي وإعلانات تناسب اهتماماتك.',
+  },
 };
+
+const permissionTextsIn = (language: 'ar' | 'en') =>
+  Object.fromEntries(Object.entries(permissionTexts).map(([key, texts]) => [key, texts[language]]));
 
 const tajawal = (face: string) => `./node_modules/@expo-google-fonts/tajawal/${face}.ttf`;
 const medium = tajawal('500Medium/Tajawal_500Medium');
@@ -58,18 +94,18 @@ const fonts = {
   },
 };
 
-export default ({ config }: ConfigContext): ExpoConfig => {
+export default ({ config, projectRoot }: ConfigContext): ExpoConfig => {
   const editionName = process.env.EDITION === 'pregnancy' ? 'pregnancy' : 'main';
   const edition = editions[editionName];
   const assets = `./src/assets/${editionName}`;
-  const webHost = process.env.EXPO_PUBLIC_WEB_HOST ?? 'www.example.com';
+  refuseOtherEditionsProject(projectRoot, edition);
 
-  return {
+  const settings: ExpoConfig = {
     ...config,
     name: edition.name,
     slug: edition.slug,
     version: VERSION,
-    scheme: edition.scheme,
+    scheme: schemesOf(edition),
     orientation: 'portrait',
     userInterfaceStyle: 'light',
     icon: `${assets}/icon.png`,
@@ -83,7 +119,6 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       adaptiveIcon: { foregroundImage: `${assets}/icon-foreground.png`, backgroundColor: edition.colour },
       permissions: [
         'android.permission.CAMERA',
-        'android.permission.READ_MEDIA_IMAGES',
         'android.permission.RECORD_AUDIO',
         'android.permission.MODIFY_AUDIO_SETTINGS',
         'android.permission.POST_NOTIFICATIONS',
@@ -91,14 +126,14 @@ export default ({ config }: ConfigContext): ExpoConfig => {
         'android.permission.ACCESS_COARSE_LOCATION',
         'android.permission.USE_BIOMETRIC',
       ],
-      intentFilters: [
-        {
-          action: 'VIEW',
-          autoVerify: true,
-          data: [{ scheme: 'https', host: webHost }],
-          category: ['BROWSABLE', 'DEFAULT'],
-        },
-      ],
+      // Packages bring these along. No feature uses them, and the store asks why an app wants them.
+      blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.READ_PHONE_STATE'],
+      intentFilters: linkHosts.map((host) => ({
+        action: 'VIEW',
+        autoVerify: true,
+        data: [{ scheme: 'https', host }],
+        category: ['BROWSABLE', 'DEFAULT'],
+      })),
       googleServicesFile: process.env.GOOGLE_SERVICES_JSON,
     },
     ios: {
@@ -106,57 +141,125 @@ export default ({ config }: ConfigContext): ExpoConfig => {
       buildNumber: String(BUILD_NUMBER),
       supportsTablet: false,
       usesAppleSignIn: true,
-      associatedDomains: [`applinks:${webHost}`],
+      associatedDomains: linkHosts.map((host) => `applinks:${host}`),
       googleServicesFile: process.env.GOOGLE_SERVICE_INFO_PLIST,
       infoPlist: {
-        NSCameraUsageDescription: permissionTexts.camera,
-        NSPhotoLibraryUsageDescription: permissionTexts.photos,
-        NSMicrophoneUsageDescription: permissionTexts.microphone,
-        NSLocationWhenInUseUsageDescription: permissionTexts.location,
-        NSFaceIDUsageDescription: permissionTexts.faceId,
-        NSUserTrackingUsageDescription: permissionTexts.tracking,
-        UIBackgroundModes: ['remote-notification', 'audio', 'voip'],
+        ...permissionTextsIn('en'),
+        UIBackgroundModes: ['remote-notification', 'audio'],
         LSApplicationQueriesSchemes: askedSchemes,
         CFBundleLocalizations: ['ar', 'en'],
         ITSAppUsesNonExemptEncryption: false,
       },
     },
+    locales: { ar: { ios: permissionTextsIn('ar') }, en: { ios: permissionTextsIn('en') } },
     web: { bundler: 'metro', output: 'single', name: edition.name },
-    plugins: [
-      [
-        'expo-build-properties',
-        {
-          ios: { useFrameworks: 'static' },
-          android: {
-            manifestQueries: { intent: askedSchemes.map((scheme) => ({ action: 'VIEW', data: { scheme } })) },
-          },
-        },
-      ],
-      // The splash video begins with this picture, in this size.
-      ['expo-splash-screen', { image: `${assets}/splash.png`, imageWidth: 120, backgroundColor: '#FFFFFF' }],
-      ['expo-font', fonts],
-      // Without an app id the ad network's code stops the app at its start.
-      ['react-native-google-mobile-ads', { androidAppId: ADS_APP_ID, iosAppId: ADS_APP_ID }],
-      'expo-localization',
-      'expo-secure-store',
-      'expo-apple-authentication',
-      // Google and Facebook lead back to the app by an address of its own.
-      [
-        '@react-native-google-signin/google-signin',
-        { iosUrlScheme: edition.googleClientId.split('.').reverse().join('.') },
-      ],
-      [
-        'react-native-fbsdk-next',
-        {
-          appID: edition.facebookAppId,
-          clientToken: process.env.FACEBOOK_CLIENT_TOKEN ?? 'example',
-          displayName: edition.name,
-          scheme: `fb${edition.facebookAppId}`,
-          iosUserTrackingPermission: false,
-        },
-      ],
-      'expo-video',
-      'expo-audio',
-    ],
+    plugins: plugins(edition, assets),
   };
+  return withoutSwiftPackages(settings);
 };
+
+type Plugins = NonNullable<ExpoConfig['plugins']>;
+
+/** What each package needs written into the native projects. `scripts/native/expectations.mjs` checks the result. */
+function plugins(edition: Edition, assets: string): Plugins {
+  return [
+    [
+      'expo-build-properties',
+      {
+        ios: { useFrameworks: 'static' },
+        android: {
+          manifestQueries: { intent: askedSchemes.map((scheme) => ({ action: 'VIEW', data: { scheme } })) },
+        },
+      },
+    ],
+    // The splash video begins with this picture, in this size.
+    ['expo-splash-screen', { image: `${assets}/splash.png`, imageWidth: 120, backgroundColor: '#FFFFFF' }],
+    ['expo-font', fonts],
+    // Without an app id the ad network's code stops the app at its start.
+    ['react-native-google-mobile-ads', { androidAppId: ADS_APP_ID, iosAppId: ADS_APP_ID }],
+    'expo-localization',
+    'expo-secure-store',
+    'expo-apple-authentication',
+    // Google and Facebook lead back to the app by an address of its own.
+    [
+      '@react-native-google-signin/google-signin',
+      { iosUrlScheme: edition.googleClientId.split('.').reverse().join('.') },
+    ],
+    [
+      'react-native-fbsdk-next',
+      {
+        appID: edition.facebookAppId,
+        clientToken: process.env.FACEBOOK_CLIENT_TOKEN ?? 'example',
+        displayName: edition.name,
+        scheme: `fb${edition.facebookAppId}`,
+        iosUserTrackingPermission: false,
+      },
+    ],
+    'expo-video',
+    'expo-audio',
+    ['expo-notifications', { icon: `${assets}/notice.png`, color: edition.colour }],
+    [
+      'expo-location',
+      {
+        locationAlwaysAndWhenInUsePermission: false,
+        locationAlwaysPermission: false,
+        motionUsagePermission: false,
+      },
+    ],
+    // With a wrong key a map stays empty; without any it stops the app.
+    ['react-native-maps', { androidGoogleMapsApiKey: process.env.MAPS_API_KEY || 'example' }],
+    ...firebasePlugins(),
+    ...engagementPlugins(),
+  ];
+}
+
+/** Push messages, remote configuration and crash reports. Without the vendor's files they stay off. */
+function firebasePlugins(): Plugins {
+  if (!process.env.GOOGLE_SERVICES_JSON && !process.env.GOOGLE_SERVICE_INFO_PLIST) return [];
+  return [
+    ['@react-native-firebase/app', { ios: { disableSPM: true } }],
+    '@react-native-firebase/messaging',
+    '@react-native-firebase/crashlytics',
+  ];
+}
+
+/** Profiles, events and in-app messages. Without an account nothing is sent. */
+function engagementPlugins(): Plugins {
+  const { ENGAGEMENT_ACCOUNT_ID: accountId, ENGAGEMENT_ACCOUNT_TOKEN: accountToken } = process.env;
+  if (!accountId && !accountToken) return [];
+  const account = { accountId, accountToken, accountRegion: process.env.ENGAGEMENT_REGION };
+  return [
+    [
+      '@clevertap/clevertap-expo-plugin',
+      // Xcode turns the mode into "production" when it signs for the store.
+      { ...account, android: { features: { enableInApp: true } }, ios: { mode: 'development' } },
+    ],
+  ];
+}
+
+/**
+ * Firebase's Swift packages refuse static frameworks, and its code is linked also without the vendor's files, where
+ * its own plugin can't run to turn them off.
+ */
+function withoutSwiftPackages(settings: ExpoConfig): ExpoConfig {
+  if (firebasePlugins().length > 0) return settings;
+  return withPodfile(settings, (podfile) => {
+    const flag = '$RNFirebaseDisableSPM = true\n';
+    podfile.modResults.contents = flag + podfile.modResults.contents.replace(flag, '');
+    return podfile;
+  });
+}
+
+/** `expo run` builds whatever native project it finds, also one that was made for the other edition. */
+function refuseOtherEditionsProject(projectRoot: string, { name, packageId }: Edition): void {
+  const ownFolders = {
+    android: `android/app/src/main/java/${packageId.replaceAll('.', '/')}`,
+    ios: `ios/${name}.xcodeproj`,
+  };
+  const has = (folder: string) => existsSync(join(projectRoot, folder));
+  for (const [platform, ownFolder] of Object.entries(ownFolders)) {
+    if (process.argv.includes(`run:${platform}`) && has(platform) && !has(ownFolder)) {
+      throw new Error(`${platform}/ was not made for ${name}. "npm run ${platform}" makes it anew.`);
+    }
+  }
+}

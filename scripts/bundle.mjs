@@ -1,13 +1,15 @@
 // The Android and iOS bundles of both editions, and their native projects made from app.config.ts.
+import { once } from 'node:events';
 import { cpSync, mkdirSync, readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 
 import { refuseLocalService } from './refuseLocalService.mjs';
-import { installPackages, megabytes, root, run } from './tools.mjs';
+import { installPackages, megabytes, root, run, start } from './tools.mjs';
 
 refuseLocalService();
 installPackages();
 rmSync(join(root, 'build'), { recursive: true, force: true });
+const nativeCheck = once(start('node', ['scripts/native/check.mjs']), 'exit');
 
 for (const edition of ['main', 'pregnancy']) {
   const env = { EDITION: edition, CI: '1', EXPO_NO_TELEMETRY: '1', NODE_ENV: 'production' };
@@ -28,4 +30,10 @@ for (const edition of ['main', 'pregnancy']) {
       console.log(`${edition}, ${platform}: ${megabytes(join(folder, file))} MB`);
     }
   }
+}
+
+const [status] = await nativeCheck;
+if (status !== 0) {
+  console.error('\nnode scripts/native/check.mjs failed.');
+  process.exitCode = 1;
 }
