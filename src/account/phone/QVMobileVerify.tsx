@@ -22,8 +22,8 @@ import { expectWhatsAppCode, useWhatsAppCode } from '#/account/codes/whatsAppCod
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { QVPlainButton } from '#/account/form/QVPlainButton';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
-import type { ConsultationRequest } from '#/consultation/shared/types';
 import { trackEvent } from '#/core/analytics';
+import type { ConsultationRequest } from '#/core/records/consultations';
 import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';

@@ -1,5 +1,5 @@
 import { pending } from '#/core/pending';
-import type { ConsultationRequest } from './types';
+import type { ConsultationRequest } from '#/core/records/consultations';
 
 /** Moves a consultation one step on and opens that step's screen. `page` names the caller in the log. */
 export async function Next(

@@ -1,21 +1,25 @@
 import type { Attachment } from '#/core/records/attachments';
-import type { ChatInfoEntry } from '#/core/records/consultations';
+import type { ChatInfoEntry, Consultation } from '#/core/records/consultations';
 import { api, type PathValue, type PayloadWith } from './endpoint';
 
-export const createConsultation = api.post('consultations');
+export const createConsultation = api.post('consultations')<Consultation>;
 
-const oneConsultation = api.get('consultations/{id}', { args: 'payload, id' });
+const oneConsultation = api.get('consultations/{id}', { args: 'payload, id' })<Consultation>;
 
-export function consultationInfo<Data = unknown>(
-  payload: PayloadWith<{ id?: PathValue; consultation_id?: PathValue }>,
-) {
-  return oneConsultation<Data>(payload, payload.id || payload.consultation_id || '');
+export function consultationInfo(payload: PayloadWith<{ id?: PathValue; consultation_id?: PathValue }>) {
+  return oneConsultation(payload, payload.id || payload.consultation_id || '');
 }
 
-export const getConsultationInbox = api.list('consultations', { forceAuth: true });
-export const getCurrentConsultation = api.get('consultations/current', { forceAuth: true, skipEvent: true });
-export const getLatestConsultation = api.get('consultations/last', { forceAuth: true, skipEvent: true });
-export const followUpConsultations = api.get('consultations/follow-up-consultations');
+export const getConsultationInbox = api.list('consultations', { forceAuth: true })<Consultation>;
+export const getCurrentConsultation = api.get('consultations/current', {
+  forceAuth: true,
+  skipEvent: true,
+})<Consultation>;
+export const getLatestConsultation = api.get('consultations/last', {
+  forceAuth: true,
+  skipEvent: true,
+})<Consultation>;
+export const followUpConsultations = api.list('consultations/follow-up-consultations')<Consultation>;
 export const cancelConference = api.put('consultations/{consultation_id}/cancel');
 export const deleteConsultation = api.delete('consultations/{consultation_id}');
 export const switchToLongWait = api.put('consultations/switch-to-long-wait', { skipEvent: true });

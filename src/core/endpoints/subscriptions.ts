@@ -1,6 +1,7 @@
+import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { api } from './endpoint';
 
-export const getPaymentMethodsDetails = api.get('subscriptions/plans');
+export const getPaymentMethodsDetails = api.list('subscriptions/plans')<SubscriptionPlan>;
 export const checkCouponCode = api.get('subscriptions/validate-coupon');
 export const subscribeUser = api.post('subscriptions');
 export const preparePayment = api.post('subscriptions/prepare-payment');

@@ -1,5 +1,5 @@
 import type { PhrPerson, PhrRelationType } from './health';
-import type { Subscription } from './subscriptions';
+import type { PendingFreeSubscription, Subscription } from './subscriptions';
 import type { Flag, FreeRecord } from './values';
 
 /** The signed-in member: the server's record with a few fields of the app's own. */
@@ -26,7 +26,7 @@ export type Member = {
   /** The one gate of paid services. */
   canAccessService?: Flag;
   subscription?: Subscription | null;
-  pendingFreeSubscription?: FreeRecord | null;
+  pendingFreeSubscription?: PendingFreeSubscription | null;
   subscriptionArchives?: FreeRecord[];
   subCategories?: FreeRecord[];
   lastConsultation?: FreeRecord | null;

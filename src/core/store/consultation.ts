@@ -1,10 +1,10 @@
-import type { FreeRecord } from '#/core/records/values';
+import type { ConsultationRequest } from '#/core/records/consultations';
 import { slice } from './slice';
 
 /** The request of the consultation in progress. */
-export const consultation = slice('consultation', null as FreeRecord | null, {
-  postConsultation: (_, request: FreeRecord) => ({ ...request }),
-  updateConsultationDoctor: (state, fields: FreeRecord) => ({ ...state, ...fields }),
+export const consultation = slice('consultation', null as ConsultationRequest | null, {
+  postConsultation: (_, request: ConsultationRequest) => ({ ...request }),
+  updateConsultationDoctor: (state, fields: ConsultationRequest) => ({ ...state, ...fields }),
   clearConsultation: () => null,
 });
 

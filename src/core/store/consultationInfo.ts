@@ -1,9 +1,11 @@
+import type { Consultation } from '#/core/records/consultations';
 import type { ServiceMediums } from '#/core/records/service';
 import type { FreeRecord } from '#/core/records/values';
 import { slice } from './slice';
 
 type ConsultationInfo = {
-  lastConsultationInfo: FreeRecord | null;
+  /** An empty record counts as none. */
+  lastConsultationInfo: Partial<Consultation> | null;
   waitingConsultationInfo: FreeRecord | null;
   serviceMediums: ServiceMediums;
 };
@@ -16,7 +18,7 @@ export const consultationInfo = slice(
     serviceMediums: { gsm: 1, chat: 0 },
   } as ConsultationInfo,
   {
-    updateLastConsultation: (state, fields: FreeRecord | null) => ({
+    updateLastConsultation: (state, fields: Partial<Consultation> | null) => ({
       ...state,
       lastConsultationInfo: fields ? { ...state.lastConsultationInfo, ...fields } : {},
     }),

@@ -125,7 +125,7 @@ test.each([0, 101])('an app that is closed %i ms after a login keeps its member'
 test('a save that is cut off anywhere leaves one member whole, and no rest of it stays', async () => {
   const signIn = async ({ store, actions }: Running, userId: number, length: number) => {
     store.dispatch(actions.loginUser({ userId, name: 'x'.repeat(length) }));
-    store.dispatch(actions.postConsultation({ userId }));
+    store.dispatch(actions.postConsultation({ id: userId }));
     await saved();
   };
   await signIn(await start(), 9, 1);
@@ -141,7 +141,7 @@ test('a save that is cut off anywhere leaves one member whole, and no rest of it
 
     const third = await start();
     const { loggedUser, consultation } = third.store.getState();
-    outcomes.add(`${loggedUser?.userId} ${consultation?.userId}`);
+    outcomes.add(`${loggedUser?.userId} ${consultation?.id}`);
     await signIn(third, 9, 1);
     expect(mockFastStore.size).toBe(entries);
   }

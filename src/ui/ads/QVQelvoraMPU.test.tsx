@@ -33,7 +33,7 @@ test.each([
   { who: 'a subscriber', loggedUser: subscriber, hide: undefined, shown: 'network' },
   {
     who: 'a subscriber without ads',
-    loggedUser: { ...subscriber, subscription: { subscriptionPlan: { no_ads: 1 } } },
+    loggedUser: { ...subscriber, subscription: { subscriptionPlan: { no_ads: 1 as const } } },
     hide: 1,
     shown: 'nothing',
   },
