@@ -26,7 +26,14 @@ export function DeliveryOptions({ phone, onChoose }: Props) {
   const ways = useOfferedWays();
   const takesPress = usePressGuard();
   if (!ways) {
-    return <ActivityIndicator size="large" color={themeValue('$primaryColor')} style={styles.spinner} />;
+    return (
+      <ActivityIndicator
+        aria-label={t('pleaseWait')}
+        size="large"
+        color={themeValue('$primaryColor')}
+        style={styles.spinner}
+      />
+    );
   }
   return (
     <View style={styles.list}>
@@ -37,7 +44,7 @@ export function DeliveryOptions({ phone, onChoose }: Props) {
             key={id}
             testID={`delivery_${id}`}
             accessibilityRole="button"
-            accessibilityLabel={`${t(label)}. ${t(description)} ${phone ?? ''}`}
+            accessibilityLabel={`${t(label)}. ${t(description)} ${maskPhoneNumber(phone)}`}
             onPress={() => takesPress() && onChoose(id)}
             style={({ pressed }) => [styles.card, pressed && styles.pressed]}
           >

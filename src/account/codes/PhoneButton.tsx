@@ -13,7 +13,7 @@ export function PhoneButton({ phone, onPress, style }: Props) {
     <Pressable
       testID="change_phone"
       accessibilityRole="button"
-      accessibilityLabel={`${t('changePhoneNumber')}, ${phone ?? ''}`}
+      accessibilityLabel={`${t('changePhoneNumber')}, ${maskPhoneNumber(phone)}`}
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}
     >

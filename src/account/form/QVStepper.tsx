@@ -16,11 +16,15 @@ type Props = {
 /** How far a form of several steps has come, as a row of dots that runs against the direction of reading. */
 export function QVStepper({ count = 0, index = 0, style }: Props) {
   if (count <= 1) return null;
+  const reached = Math.min(index + 1, count);
   return (
     <View
       accessible
       accessibilityRole="progressbar"
-      accessibilityLabel={`${Math.min(index + 1, count)} / ${count}`}
+      accessibilityLabel={`${reached} / ${count}`}
+      aria-valuemin={1}
+      aria-valuemax={count}
+      aria-valuenow={reached}
       style={[styles.row, isRTL() ? styles.fromLeft : styles.fromRight, style]}
     >
       {Array.from({ length: count }, (_, step) => (

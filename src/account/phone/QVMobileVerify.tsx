@@ -216,7 +216,11 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
         <QVInlineError ref={error} height={34} style={styles.error} />
         <View style={styles.countdown}>
           {isAsking || isVerifying ? (
-            <ActivityIndicator size={isVerifying ? 'large' : 'small'} color={themeValue('$primaryColor')} />
+            <ActivityIndicator
+              aria-label={t('pleaseWait')}
+              size={isVerifying ? 'large' : 'small'}
+              color={themeValue('$primaryColor')}
+            />
           ) : (
             <Text style={styles.time}>
               {`${twoDigit(Math.floor(seconds / 60))}:${twoDigit(seconds % 60)}`}

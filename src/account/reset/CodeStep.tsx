@@ -77,7 +77,7 @@ export function CodeStep({ phone, wait, onResend, onCode }: Props) {
       />
       <View style={styles.resend}>
         {isAsking || isChecking ? (
-          <ActivityIndicator color={themeValue('$primaryColor')} />
+          <ActivityIndicator aria-label={t('pleaseWait')} color={themeValue('$primaryColor')} />
         ) : seconds > 0 ? (
           <Text style={styles.countdown}>{`${t('resendIn2')} ${seconds} ${t('second')}`}</Text>
         ) : (

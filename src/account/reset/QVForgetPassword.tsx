@@ -95,7 +95,14 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: st
 
   const steps: Partial<Record<Step, ReactNode>> = {
     way: <QVVerifyPhoneMethod innerView phoneNumber={phone.whole} onComplete={chooseWay} />,
-    sending: <ActivityIndicator size="large" color={themeValue('$primaryColor')} style={styles.spinner} />,
+    sending: (
+      <ActivityIndicator
+        aria-label={t('pleaseWait')}
+        size="large"
+        color={themeValue('$primaryColor')}
+        style={styles.spinner}
+      />
+    ),
     code: (
       <CodeStep
         phone={phone.typed}

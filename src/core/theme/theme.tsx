@@ -75,6 +75,8 @@ const FIXED_COLORS = {
   $blue6: '#2257F9',
   $backgroundBlue: '#f1f3f6',
   $blueDisable: '#9EA8BD',
+  $boyBlue: '#84C8E3',
+  $girlPink: '#F48EAE',
 } as const;
 
 const FONTS = {

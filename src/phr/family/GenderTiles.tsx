@@ -38,10 +38,10 @@ export function GenderTiles({ chosen, onChoose, error }: Props) {
 
 function Tile({ gender, isChosen, onPress }: { gender: Gender; isChosen: boolean; onPress: () => void }) {
   const look = {
-    male: { icon: pregnancyValue('ic_boy_flat', 'ic_male'), color: pregnancyValue('#84C8E3', '') },
-    female: { icon: pregnancyValue('ic_girl_flat', 'ic_female'), color: pregnancyValue('#F48EAE', '') },
+    male: { icon: pregnancyValue('ic_boy_flat', 'ic_male'), color: themeValue('$boyBlue') },
+    female: { icon: pregnancyValue('ic_girl_flat', 'ic_female'), color: themeValue('$girlPink') },
   }[gender];
-  const color = look.color || themeValue('$primaryColor');
+  const color = pregnancyValue(look.color, themeValue('$primaryColor'));
   return (
     <Pressable
       testID={`gender_${gender}`}

@@ -8,7 +8,7 @@ import { EmptySection } from '#/ui/status/EmptySection';
 /** Stands in for a screen about a person that was opened without saying whose, and leads to the family. */
 export function NoPerson({ navigation }: Pick<ScreenProps, 'navigation'>) {
   return (
-    <View style={styles.screen}>
+    <View testID="no_person" style={styles.screen}>
       <EmptySection
         icon="ic_report"
         title={t('phr')}

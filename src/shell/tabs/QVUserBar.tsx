@@ -52,31 +52,27 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
           callBack={setIsCardShown}
         />
       )}
-      <View accessibilityRole="tablist" style={[styles.bar, { paddingBottom: insets.bottom }]}>
-        {state.routes.map((route, position) => {
-          const tab = tabs.find(({ name }) => name === route.name);
-          if (!tab) return null;
-          if (tab.name === CENTRE_BUTTON) {
+      <View style={[styles.bar, { paddingBottom: insets.bottom }]}>
+        <View accessibilityRole="tablist" style={styles.tabs}>
+          {state.routes.map((route, position) => {
+            const tab = tabs.find(({ name }) => name === route.name);
+            if (!tab) return null;
+            if (tab.name === CENTRE_BUTTON) return <View key={route.key} style={styles.gap} />;
             return (
-              <CentreButton
+              <TabItem
                 key={route.key}
-                isOpen={isCardShown}
-                onPress={() => setIsCardShown(!isCardShown)}
+                position={position}
+                icon={tab.icon}
+                label={descriptors[route.key]?.options.title ?? t(tab.label)}
+                isSelected={position === state.index}
+                badge={tab.name === 'QVNotificationsTab' ? unseen : null}
+                onPress={() => openTab(position, tab.needsLogin)}
               />
             );
-          }
-          return (
-            <TabItem
-              key={route.key}
-              position={position}
-              icon={tab.icon}
-              label={descriptors[route.key]?.options.title ?? t(tab.label)}
-              isSelected={position === state.index}
-              badge={tab.name === 'QVNotificationsTab' ? unseen : null}
-              onPress={() => openTab(position, tab.needsLogin)}
-            />
-          );
-        })}
+          })}
+        </View>
+        {/* It is no tab, so it lies over the gap that they leave. */}
+        <CentreButton isOpen={isCardShown} onPress={() => setIsCardShown(!isCardShown)} />
       </View>
     </>
   );
@@ -101,16 +97,7 @@ function TabItem({ position, icon, label, isSelected, badge, onPress }: ItemProp
       onPress={onPress}
       style={({ pressed }) => [styles.item, pressed && styles.pressed]}
     >
-      <View>
-        <QVImage source={icon} tintColor={color} style={styles.icon} />
-        {badge ? (
-          <View style={styles.badge}>
-            <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
-              {badge}
-            </Text>
-          </View>
-        ) : null}
-      </View>
+      <QVImage source={icon} tintColor={color} style={styles.icon} />
       <Text
         testID={`tabbaritem_${position}`}
         numberOfLines={1}
@@ -119,6 +106,13 @@ function TabItem({ position, icon, label, isSelected, badge, onPress }: ItemProp
       >
         {label}
       </Text>
+      {badge ? (
+        <View style={styles.badge}>
+          <Text maxFontSizeMultiplier={1} style={styles.badgeText}>
+            {badge}
+          </Text>
+        </View>
+      ) : null}
     </Pressable>
   );
 }
@@ -150,21 +144,22 @@ function accent(): string {
 
 const styles = createStyles({
   bar: {
-    flexDirection: 'row',
-    alignItems: 'center',
     paddingHorizontal: 4,
     borderTopWidth: 1,
     borderColor: '$gray6',
     backgroundColor: 'white',
   },
+  tabs: { flexDirection: 'row' },
+  gap: { width: 68 },
   item: { flex: 1, height: 79, alignItems: 'center', justifyContent: 'center', gap: 6 },
   pressed: { opacity: 0.6 },
   icon: { width: 24, height: 24 },
   label: { fontFamily: '$fontBoldNew', fontSize: '$9n', textAlign: 'center' },
   badge: {
     position: 'absolute',
-    top: -6,
-    end: -8,
+    top: 10,
+    start: '50%',
+    marginStart: 2,
     minWidth: 18,
     height: 18,
     alignItems: 'center',
@@ -177,11 +172,13 @@ const styles = createStyles({
   },
   badgeText: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$9n', lineHeight: 16 },
   centreButton: {
+    position: 'absolute',
+    top: 11.5,
+    alignSelf: 'center',
     width: 56,
     height: 56,
     alignItems: 'center',
     justifyContent: 'center',
-    marginHorizontal: 6,
     borderRadius: 28,
   },
   centreIcon: { width: 28, height: 28 },

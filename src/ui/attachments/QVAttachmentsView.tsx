@@ -119,7 +119,7 @@ export function QVAttachmentsView(props: Props) {
         style={({ pressed }) => [styles.box, pressed && styles.pressed]}
       >
         {loading ? (
-          <ActivityIndicator size="small" color={themeValue('$primaryColor')} />
+          <ActivityIndicator aria-label={t('pleaseWait')} size="small" color={themeValue('$primaryColor')} />
         ) : (
           <>
             <QVImage source="ic_attach_symbol" style={{ width: 20, height: 20 }} />

@@ -29,7 +29,7 @@ export function MenuRow(props: Props) {
     <Pressable
       testID={`menu_${icon}`}
       accessibilityRole="button"
-      accessibilityLabel={[label, value, badge || null].filter(Boolean).join(', ')}
+      accessibilityLabel={[label, badge || null, value].filter(Boolean).join(', ')}
       onPress={onPress}
       style={({ pressed }) => [
         styles.row,

@@ -7,7 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { reverse } from '#/core/text/translate';
+import { reverse, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
@@ -100,7 +100,11 @@ export function QVButton(props: QVButtonProps) {
       style={[boxStyles(props, pressed), props.containerStyle]}
     >
       {loading ? (
-        <ActivityIndicator size="small" color={secondary ? '#18A8AA' : 'white'} />
+        <ActivityIndicator
+          aria-label={t('pleaseWait')}
+          size="small"
+          color={secondary ? '#18A8AA' : 'white'}
+        />
       ) : (
         <ButtonContent {...props} pressed={pressed} />
       )}

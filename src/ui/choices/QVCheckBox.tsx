@@ -124,7 +124,7 @@ function tickIcon(circle: boolean, isCDM: boolean): IconName {
 }
 
 const styles = createStyles({
-  control: { minHeight: 44, justifyContent: 'center' },
+  control: { minWidth: 44, minHeight: 44, justifyContent: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 4 },
   box: {
     width: 24,

@@ -154,7 +154,7 @@ function Sheet() {
 
 /** The white card with the theme's view; its children lie over its top edge. */
 function Panel({ children }: { children: ReactNode }) {
-  const { theme, centerView, showCancel, forceRTL } = use(QVActionSheetContext);
+  const { theme, title, centerView, showCancel, forceRTL } = use(QVActionSheetContext);
   const panel = useRef<View>(null);
   const { View: ThemeView, corners } = themeOf(theme);
   const cancel: ActionSheetItem = {
@@ -170,6 +170,7 @@ function Panel({ children }: { children: ReactNode }) {
       ref={panel}
       role="dialog"
       aria-modal
+      aria-label={title || t('sheetOfChoices')}
       tabIndex={-1}
       style={[
         styles.panel,

@@ -56,6 +56,7 @@ export function QVAlertHost() {
           ref={card}
           role="alertdialog"
           aria-modal
+          aria-label={options.title || options.body}
           tabIndex={-1}
           style={[styles.card, { transform: [{ scale }] }]}
         >

@@ -119,7 +119,11 @@ export function QVAutoCompleteActionSheet(props: Props) {
           onChangeText={search}
         />
         {state === 'searching' && (
-          <ActivityIndicator color={themeValue('$primaryColor')} style={styles.spinner} />
+          <ActivityIndicator
+            aria-label={t('pleaseWait')}
+            color={themeValue('$primaryColor')}
+            style={styles.spinner}
+          />
         )}
       </View>
 

@@ -1,5 +1,6 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 
@@ -18,6 +19,7 @@ export function QVProgressBar({ progress, customStyle, containerStyle, progressS
   return (
     <View
       accessibilityRole="progressbar"
+      accessibilityLabel={t('progressSoFar')}
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={Math.round(done)}
