@@ -2,6 +2,7 @@ import { test as base, expect, type Page } from '@playwright/test';
 
 import { type SampleName, samplePassword, samples } from '../local/data/members';
 import { type LocalService, startService } from '../local/service';
+import type { RouteName } from '../src/core/routes';
 import { PRESS_GUARD_MS } from '../src/ui/buttons/pressGuard';
 import { endSplashVideo, openScreen, started } from './support/app';
 import { type Clock, clockOf } from './support/clock';
@@ -18,7 +19,7 @@ type Look = {
   edition?: 'main' | 'pregnancy';
   os?: 'android' | 'ios';
   /** The route to start on, above the tabs. */
-  screen?: string;
+  screen?: RouteName;
   params?: object;
 };
 

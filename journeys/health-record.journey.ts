@@ -346,7 +346,13 @@ test('the record of a person who was deleted on another phone closes', async ({
 
 test('a screen that is opened without a person leads on', async ({ page, open }) => {
   await open(page, { lang: 'en' });
-  for (const screen of ['QVPHRHome', 'QVPHRList', 'QVPHRAddEdit', 'QVPhrProfile', 'QVPhrPregnancyHistory']) {
+  for (const screen of [
+    'QVPHRHome',
+    'QVPHRList',
+    'QVPHRAddEdit',
+    'QVPhrProfile',
+    'QVPhrPregnancyHistory',
+  ] as const) {
     await openScreen(page, screen);
     await button(page, texts.en.family).click();
     await expect(button(page, 'Log In')).toBeVisible();

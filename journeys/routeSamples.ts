@@ -1,22 +1,30 @@
 import type { SampleName } from '../local/data/members';
 import type { World } from '../local/world';
+import type { BuiltScreens, RouteName } from '../src/core/routes';
 import { accountSamples } from './samples/account';
 import { phrSamples } from './samples/phr';
-import type { Edition, Sample, Samples, Visitor } from './samples/sample';
+import type { Edition, Sample, Visitor } from './samples/sample';
 import { shellSamples } from './samples/shell';
 import { uiSamples } from './samples/ui';
 
 /** How each route is opened when every screen is visited, in the browser and in the phone bundles. */
-export const routeSamples: Samples = { ...shellSamples, ...uiSamples, ...accountSamples, ...phrSamples };
+export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
+  ...shellSamples,
+  ...uiSamples,
+  ...accountSamples,
+  ...phrSamples,
+};
 
 export const usualMember: Record<Edition, SampleName> = { main: 'sara', pregnancy: 'mona' };
 
 export type Visit = {
-  route: string;
+  route: RouteName;
   /** The route, with the sample's name where it has one: `QVAttachmentView.picture`. */
   title: string;
   as: Visitor;
   isWordless: boolean;
+  isWaiting: boolean;
+  isOneWay: boolean;
   /** Prepares the world for the screen, and gives the screen's parameters. */
   setUp(service: { world: World; url: string }): object | undefined;
 };
@@ -27,17 +35,19 @@ export function visitsOf(edition: Edition): Visit[] {
     [row]
       .flat()
       .filter((sample) => (sample.edition ?? edition) === edition)
-      .map((sample) => visitOf(route, sample, usualMember[edition])),
+      .map((sample) => visitOf(route as RouteName, sample, usualMember[edition])),
   );
 }
 
-function visitOf(route: string, sample: Sample, usual: SampleName): Visit {
-  const { name, as = usual, isWordless = false } = sample;
+function visitOf(route: RouteName, sample: Sample, usual: SampleName): Visit {
+  const { name, as = usual, isWordless = false, isWaiting = false, isOneWay = false } = sample;
   return {
     route,
     title: name ? `${route}.${name}` : route,
     as,
     isWordless,
+    isWaiting,
+    isOneWay,
     setUp({ world, url }) {
       const setting = { world, url, member: world.sample[as === 'guest' ? usual : as] };
       sample.prepare?.(setting);

@@ -1,6 +1,6 @@
 import type { Samples } from './sample';
 
-export const accountSamples: Samples = {
+export const accountSamples = {
   QVAuthLandingPage: { as: 'guest' },
   QVAuthMethods: { as: 'guest' },
   QVTermsAndConditions: { as: 'guest' },
@@ -27,4 +27,4 @@ export const accountSamples: Samples = {
   QVMobileVerify: { as: 'lina' },
   QVVerifyPhoneMethod: { as: 'lina' },
   QVChangeMobile: {},
-};
+} satisfies Samples;

@@ -3,20 +3,21 @@ import { doNothing, type Samples, type Setting, sentPerson } from './sample';
 const SARAS_FATHER = 1014;
 const HUDAS_BABY = 1054;
 
-const ownDrugs = (setting: Setting) => ({
-  ...sentPerson(setting),
-  isMe: true,
-  key: 'drugs',
-  api_key: 'DrugsCommerical',
-  api_key2: 'drug',
-  api_key_v2: 'phrDrugs',
-  icon: 'ic_drugs_section',
-  itemIdKey: 'phr_drug_id',
-  addRequest: doNothing,
-  deleteRequest: doNothing,
-});
+const ownDrugs = (setting: Setting) =>
+  ({
+    ...sentPerson(setting),
+    isMe: true,
+    key: 'drugs',
+    api_key: 'DrugsCommerical',
+    api_key2: 'drug',
+    api_key_v2: 'phrDrugs',
+    icon: 'ic_drugs_section',
+    itemIdKey: 'phr_drug_id',
+    addRequest: doNothing,
+    deleteRequest: doNothing,
+  }) as const;
 
-export const phrSamples: Samples = {
+export const phrSamples = {
   QVPHRHome: { params: sentPerson },
   QVPHRList: { params: ownDrugs },
   QVPHRAddEdit: { params: ownDrugs },
@@ -32,4 +33,4 @@ export const phrSamples: Samples = {
   ],
   QVPersonalInformation: { params: sentPerson },
   QVPhrPregnancyHistory: { as: 'huda', params: sentPerson },
-};
+} satisfies Samples;

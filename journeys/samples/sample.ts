@@ -2,6 +2,8 @@ import type { SampleName } from '../../local/data/members';
 import { personRecord } from '../../local/main/personRecord';
 import type { Member } from '../../local/types';
 import { ownPhr, type World } from '../../local/world';
+import type { PhrPerson } from '../../src/core/records/health';
+import type { PlainRouteName, RouteName, RouteParams } from '../../src/core/routes';
 
 export type Edition = 'main' | 'pregnancy';
 export type Visitor = SampleName | 'guest';
@@ -16,7 +18,7 @@ export type Setting = {
 };
 
 /** One way to open a screen. `{}` opens it without parameters, for the edition's usual member. */
-export type Sample<Params = object> = {
+export type Sample<Params = object | undefined> = {
   /** Tells several samples of one route apart. */
   name?: string;
   as?: Visitor;
@@ -28,16 +30,24 @@ export type Sample<Params = object> = {
   params?: (setting: Setting) => Params;
   /** The screen has no text of its own, on purpose. */
   isWordless?: true;
+  /** The screen shows a spinner until something else happens. */
+  isWaiting?: true;
+  /** The screen offers no way back, on purpose. */
+  isOneWay?: true;
 };
 
-/** A feature's rows, by route name. */
-export type Samples = Record<string, Sample | Sample[]>;
+type SampleOf<Name extends RouteName> = Sample<RouteParams[Name]> &
+  (Name extends PlainRouteName ? unknown : { params: unknown });
 
-export const doNothing = () => {};
+/** A feature's rows, by route name. */
+export type Samples = { [Name in RouteName]?: SampleOf<Name> | SampleOf<Name>[] };
+
+/** Stands for any function among the parameters. It is never called here. */
+export const doNothing = (() => {}) as () => never;
 
 /** A person of the health record as the servers send them: the member's own unless another is named. */
 export function sentPerson({ world, member }: Setting, phrId?: number) {
   const person = phrId ? world.persons.find((one) => one.phr_id === phrId) : ownPhr(world, member);
   if (!person) throw new Error(`The world has no person ${phrId ?? `of member ${member.member_id}`}.`);
-  return { phr: personRecord(world, person), phrId: person.phr_id };
+  return { phr: personRecord(world, person) as PhrPerson, phrId: person.phr_id };
 }

@@ -1,7 +1,7 @@
 import type { Samples } from './sample';
 
-export const shellSamples: Samples = {
+export const shellSamples = {
   HomePage: [{}, { name: 'guest', as: 'guest' }],
   QVNotificationCenter: {},
   QVProfileVC: {},
-};
+} satisfies Samples;

@@ -1,6 +1,6 @@
 import { doNothing, type Samples } from './sample';
 
-export const uiSamples: Samples = {
+export const uiSamples = {
   QVCountriesList: { params: () => ({ callBack: doNothing }) },
   QVSelectCountry: { params: () => ({ onDone: doNothing }) },
   QVAttachmentView: [
@@ -13,14 +13,17 @@ export const uiSamples: Samples = {
     },
     {
       name: 'document',
+      isWordless: true,
       params: ({ url }) => ({
         item: { fileUrl: `${url}/cdn/documents/lab-report.pdf`, orginal_file_name: 'نتيجة المختبر.pdf' },
       }),
     },
   ],
-  QVBlank: { isWordless: true },
-  QVWebView: { params: ({ url }) => ({ url: `${url}/web/about` }) },
+  QVBlank: { isWordless: true, isWaiting: true, isOneWay: true },
+  QVWebView: { isWordless: true, params: ({ url }) => ({ url: `${url}/web/about` }) },
   QVThanksPage: {
+    // Its opener says where its buttons lead.
+    isOneWay: true,
     params: () => ({
       info: { title: 'شكرًا لك', subTitle: 'وصلنا سؤالك، وسيجيب عنه طبيب قريبًا.', actionsLbl: 'ماذا بعد؟' },
       actions: [
@@ -29,4 +32,4 @@ export const uiSamples: Samples = {
       ],
     }),
   },
-};
+} satisfies Samples;

@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
+import type { RouteName } from '../../src/core/routes';
 import type { JourneyHandle } from '../../src/shell/start/journeyHandle';
 
 declare global {
@@ -29,7 +30,7 @@ export async function started(page: Page): Promise<void> {
 }
 
 /** Closes all that stands above the tabs and opens a screen there. A function among its parameters does nothing. */
-export async function openScreen(page: Page, name: string, params?: object): Promise<void> {
+export async function openScreen(page: Page, name: RouteName, params?: object): Promise<void> {
   expect(await page.evaluate(() => journeyHandle.routeNames()), 'the routes').toContain(name);
   const text = JSON.stringify({ params }, (_, value) => (typeof value === 'function' ? CALLBACK : value));
   await page.evaluate(

@@ -2,6 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 import Toast from 'react-native-toast-message';
 
 import { memberLogin } from '#/account/signIn/memberLogin';
+import { selectTab, type TabName } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { stateSaved } from '#/core/store/persistence';
 import { builtInTexts } from '#/core/text/translate';
@@ -35,8 +36,8 @@ const handle = {
   routeNames: (): string[] => [...stack().routeNames],
 
   /** Known once a tab has been opened. */
-  tabNames: (): string[] =>
-    (stack().routes[0]?.state?.routeNames ?? []).filter((name) => name !== CENTRE_BUTTON),
+  tabNames: () =>
+    (stack().routes[0]?.state?.routeNames ?? []).filter((name) => name !== CENTRE_BUTTON) as TabName[],
 
   /** The routes on the stack, the tabs first. */
   openRoutes: (): string[] => stack().routes.map(({ name }) => name),
@@ -45,6 +46,8 @@ const handle = {
   openScreen(name: string, params?: object): void {
     resetTo([...(name === TAB_HOST ? [] : stack().routes.slice(0, 1)), { name, params }]);
   },
+
+  selectTab,
 
   /** As the sign-in screen does it. Settles once the member is in, or has been refused. */
   signIn: (email: string, password: string): Promise<void> =>
