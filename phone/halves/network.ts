@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import { WebSocket } from 'ws';
 
 import { setClockAhead } from '../../local/clock';
@@ -85,18 +85,22 @@ export const networkHalves = (native: Native): Halves => ({
 function olderRequests(native: Native): Half {
   let lastId = 0;
 
-  function bodyOf({ string, base64, formData }: Untyped) {
+  async function bodyOf({ string, base64, formData }: Untyped) {
     if (!formData) return base64 ? Buffer.from(base64, 'base64') : string;
     const form = new FormData();
     for (const { fieldName, string: text, uri, name, type } of formData) {
-      form.append(fieldName, uri ? new File([readFileSync(new URL(uri))], name, { type }) : text);
+      form.append(fieldName, uri ? new File([await readFile(new URL(uri, 'file:'))], name, { type }) : text);
     }
     return form;
   }
 
   async function send(id: number, method: string, url: string, headers: Pairs, data: object, kind: string) {
     try {
-      const answer = await request(native, url, { method, headers, body: bodyOf(data) });
+      const answer = await request(native, url, {
+        method,
+        headers,
+        body: await native.handset.clock.holdFor(bodyOf(data)),
+      });
       native.emit('didReceiveNetworkResponse', [
         id,
         answer.status,

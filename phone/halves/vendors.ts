@@ -39,14 +39,18 @@ export function vendorHalves(native: Native): Halves {
       },
     ),
 
-    RNGoogleSignin: {
-      hasPlayServices: async () => true,
-      signIn: async () => {
-        const account = answers['sign-in/google'];
-        const user = { ...account, givenName: account?.firstName, familyName: account?.lastName };
-        return { idToken: account?.token, user };
+    RNGoogleSignin: withConstants(
+      { SIGN_IN_CANCELLED: '12501', PLAY_SERVICES_NOT_AVAILABLE: 'PLAY_SERVICES_NOT_AVAILABLE' },
+      {
+        playServicesAvailable: async () => true,
+        signIn: async () => {
+          const account = answers['sign-in/google'];
+          if (!account) throw Object.assign(new Error('Cancelled'), { code: '12501' });
+          const { id, email, firstName, lastName, token } = account;
+          return { idToken: token, user: { id, email, givenName: firstName, familyName: lastName } };
+        },
       },
-    },
+    ),
 
     FBSettings: {},
     FBLoginManager: { logInWithPermissions: async () => ({ isCancelled: !answers['sign-in/facebook'] }) },
@@ -59,6 +63,7 @@ export function vendorHalves(native: Native): Halves {
         tell(null, {}, [[null, { id, email, first_name: firstName, last_name: lastName }]]);
       },
     },
+    FBAuthenticationToken: !isAndroid && { getAuthenticationToken: (tell: Untyped) => tell(null) },
     FBAppLink: { fetchDeferredAppLink: async () => null },
     FBAppEventsLogger: {},
   };

@@ -130,6 +130,11 @@ export class Phone extends Handset {
     return this.run.exportsOf(file);
   }
 
+  /** The app's global object. */
+  get global(): Untyped {
+    return this.run.native.engine.global;
+  }
+
   /** Lets so many milliseconds of the phone's time go by, without waiting for them. */
   async pass(duration: number): Promise<void> {
     await this.clock.pass(duration);

@@ -63,7 +63,8 @@ export class Screen {
   /** Raises an event that goes to one view alone, by the name of its handler: `onLoad`. */
   raise(view: View, handler: string, values: object = {}): void {
     const { engine } = this.native;
-    engine.enter(() => propsOf(view)[handler]?.(engine.own({ nativeEvent: values, persist() {} })));
+    const event = { nativeEvent: values, persist() {}, preventDefault() {}, isDefaultPrevented: () => false };
+    engine.enter(() => propsOf(view)[handler]?.(engine.own(event)));
   }
 
   private renderer() {

@@ -1,0 +1,45 @@
+import { readFileSync } from 'node:fs';
+
+import { expect, test } from '../fixture';
+import { PICKED_FILE } from '../halves/expo';
+
+test('a picked photo reaches the service whole', async ({ phone }) => {
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.press('tabbaritem_4');
+  await phone.press('My profile');
+  await phone.press('profile_image');
+  await phone.press('Upload image');
+
+  const file = await phone.until(() => [...phone.service.world.files.values()].at(-1));
+  expect(Buffer.from(file.content).equals(readFileSync(PICKED_FILE))).toBe(true);
+  await phone.seeNo('loader');
+});
+
+test("a date comes from the phone's own dialog or wheels", async ({ phone }) => {
+  const timestamp = new Date(1990, 4, 17, 12).getTime();
+  phone.answer('RNCDatePicker.open', async () => ({ action: 'dateSetAction', timestamp, utcOffset: 0 }));
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.press('tabbaritem_4');
+  await phone.press('My profile');
+
+  await phone.press('birthdayPlaceholder');
+  if (phone.os === 'ios') {
+    await phone.raise('RNDateTimePicker', 'onChange', { timestamp, utcOffset: 0 });
+    await phone.press('save_date');
+  }
+  await phone.press('btn_profile_save_btn');
+  await phone.until(() => phone.service.world.sample.sara.date_of_birth === '1990-05-17');
+});
+
+test('a web page that fails offers another try', async ({ phone }) => {
+  const url = 'https://www.example.com/about';
+  phone.faults.allow(/Encountered an error loading page/);
+  await phone.start({ language: 'en' });
+  await phone.open('QVWebView', { url });
+
+  await phone.raise('RNCWebView', 'onLoadingError', { url, code: -2, description: 'No network' });
+  await phone.press(/try again|retry/i);
+  expect(phone.told('RNCWebView.reload')).toHaveLength(1);
+});
