@@ -9,7 +9,7 @@ export type PhrApiKey =
 
 export type PhrRecordKind = {
   /** Its title is the text "phr_" with this name. */
-  key: string;
+  key: 'labs' | 'surgery' | 'disease' | 'drugs' | 'allergy' | 'family_history_disease';
   api_key: PhrApiKey;
   /** The stem of the record's name field, and of the person's answer whether there are any. */
   api_key2: string;

@@ -1,12 +1,13 @@
 import type { PhrPerson } from '#/core/records/health';
+import type { TextKey } from '#/core/text/translate';
 import { isAdult } from '#/phr/shared/age';
 import { isOwnPerson } from '#/phr/shared/relations';
 import type { PhrRecordKind } from '#/phr/types';
 import type { IconName } from '#/ui/icons/registry';
 import { phrRecordKinds } from './phrRecordKinds';
 
-/** `view` is the route that it opens, `title` the key of its text. */
-type PhrSection = { key: string; icon: IconName; title: string; isMe?: boolean } & (
+/** `view` is the route that it opens. */
+type PhrSection = { key: string; icon: IconName; title: TextKey; isMe?: boolean } & (
   | { view: 'QVPersonalInformation' | 'QVPhrPregnancy' | 'QVPhrPregnancyHistory' }
   | ({ view: 'QVPHRList' } & PhrRecordKind)
 );
