@@ -23,6 +23,7 @@ export type AppEvents = {
   // Consultations
   showCallDocPopUp: [];
   PopToTop: [];
+  consultationClosed: [];
   refreshInbox: [payload?: { cancelScheduled: boolean }];
   fetchHomeScreenScheduled: [];
   hideFollowUpBanner: [];

@@ -111,6 +111,7 @@ function readRequest(url: string, { method = 'GET', headers, body }: RequestInit
 }
 
 function readBody(body: RequestInit['body']): SentRequest['data'] {
+  if (typeof body === 'string' && /^\w+=/.test(body)) return Object.fromEntries(new URLSearchParams(body));
   if (typeof body === 'string') return JSON.parse(body);
   return body ? Object.fromEntries(body as Iterable<[string, unknown]>) : undefined;
 }

@@ -1,0 +1,125 @@
+import type {
+  Conference,
+  Consultation,
+  ConsultationRequest,
+  ConsultationStatus,
+  Doctor,
+} from '#/core/records/consultations';
+
+type Status = ConsultationStatus | undefined;
+
+const among =
+  (...statuses: ConsultationStatus[]) =>
+  (status: Status): boolean =>
+    status !== undefined && statuses.includes(status);
+
+/** Past all that is asked before a doctor. */
+export const isActive = among('waiting_free_doctor', 'in_progress', 'in_queue', 'open');
+/** Taken up again in place of a new one. */
+export const isResumable = among('waiting_free_doctor', 'in_progress', 'in_queue', 'pre_question');
+/** Neither over nor booked for later. */
+export const isLive = among('in_progress', 'waiting_free_doctor', 'open', 'in_queue', 'pre_question');
+/** No doctor has taken it yet. */
+export const isWaiting = among('waiting_free_doctor', 'open');
+
+export const isLongWait = (record: Partial<Consultation>): boolean =>
+  isWaiting(record.status) && Boolean(record.longWaitInfo?.isLongWait);
+
+export const isChat = (medium: string | undefined): boolean => medium?.toLowerCase() === 'chat';
+export const isCall = (medium: string | undefined): boolean => medium?.toLowerCase() === 'gsm';
+
+/** The provider of calls in the app. Any other call goes over the phone network. */
+export const IN_APP_CALLS = 'opentok';
+
+/** The record with the fields of its `info` at the top, over its own. */
+export const withInfo = <Item extends Partial<Consultation>>(record: Item): Item => ({
+  ...record,
+  ...record.info,
+});
+
+// What the servers spell in two ways
+
+export const idOf = (record: Partial<Consultation>): number | undefined =>
+  record.consultation_id ?? record.consultationId;
+
+export const isCallCompleted = (record: Partial<Consultation>): boolean =>
+  Boolean(Number(record.call_completed ?? record.callCompleted));
+
+export const closeStatusOf = (conference: Conference | null | undefined): string | undefined =>
+  conference?.close_status ?? conference?.closeStatus;
+
+export const specialtyOf = (doctor: Doctor | null | undefined): string | undefined =>
+  (doctor?.specialty ?? doctor?.speciality)?.name;
+
+/** What a request keeps of the doctor. */
+export function doctorOf(location: Doctor): Doctor {
+  const { id, location_id, name, image, mobile, city, country } = location;
+  return {
+    id,
+    location_id,
+    name,
+    image,
+    mobile,
+    speciality: location.speciality ?? location.specialty,
+    city: { city_id: city?.city_id, name: city?.name },
+    country: { country_id: country?.country_id, name: country?.name },
+  };
+}
+
+/** The request that takes a running consultation up again. `record` has been through `withInfo`. */
+export function convertResponseToConsultation(
+  record: Partial<Consultation>,
+  extra?: ConsultationRequest,
+): ConsultationRequest {
+  const { status, chat, location } = record;
+  const patient = record.phr_id ? record.patient : undefined;
+  const isPastQuestions = isActive(status);
+  const isRunning = status === 'in_progress';
+
+  return {
+    id: idOf(record),
+    status,
+    medium: record.medium,
+    questionBody: record.questionBody,
+    attachmentList: record.attachments,
+    dateAdded: record.accepted_date,
+    languageId: record.language_id,
+    parentConsultationId: record.parent_consultation_id,
+    symptom: record.symptoms,
+    tags: record.symptoms,
+    serviceProvider: record.service_provider,
+    pusherConnection: record.pusherConnection,
+
+    checkOnGoingConsultation: true,
+    checkFollowUp: true,
+    movedToPreview: isPastQuestions,
+    donePreviewQuestion: isPastQuestions,
+    donePreview: isPastQuestions,
+    donePreQ: isPastQuestions,
+
+    ...(patient && {
+      linked: true,
+      patient: {
+        phrId: patient.phr_id ?? record.phr_id ?? undefined,
+        memberId: patient.member_id,
+        name: patient.name,
+        age: patient.age,
+        dateOfBirth: patient.date_of_birth,
+        gender: patient.gender,
+        image: patient.image,
+        hasMoreConsultation: patient.hasMoreConsultation,
+      },
+    }),
+    ...(location && { doctor: doctorOf(location) }),
+    ...(chat &&
+      isRunning && {
+        chat: {
+          chatUserId: chat.chatUserId,
+          groupId: chat.groupId,
+          endChatTime: Date.now() + (Math.trunc(Number(chat.endChatTime)) || 0) * 1000,
+        },
+      }),
+    voip: isRunning ? record.voip : null,
+    ...extra,
+  };
+}
