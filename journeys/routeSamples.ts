@@ -2,6 +2,7 @@ import type { SampleName } from '../local/data/members';
 import type { World } from '../local/world';
 import type { BuiltScreens, RouteName } from '../src/core/routes';
 import { accountSamples } from './samples/account';
+import { paymentSamples } from './samples/payments';
 import { phrSamples } from './samples/phr';
 import type { Edition, Sample, Visitor } from './samples/sample';
 import { shellSamples } from './samples/shell';
@@ -13,6 +14,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...uiSamples,
   ...accountSamples,
   ...phrSamples,
+  ...paymentSamples,
 };
 
 export const usualMember: Record<Edition, SampleName> = { main: 'sara', pregnancy: 'mona' };

@@ -11,6 +11,7 @@ import { communityServer } from './community';
 import { createInterference } from './interference';
 import { mainApi } from './main';
 import { mediaRoutes } from './media';
+import { paymentPages } from './payments/pages';
 import { createPhone } from './phone';
 import { fieldsOf, queryOf, Refusal, wantsPage } from './reply';
 import { searchServer } from './search';
@@ -82,6 +83,7 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
     routes.route('/community', communityServer(current, sessions));
     routes.route('/store', storeServer(current, sessions));
     routes.route('/search', searchServer(current));
+    routes.route('/web', paymentPages(current, sessions));
     routes.route('/web', webPages(current));
     routes.route('/cdn', mediaRoutes(current));
     routes.route('/phone', phone.routes());

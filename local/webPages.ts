@@ -4,8 +4,7 @@ import { Hono } from 'hono';
 import { answer, wantsEnglish, wantsPage } from './reply';
 import type { World } from './world';
 
-const page = (c: Context, title: string, body: string): Response => {
-  const language = wantsEnglish(c) ? 'en' : 'ar';
+export const page = (c: Context, title: string, body: string, language = wantsEnglish(c) ? 'en' : 'ar') => {
   return c.html(`<!doctype html>
 <html lang="${language}" dir="${language === 'ar' ? 'rtl' : 'ltr'}">
 <meta name="viewport" content="width=device-width, initial-scale=1">

@@ -9,6 +9,7 @@ import { samplePersons, samplePregnancies } from './data/persons';
 import { sampleQuestions } from './data/questions';
 import { sampleStore } from './data/store';
 import { dayText } from './dates';
+import { noPayments } from './payments/records';
 import type { Row } from './query';
 import type {
   DrugReminder,
@@ -52,6 +53,7 @@ export function createWorld() {
     questions: sampleQuestions(),
     community: sampleCommunity(),
     store: sampleStore(),
+    payments: noPayments(),
 
     /** Uploaded files by id, and the records that lists show of them. */
     files: new Map<number, StoredFile>(),

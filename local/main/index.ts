@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 
+import { paymentRoutes } from '../payments/routes';
 import type { Sessions } from '../sessions';
 import type { World } from '../world';
 import { configurationRoutes } from './configuration';
@@ -35,6 +36,7 @@ export function mainApi(world: World, sessions: Sessions) {
     pregnancyRoutes(world, sessions),
     notificationRoutes(world, sessions),
     configurationRoutes(world),
+    paymentRoutes(world, sessions),
     fileRoutes(world, sessions),
     consultationRoutes(world, sessions),
     subscriptionRoutes(sessions),

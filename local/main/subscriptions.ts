@@ -29,13 +29,8 @@ export function subscriptionRoutes(sessions: Sessions) {
     return answer(c, { coupon_id: 20, code: 'HEALTH20', discount: 20 });
   });
 
-  routes.post('/subscriptions', subscribe);
   routes.put('/subscriptions/renew', subscribe);
 
-  routes.post('/subscriptions/prepare-payment', async (c) => {
-    sessions.member(c);
-    return answer(c, { id: 1, success: true, ...(await fieldsOf(c)) });
-  });
   routes.post('/subscriptions/process-card-token', subscribe);
   for (const provider of ['tpay', 'three-anet', 'media-world', 'idex']) {
     routes.post(`/subscriptions/${provider}-resend-verification-pin`, (c) => answer(c, { success: true }));

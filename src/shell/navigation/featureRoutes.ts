@@ -1,11 +1,12 @@
 import type { ComponentType } from 'react';
 
 import { accountRoutes } from '#/account/routes';
+import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
 import { uiRoutes } from '#/ui/routes';
 
 /** The screens of every feature, each of which lists its own. */
-export const featureRoutes = { ...uiRoutes, ...accountRoutes, ...phrRoutes };
+export const featureRoutes = { ...uiRoutes, ...accountRoutes, ...phrRoutes, ...paymentRoutes };
 
 type FeatureRoutes = typeof featureRoutes;
 declare module '#/core/routes' {
