@@ -35,7 +35,7 @@ export function startWith(slices: { [Name in keyof RootState]?: Partial<RootStat
 
 /** Begins as a member who signed in some time ago. */
 export async function signIn(fields: Member = {}): Promise<void> {
-  startWith({ loggedUser: { ...AMAL, ...fields } });
+  startWith({ loggedUser: { ...AMAL, phr: fields.myPhr, ...fields } });
   await saveJWT(tokenPair());
 }
 

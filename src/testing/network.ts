@@ -38,6 +38,7 @@ export const silence: Answer = () => new Promise(() => {});
 
 let rows: { matches: RegExp; answers: Answer[] }[] = [];
 let unanswered: string[] = [];
+const files = new WeakMap<object, object>();
 
 /** Every server, in every unit test. A request that has no answer fails its test. */
 export const network = {
@@ -88,6 +89,11 @@ export async function fakeFetch(url: string, init: RequestInit = {}): Promise<Re
   } as Response;
 }
 
+/** Node's forms would turn a picked file into a text. */
+export async function appendFakeFile(form: FormData, key: string, file: object): Promise<void> {
+  files.set(form, { ...files.get(form), [key]: file });
+}
+
 const nextOf = (answers: Answer[]) => (answers.length > 1 ? answers.shift() : answers[0]);
 const pick = (answer: unknown, request: SentRequest) =>
   typeof answer === 'function' ? answer(request) : answer;
@@ -113,5 +119,7 @@ function readRequest(url: string, { method = 'GET', headers, body }: RequestInit
 function readBody(body: RequestInit['body']): SentRequest['data'] {
   if (typeof body === 'string' && /^\w+=/.test(body)) return Object.fromEntries(new URLSearchParams(body));
   if (typeof body === 'string') return JSON.parse(body);
-  return body ? Object.fromEntries(body as Iterable<[string, unknown]>) : undefined;
+  return body
+    ? { ...Object.fromEntries(body as Iterable<[string, unknown]>), ...files.get(body) }
+    : undefined;
 }

@@ -76,10 +76,12 @@ export function showScreen<Params>(
   );
 }
 
-/** Presses, at a person's pace, what has this test id or else this text, and lets the answers come that are not late. */
-export async function press(idOrText: string): Promise<void> {
+/** Presses, at a person's pace, what has this test id, text or label, and lets the answers come that are not late. */
+export async function press(name: string): Promise<void> {
   await pass(FINGER_DELAY);
-  fireEvent.press(screen.queryByTestId(idOrText) ?? screen.getByText(idOrText));
+  const target = screen.queryByTestId(name) ?? screen.queryByText(name) ?? screen.queryByLabelText(name);
+  if (!target) throw new Error(`Nothing on the screen has the test id, text or label "${name}"`);
+  fireEvent.press(target);
   await pass();
 }
 

@@ -1,31 +1,17 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
-
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { QVBridge } from '#/bridge/QVBridge';
-import type { FreeRecord } from '#/core/records/values';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, postConsultation, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
-import { initReduxStore } from '#/core/store/store';
-import { bootstrap } from '#/core/theme/theme';
+import { postConsultation } from '#/core/store/actions';
+import type { FreeRecord } from '#/core/store/types';
+import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { httpFetch } from '#/platform/http';
 import { keyValue } from '#/platform/keyValue';
+import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
+import { network } from '#/testing/network';
+import { showScreen } from '#/testing/screen';
 import { QVMobileVerify } from './QVMobileVerify';
 
-jest.mock('#/platform/http', () => ({ httpFetch: jest.fn(), serviceUrl: (url: string) => url }));
-jest.mock('#/platform/secureStore', () => ({
-  secureStore: { get: async () => null, set: async () => {}, remove: async () => {} },
-}));
-jest.mock('#/core/session/startUpRequests', () => ({
-  generalMiddleware: jest.fn(),
-  onLogin: jest.fn(),
-  onLogout: jest.fn(),
-}));
-jest.mock('#/ui/pushToken', () => ({ getFCMToken: async () => 'push-token' }));
-jest.mock('react-native-safe-area-context', () => ({
-  ...jest.requireActual('react-native-safe-area-context'),
-  useSafeAreaInsets: () => ({ top: 0, bottom: 0, left: 0, right: 0 }),
-}));
+jest.mock('#/platform/push', () => ({ push: { getToken: async () => 'push-token' } }));
 let mockPage: { onMessage(text: string): void } | undefined;
 jest.mock('#/platform/webView', () => ({
   WebView(props: typeof mockPage) {
@@ -33,8 +19,6 @@ jest.mock('#/platform/webView', () => ({
     return null;
   },
 }));
-
-jest.useFakeTimers({ now: Date.UTC(2024, 4, 1, 10) });
 
 const member = {
   userId: 7,
@@ -44,42 +28,23 @@ const member = {
   myPhr: { phr_id: 70 },
 };
 const codeSent = { sent: true, remainingTime: 90, expiryTime: '2024-05-01 10:01:30', mobile: '962790000003' };
-const lastingToken = `.${btoa(JSON.stringify({ exp: Date.UTC(2030, 0) / 1000 }))}.`;
-const navigation = { goBack: jest.fn(), replace: jest.fn(), popToTop: jest.fn(), isFocused: () => true };
-
-/** What the service answers, by the end of the path. */
-let answers: Record<string, { status?: number; body: unknown }>;
-
-const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
 const sent = () =>
-  jest
-    .mocked(httpFetch)
-    .mock.calls.map(([url, init]) => [
-      url.split('/v1/')[1]?.split('?')[0],
-      init?.method === 'GET' ? null : JSON.parse(String(init?.body)),
-    ])
-    .filter(([path]) => !path.startsWith('countries/'));
+  network.requests
+    .filter(({ operation }) => !operation.startsWith('GET countries/'))
+    .map(({ operation, data }) => [operation.split(' ')[1], data]);
+const isOpen = () => openScreens().length > 0;
 
 type Case = { user?: object; request?: FreeRecord; running?: object; params?: object };
 
 async function open({ user, request, running, params }: Case) {
-  const { store, persistor } = initReduxStore();
-  await persistor.restored;
-  Constants.store = store;
-  store.dispatch(resetLoggedUser());
-  store.dispatch(clearConsultation());
-  if (user) store.dispatch(updateUserInfo(user));
+  if (user) await signIn(user);
+  startWith({ consultation: null });
   if (request) store.dispatch(postConsultation(request));
   if (running) await keyValue.set('pin_code_request', JSON.stringify(running));
-  jest.mocked(httpFetch).mockClear();
-  render(
-    <Provider store={store}>
-      <QVMobileVerify navigation={navigation as never} route={{ key: '', name: '', params }} />
-    </Provider>,
-  );
+  network.requests.length = 0;
+  await showScreen(QVMobileVerify, params);
   await pass(100);
-  return store;
 }
 
 async function typeCode(code: string): Promise<void> {
@@ -87,27 +52,17 @@ async function typeCode(code: string): Promise<void> {
   await pass(400);
 }
 
-beforeEach(async () => {
-  bootstrap();
+beforeEach(() => {
+  jest.setSystemTime(Date.UTC(2024, 4, 1, 10));
   mockPage = undefined;
-  Constants.bearerToken = undefined;
   Constants.ProductionMode = false;
   Constants.COUNTRY_CODE = 'JO';
-  Constants.CAPTCHA_WHITE_LIST = undefined;
-  await keyValue.remove('pin_code_request');
-  answers = {
-    'request-pin-code': { body: codeSent },
-    'verify-pin-code': {
-      body: { validPinCode: true, jwt: { accessToken: lastingToken, refreshToken: 'refresh' } },
-    },
-    'update-phone': { body: {} },
-    'current-info': { body: { ...member, userId: undefined, phone_verified: 1 } },
-    'merge-accounts': { body: { member_id: 8, phone: '962790000009' } },
-  };
-  jest.mocked(httpFetch).mockImplementation(async (url) => {
-    const [, answer] = Object.entries(answers).find(([path]) => url.includes(path)) ?? [];
-    return new Response(JSON.stringify(answer?.body ?? {}), { status: answer?.status ?? 200 });
-  });
+  network.answer('GET countries/{id}', {});
+  network.answer('POST members/request-pin-code', codeSent);
+  network.answer('POST members/verify-pin-code', { validPinCode: true, jwt: tokenPair() });
+  network.answer('PUT phrs/{id}/update-phone', {});
+  network.answer('GET members/current-info', { ...member, userId: undefined, phone_verified: 1 });
+  network.answer('POST members/merge-accounts', { member_id: 8, phone: '962790000009' });
 });
 
 describe('in a consultation', () => {
@@ -125,7 +80,7 @@ describe('in a consultation', () => {
     screen.unmount();
 
     await pass(49_500);
-    const store = await open({ user: member, request });
+    await open({ user: member, request });
     expect(sent()).toEqual([]);
     expect(screen.getByText('00:40')).toBeTruthy();
     await pass(41_000);
@@ -144,7 +99,7 @@ describe('in a consultation', () => {
 
   test('an expired code is no reason to send one, but the user can ask for it at once', async () => {
     const running = { expiry: '2024-05-01 09:59:59', phone: member.phone, method: 'sms' };
-    const store = await open({ user: member, request, running });
+    await open({ user: member, request, running });
     expect(sent()).toEqual([]);
     expect(store.getState().consultation?.verifyMethod).toBeNull();
     fireEvent.press(screen.getByTestId('btn_ResendPinCodeNew'));
@@ -155,10 +110,10 @@ describe('in a consultation', () => {
   test('goes on once with what waited for the proven phone', async () => {
     const goOn = jest.fn();
     Constants.postVerifyAction = goOn;
-    const store = await open({ user: member, request });
+    await open({ user: member, request });
     await typeCode('123456');
     expect(store.getState().loggedUser?.phone_verified).toBe(1);
-    expect(navigation.popToTop).toHaveBeenCalledTimes(1);
+    expect(isOpen()).toBe(false);
     await pass(1000);
     expect(goOn).toHaveBeenCalledTimes(1);
     expect(Constants.postVerifyAction).toBeNull();
@@ -179,7 +134,7 @@ test('the account’s own number may be written in another way', async () => {
 
 test('a guest’s account goes over into the one that has the phone', async () => {
   const params = { mobile: '962 790000009', isMerging: true, accessToken: 'of the other' };
-  const store = await open({ params, request: { medium: 'Chat', updatedPhone: '962790000001' } });
+  await open({ params, request: { medium: 'Chat', updatedPhone: '962790000001' } });
   await typeCode('123456');
   expect(sent()).toEqual([
     ['members/request-pin-code', expect.objectContaining({ phone: params.mobile, forceAnonymous: true })],
@@ -191,20 +146,20 @@ test('a guest’s account goes over into the one that has the phone', async () =
 });
 
 test('a right code signs nobody in without a member', async () => {
-  answers['current-info'] = { body: {} };
-  const store = await open({ params: { mobile: '962 790000009' } });
+  network.answer('GET members/current-info', {});
+  await open({ params: { mobile: '962 790000009' } });
   await typeCode('123456');
   expect(store.getState().loggedUser).toBeNull();
-  expect(navigation.popToTop).not.toHaveBeenCalled();
+  expect(isOpen()).toBe(true);
 });
 
 test('a refused code says so, makes room for the next, and never counts as right', async () => {
-  answers['verify-pin-code'] = { body: { validPinCode: false } };
+  network.answer('POST members/verify-pin-code', { validPinCode: false });
   await open({ params: { mobile: '962 790000009' } });
   await typeCode('111111');
-  expect(screen.getByText('wrongAlert')).toBeTruthy();
+  expect(screen.getByText(t('wrongAlert'))).toBeTruthy();
   expect(screen.getByTestId('container_digit_0').props.value).toBe('');
-  expect(navigation.popToTop).not.toHaveBeenCalled();
+  expect(isOpen()).toBe(true);
   await pass(1000);
   expect(screen.getByTestId('container_digit_0').props.editable).toBe(true);
 });
@@ -221,7 +176,7 @@ test.each([
   await act(async () => void (await end()));
   await pass(0);
   expect(sent()).toEqual([]);
-  expect(screen.getByText('wrongAlert')).toBeTruthy();
+  expect(screen.getByText(t('wrongAlert'))).toBeTruthy();
 
   fireEvent.press(resend());
   await pass(300);

@@ -5,9 +5,6 @@ import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/keyValue';
 import { type ChosenCountry, QVPhoneNumberField, type QVPhoneNumberFieldHandle } from './QVPhoneNumberField';
 
-jest.mock('#/ui/countries/CountryFlag', () => ({ CountryFlag: () => null }));
-jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
-
 let field: QVPhoneNumberFieldHandle;
 
 async function draw(props: ComponentProps<typeof QVPhoneNumberField> = {}) {

@@ -1,25 +1,14 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { screen } from '@testing-library/react-native';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
-import { QVAlert } from '#/ui/overlays/QVAlert';
-import { ProfileForm } from './ProfileForm';
-import { saveProfile } from './saveProfile';
+import { t } from '#/core/text/translate';
+import { openScreens, signIn } from '#/testing/app';
+import { network } from '#/testing/network';
+import { alertText, fill, press, show, showScreen } from '#/testing/screen';
+import { QVEditProfileVC } from './QVEditProfileVC';
 
-jest.mock('@react-navigation/native', () => ({
-  ...jest.requireActual('@react-navigation/native'),
-  useIsFocused: () => true,
-}));
-jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
-jest.mock('./saveProfile', () => ({ saveProfile: jest.fn() }));
-
-const steps: string[] = [];
-const navigation = {
-  setOptions: jest.fn(),
-  isFocused: () => true,
-  goBack: () => void steps.push('closed'),
-};
-const params = { hideNonBookingFields: true, onCompleteInfo: () => void steps.push('booking goes on') };
+const SAVE = 'PUT members/7';
+/** Answers with the screens that are open when the booking goes on. */
+const onCompleteInfo = jest.fn(openScreens);
 const member = {
   userId: 7,
   first_name: 'Sara',
@@ -28,37 +17,24 @@ const member = {
   date_of_birth: '1990-05-01',
   email: 'sara@example.com',
 };
-const metrics = {
-  frame: { x: 0, y: 0, width: 390, height: 844 },
-  insets: { top: 0, bottom: 0, left: 0, right: 0 },
-};
-
-beforeEach(() => {
-  steps.length = 0;
-  jest.mocked(saveProfile).mockResolvedValue(undefined);
-});
 
 async function open(changes = {}) {
-  const props = { navigation, params, member: { ...member, ...changes } };
-  render(
-    <SafeAreaProvider initialMetrics={metrics}>
-      <ProfileForm {...(props as unknown as ComponentProps<typeof ProfileForm>)} />
-    </SafeAreaProvider>,
-  );
-  await act(async () => {});
+  await signIn({ ...member, ...changes });
+  await showScreen(QVEditProfileVC, { hideNonBookingFields: true, onCompleteInfo });
 }
 
-const save = () => act(async () => void fireEvent.press(screen.getByTestId('btn_profile_save_btn')));
+const save = () => press('btn_profile_save_btn');
 const errors = () => screen.queryAllByRole('alert').map(({ props }) => props.children);
 
 test('a booking goes on once the profile is saved and closed', async () => {
+  network.answer(SAVE, {});
+  network.answer('GET members/current-info', { ...member, member_id: 7 });
   await open();
   await save();
-  expect(saveProfile).toHaveBeenCalledWith(
+  expect(network.sent(SAVE)).toEqual([
     { first_name: 'Sara', last_name: 'Haddad', gender: 'male', date_of_birth: '1990-05-01' },
-    7,
-  );
-  expect(steps).toEqual(['closed', 'booking goes on']);
+  ]);
+  expect(onCompleteInfo.mock.results).toEqual([{ type: 'return', value: [] }]);
 });
 
 test.each([
@@ -69,26 +45,24 @@ test.each([
 ])('%j is not enough', async (changes, expected) => {
   await open(changes);
   await save();
-  expect(errors()).toEqual(expected);
-  expect(saveProfile).not.toHaveBeenCalled();
+  expect(errors()).toEqual(expected.map((key) => t(key)));
+  expect(network.requests).toEqual([]);
 });
 
-test('leaving asks only when something would be lost', async () => {
-  const ask = jest.spyOn(QVAlert, 'show');
+test.each([
+  { name: 'Sara', asks: false },
+  { name: 'Sarah', asks: true },
+])('leaving asks only when something would be lost: $name', async ({ name, asks }) => {
   await open();
-  const leave = () => act(() => navigation.setOptions.mock.lastCall?.[0].headerLeft().props.onPress());
-  leave();
-  expect(steps).toEqual(['closed']);
-  fireEvent.changeText(screen.getByTestId('firstName'), 'Sarah');
-  leave();
-  expect(steps).toEqual(['closed']);
-  expect(ask).toHaveBeenCalledTimes(1);
+  await fill('firstName', name);
+  await press(t('back'));
+  expect(openScreens()).toHaveLength(asks ? 1 : 0);
+  expect(alertText() !== undefined).toBe(asks);
 });
 
-test('a number through which the operator takes the fee stays', () => {
-  const ask = jest.spyOn(QVAlert, 'show');
+test('a number through which the operator takes the fee stays', async () => {
   const subscription = { subscriptionPlan: { paymentType: { payment_type_id: 9 } } };
-  render(<PhoneOfMember member={{ ...member, phone: '962790000001', subscription }} />);
-  fireEvent.press(screen.getByTestId('profile_phone'));
-  expect(ask.mock.lastCall?.[0].title).toBe('profileCantEditMobileTitle');
+  await show(<PhoneOfMember member={{ ...member, phone: '962790000001', subscription }} />);
+  await press('profile_phone');
+  expect(alertText()).toContain(t('profileCantEditMobileTitle'));
 });

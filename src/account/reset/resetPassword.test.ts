@@ -1,46 +1,38 @@
-import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
-import { saveJWT } from '#/core/session/tokens';
-import { Constants } from '#/core/settings/constants';
+import { getErrorMsg } from '#/core/service/responses';
+import { getToken } from '#/core/session/secureStore';
+import { t } from '#/core/text/translate';
+import { tokenPair } from '#/testing/app';
+import { network, status } from '#/testing/network';
 import { resetPassword } from './resetPassword';
 
-jest.mock('#/core/endpoints', () => ({ getMemberInfo: jest.fn(), updateMemberInfo: jest.fn() }));
-jest.mock('#/core/session/tokens', () => ({ saveJWT: jest.fn() }));
-
-const jwt = { accessToken: 'access', refreshToken: 'refresh' };
+const jwt = tokenPair();
 const proven = { jwt, member: { id: 7, mobile: '962790000001' } };
-const tokens: unknown[] = [];
-
-/** Each request takes the token and leaves none. */
-const answering = (response: object) => async () => {
-  tokens.push(Constants.oneTimeToken);
-  Constants.oneTimeToken = undefined;
-  return response;
-};
-
-const read = { code: 200, data: { member_id: 7, name: 'Sara' } };
-const refused = { code: 422, data: [{ message: 'Too weak' }] };
+const READ = 'GET members/current-info';
+const SAVE = 'PUT members/7';
 
 test('both requests go out as the proven account, at every try', async () => {
-  jest.mocked(getMemberInfo).mockImplementation(answering(read));
-  jest.mocked(updateMemberInfo).mockImplementationOnce(answering(refused));
-  jest.mocked(updateMemberInfo).mockImplementationOnce(answering({ code: 200 }));
+  const refusal = [{ message: 'Too weak' }];
+  network.answer(READ, { member_id: 7, name: 'Sara' });
+  network.answer(SAVE, status(422, refusal), {});
 
-  expect(await resetPassword(proven, 'weak12')).toEqual({ failure: refused });
-  expect(saveJWT).not.toHaveBeenCalled();
+  expect(await resetPassword(proven, 'weak12')).toMatchObject({ failure: { code: 422, data: refusal } });
+  expect(await getToken()).toBeUndefined();
 
   const member = { member_id: 7, name: 'Sara', userId: 7, msisdn: '962790000001' };
   expect(await resetPassword(proven, 'strong12')).toEqual({ member });
-  expect(updateMemberInfo).toHaveBeenLastCalledWith({ password: 'strong12' }, 7);
-  expect(tokens).toEqual(['access', 'access', 'access', 'access']);
-  expect(saveJWT).toHaveBeenCalledWith(jwt);
+  expect(network.sent(SAVE)).toEqual([{ password: 'weak12' }, { password: 'strong12' }]);
+  const bearers = network.requests.map(({ headers }) => headers.Authorization);
+  expect(bearers).toEqual(Array(4).fill(`Bearer ${jwt.accessToken}`));
+  expect(await getToken()).toBe(jwt.accessToken);
 });
 
 test.each([
-  [{ code: 500, message: 'Down' }, 'Down'],
-  [{ code: 200, data: {} }, 'wrongAlert'],
-  [{ code: 200, data: { message: 'Blocked' } }, 'Blocked'],
-])('%j has no member, so no password is sent anywhere', async (response, message) => {
-  jest.mocked(getMemberInfo).mockResolvedValue(response as never);
-  expect(await resetPassword(proven, 'strong12')).toMatchObject({ failure: { message } });
-  expect(updateMemberInfo).not.toHaveBeenCalled();
+  [500, { message: 'Down' }, 'Down'],
+  [200, {}, t('wrongAlert')],
+  [200, { message: 'Blocked' }, 'Blocked'],
+])('%i %j has no member, so no password is sent anywhere', async (code, body, message) => {
+  network.answer(READ, status(code, body));
+  const outcome = await resetPassword(proven, 'strong12');
+  expect('failure' in outcome && getErrorMsg(outcome.failure)).toBe(message);
+  expect(network.operations()).toEqual([READ]);
 });

@@ -1,45 +1,24 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import type { ScreenProps } from '#/core/routes';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
-import { memberLogin } from './memberLogin';
+import { t } from '#/core/text/translate';
+import { googleSignIn } from '#/platform/googleSignIn';
+import { pass } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { press, showScreen } from '#/testing/screen';
 import { QVAuthMethods } from './QVAuthMethods';
-import { gmailLogin } from './socialLogin';
 
-jest.mock('@react-navigation/native', () => ({
-  ...jest.requireActual('@react-navigation/native'),
-  useIsFocused: () => true,
-}));
-jest.mock('#/ui/countries/CountryFlag', () => ({ CountryFlag: () => null }));
-jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
-jest.mock('./memberLogin', () => ({ memberLogin: jest.fn() }));
-jest.mock('./socialLogin', () => ({ gmailLogin: jest.fn() }));
+jest.mock('#/platform/googleSignIn', () => ({ googleSignIn: jest.fn(async () => null) }));
 
-const metrics = {
-  frame: { x: 0, y: 0, width: 390, height: 844 },
-  insets: { top: 0, bottom: 0, left: 0, right: 0 },
-};
+const LOGIN = 'POST members/login';
 
-async function open(params?: object) {
-  const props = { navigation: {}, route: { key: '', name: '', params } } as unknown as ScreenProps<undefined>;
-  render(
-    <SafeAreaProvider initialMetrics={metrics}>
-      <QVAuthMethods {...props} />
-    </SafeAreaProvider>,
-  );
-  await act(async () => {});
+function open(params?: object) {
+  network.answer(LOGIN, status(422, [{ message: 'Not right' }]));
+  return showScreen(QVAuthMethods, params);
 }
 
 const type = (field: string, text: string) => fireEvent.changeText(screen.getByTestId(field), text);
 
-/** Sends the form, and lets the refused sign-in end. */
-async function signIn() {
-  jest.useFakeTimers();
-  fireEvent.press(screen.getByTestId('btn_loginBtnCTA'));
-  await act(async () => jest.advanceTimersByTimeAsync(200));
-  jest.useRealTimers();
-  act(() => jest.mocked(memberLogin).mock.calls.at(-1)?.[0].stopLoading());
-}
+const signIn = () => press('btn_loginBtnCTA');
 
 test('the biometric box counts at every attempt by password, and never for a vendor', async () => {
   await open({ showAuthFlag: true, activeFaceId: true });
@@ -51,13 +30,14 @@ test('the biometric box counts at every attempt by password, and never for a ven
   fireEvent.press(screen.getByRole('checkbox'));
   await signIn();
   expect(Constants.ACTIVE_FACE_ID).toBe(false);
-  expect(memberLogin).toHaveBeenCalledTimes(2);
+  expect(network.sent(LOGIN)).toHaveLength(2);
 
   Constants.ACTIVE_FACE_ID = true;
   // A double tap is one.
   fireEvent.press(screen.getByTestId('auth_method_gmail_btn'));
   fireEvent.press(screen.getByTestId('auth_method_gmail_btn'));
-  expect(gmailLogin).toHaveBeenCalledTimes(1);
+  await pass();
+  expect(googleSignIn).toHaveBeenCalledTimes(1);
   expect(Constants.ACTIVE_FACE_ID).toBe(false);
 });
 
@@ -80,12 +60,14 @@ test('says what is wrong one field after the other, and sends nothing until all 
   type('email_login_user_txt', 'sara@');
   type('email_login_pass_txt', 'short');
   await signIn();
-  expect(screen.getAllByRole('alert').map(({ props }) => props.children)).toEqual(['emailValidationError']);
+  expect(screen.getAllByRole('alert').map(({ props }) => props.children)).toEqual([
+    t('emailValidationError'),
+  ]);
   type('email_login_user_txt', 'sara@example.com');
   await signIn();
   expect(screen.getAllByRole('alert').map(({ props }) => props.children)).toEqual([
-    'passwordValidationError',
+    t('passwordValidationError'),
   ]);
-  expect(memberLogin).not.toHaveBeenCalled();
+  expect(network.requests).toEqual([]);
   expect(screen.queryByRole('checkbox')).toBeNull();
 });

@@ -1,44 +1,26 @@
-import type { LoginContext } from '#/account/types';
-import type { LoginUser } from '#/core/records/signIn';
-import { getToken, removeToken } from '#/core/session/secureStore';
+import { act } from '@testing-library/react-native';
+import type { LoginContext, LoginUser } from '#/account/types';
+import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { initReduxStore } from '#/core/store/store';
+import { t } from '#/core/text/translate';
 import { engagement } from '#/platform/engagement';
-import { httpFetch } from '#/platform/http';
 import { keyValue } from '#/platform/keyValue';
 import { restartApp } from '#/platform/language';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { secureStore } from '#/platform/secureStore';
+import { store, tokenPair } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { alertText, show } from '#/testing/screen';
 import { memberLogin } from './memberLogin';
 import { memberLoginRedirect } from './memberLoginRedirect';
-
-jest.mock('#/platform/http', () => ({ httpFetch: jest.fn() }));
-jest.mock('#/platform/secureStore', () => {
-  const entries = new Map<string, string>();
-  return {
-    secureStore: {
-      get: async (name: string) => entries.get(name) ?? null,
-      set: async (name: string, text: string) => void entries.set(name, text),
-      remove: async (name: string) => void entries.delete(name),
-    },
-  };
-});
 
 jest.mock('#/platform/language', () => ({
   ...jest.requireActual('#/platform/language'),
   restartApp: jest.fn(),
 }));
-let mockDisk = Promise.resolve();
-jest.mock('#/core/store/snapshot', () => ({
-  ...jest.requireActual('#/core/store/snapshot'),
-  storeLoggedUser: () => mockDisk,
-}));
 
-jest.useFakeTimers();
-const { store, persistor } = initReduxStore();
-
-const inADay = Math.floor(Date.now() / 1000) + 24 * 60 * 60;
-const accessToken = `e30.${Buffer.from(JSON.stringify({ exp: inADay })).toString('base64url')}.x`;
-const jwt = { accessToken, refreshToken: 'refresh' };
+const jwt = tokenPair();
+const { accessToken } = jwt;
 const user: LoginUser = { id: 7, username: 'Sara', phone: { msisdn: '962790000001' }, phr_id: 9, jwt };
 const member = { member_id: 7, name: 'Sara', phone: '962790000001', email: 'sara@example.com' };
 
@@ -47,22 +29,10 @@ let steps: string[];
 let context: LoginContext;
 let routes: string[];
 
-function answer(path: string, code: number, data: object) {
-  const earlier = jest.mocked(httpFetch).getMockImplementation();
-  jest
-    .mocked(httpFetch)
-    .mockImplementation(async (url, init) =>
-      url.includes(path)
-        ? new Response(JSON.stringify(data), { status: code })
-        : ((await earlier?.(url, init)) ?? new Response('{}', { status: 500 })),
-    );
-}
+const LOGIN = 'POST members/login';
+const MEMBER = 'GET members/current-info';
 
-beforeEach(async () => {
-  await persistor.restored;
-  await removeToken();
-  store.dispatch({ type: 'loggedUser/resetLoggedUser' });
-  jest.mocked(httpFetch).mockImplementation(async () => new Response('{}', { status: 500 }));
+beforeEach(() => {
   steps = [];
   routes = ['HomePage', 'QVAuthLandingPage', 'QVAuthMethods'];
   context = {
@@ -92,8 +62,8 @@ const social = (method: 'google' | 'apple') => ({
 });
 
 test('signs in, goes back, and only then goes on with what was waiting', async () => {
-  answer('members/login', 200, { user, member: { type_id: 1 } });
-  answer('members/current-info', 200, member);
+  network.answer(LOGIN, { user, member: { type_id: 1 } });
+  network.answer(MEMBER, member);
   jest.spyOn(engagement, 'login').mockImplementation(() => {
     throw new Error('no such service');
   });
@@ -113,15 +83,21 @@ const refusal = [{ field: 'password', message: 'Not right' }];
 
 test.each([
   ['a wrong password', {}, 422, refusal, ['stop', 'refused: Not right']],
-  ["a doctor's account", {}, 200, { user, member: { type_id: 2 } }, ['stop', 'refused: notForDoctorLogin']],
+  [
+    "a doctor's account",
+    {},
+    200,
+    { user, member: { type_id: 2 } },
+    ['stop', `refused: ${t('notForDoctorLogin')}`],
+  ],
   [
     "a doctor's vendor account",
     social('google'),
     200,
     { user, member: { type_id: 2 } },
-    ['stop', 'refused: notForDoctorLogin'],
+    ['stop', `refused: ${t('notForDoctorLogin')}`],
   ],
-  ['an answer without a user', {}, 200, {}, ['stop', 'refused: errorOccurred']],
+  ['an answer without a user', {}, 200, {}, ['stop', `refused: ${t('errorOccurred')}`]],
   ['a service that fails', social('google'), 503, { message: 'Down' }, ['stop', 'refused: Down']],
   [
     'a vendor account that nobody knows',
@@ -134,7 +110,7 @@ test.each([
     ],
   ],
 ])('%s signs nobody in', async (_, change, code, data, expected) => {
-  answer('members/login', code, data);
+  network.answer(LOGIN, status(code, data));
   await memberLogin({ ...context, ...change });
   expect(steps).toEqual(expected);
   expect(await getToken()).toBeUndefined();
@@ -142,7 +118,7 @@ test.each([
 });
 
 test('an account without a phone adds one first', async () => {
-  answer('members/login', 200, { user: { ...user, phone: { msisdn: null } } });
+  network.answer(LOGIN, { user: { ...user, phone: { msisdn: null } } });
   await memberLogin(context);
   expect(steps).toEqual([
     `open QVAccountSureVC {"registeredUserToken":true,"registeredUserId":7,"accessToken":"${accessToken}","isMerging":true}`,
@@ -156,8 +132,8 @@ test.each([
   ['google', { date_of_birth: '1990-01-01', gender: 'female' }, 'POP {"count":2}', 7],
   ['apple', {}, 'POP {"count":2}', 7],
 ] as const)('%s with %j and no member record: %s', async (method, details, step, signedIn) => {
-  answer('members/login', 200, { user: { ...user, ...details } });
-  answer('members/current-info', 500, { message: 'Down' });
+  network.answer(LOGIN, { user: { ...user, ...details } });
+  network.answer(MEMBER, status(500, { message: 'Down' }));
   await memberLogin({ ...context, ...social(method) });
   await jest.advanceTimersByTimeAsync(0);
   expect(steps).toEqual(['stop', step]);
@@ -165,10 +141,16 @@ test.each([
 });
 
 test('a magic link restarts the app, once what was waiting has begun and the state is stored', async () => {
-  answer('members/current-info', 200, member);
+  network.answer(MEMBER, member);
+  const { store: saved, persistor } = initReduxStore();
+  Constants.store = saved;
+  await persistor.restored;
+  // The first save has to make the key that it seals the state with.
   let finishSaving = () => {};
-  mockDisk = new Promise((resolve) => {
-    finishSaving = resolve;
+  const { set } = secureStore;
+  jest.spyOn(secureStore, 'set').mockImplementation(async (name, text) => {
+    if (name.endsWith('encryptKey')) await new Promise<void>((resolve) => (finishSaving = resolve));
+    await set(name, text);
   });
   Constants.postLoginAction = () => steps.push('waiting step');
   await memberLoginRedirect({ ...context, method: 'Magic Link' }, user);
@@ -181,10 +163,10 @@ test('a magic link restarts the app, once what was waiting has begun and the sta
 });
 
 test('without a place of its own a refusal goes to the alert', async () => {
-  const show = jest.spyOn(QVAlert, 'show');
-  answer('members/login', 422, refusal);
-  await memberLogin({ ...context, errorCallback: undefined });
-  expect(show).toHaveBeenCalledWith({ body: 'Not right' });
+  await show();
+  network.answer(LOGIN, status(422, refusal));
+  await act(() => memberLogin({ ...context, errorCallback: undefined }));
+  expect(alertText()).toBe('Not right');
 });
 
 test.each([
@@ -192,7 +174,7 @@ test.each([
   ['mobile', 422, undefined],
 ] as const)('a refusal by %s is reported as %j', async (method, code, expected) => {
   const record = jest.spyOn(engagement, 'recordEvent');
-  answer('members/login', code, refusal);
+  network.answer(LOGIN, status(code, refusal));
   await memberLogin({ ...context, method });
   await jest.advanceTimersByTimeAsync(0);
   const finished = record.mock.calls.find(([name]) => name.endsWith('Login Finished'));

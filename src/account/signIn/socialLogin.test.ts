@@ -1,15 +1,15 @@
+import '#/testing/app';
 import { appleSignIn } from '#/platform/appleSignIn';
 import { facebookSignIn } from '#/platform/facebookSignIn';
 import { keyValue } from '#/platform/keyValue';
-import { memberLogin } from './memberLogin';
+import { network, status } from '#/testing/network';
 import { appleLogin, facebookLogin } from './socialLogin';
 
 jest.mock('#/platform/appleSignIn', () => ({ appleSignIn: jest.fn() }));
 jest.mock('#/platform/facebookSignIn', () => ({ facebookSignIn: jest.fn() }));
 jest.mock('#/platform/googleSignIn', () => ({ googleSignIn: jest.fn() }));
-jest.mock('./memberLogin', () => ({ memberLogin: jest.fn() }));
 
-const navigation = { navigate() {}, getState: () => ({ routes: [] }), dispatch() {} };
+const navigation = { navigate: jest.fn(), getState: () => ({ routes: [] }), dispatch() {} };
 const context = { startLoading: jest.fn(), stopLoading: jest.fn(), navigation };
 const account = {
   id: 'a1',
@@ -20,6 +20,8 @@ const account = {
 };
 
 test('Apple names its user once; later sign-ins use that with the new token', async () => {
+  // The service does not know the account, so all that is known of it goes to the screen that makes one.
+  network.answer('POST members/login', status(422));
   jest.mocked(appleSignIn).mockResolvedValueOnce(account);
   await appleLogin(context);
   expect(await keyValue.get('appleLogin')).not.toContain('first');
@@ -28,7 +30,8 @@ test('Apple names its user once; later sign-ins use that with the new token', as
     .mocked(appleSignIn)
     .mockResolvedValueOnce({ id: 'a1', token: 'second', email: '', firstName: '', lastName: '' });
   await appleLogin(context);
-  expect(memberLogin).toHaveBeenLastCalledWith(
+  expect(navigation.navigate).toHaveBeenLastCalledWith(
+    'QVAccountSureVC',
     expect.objectContaining({
       accessToken: 'second',
       email: 'sara@example.com',
@@ -43,5 +46,5 @@ test('Facebook is asked again without a token, but not for ever', async () => {
   await facebookLogin(context);
   expect(facebookSignIn).toHaveBeenCalledTimes(3);
   expect(context.stopLoading).toHaveBeenCalledTimes(3);
-  expect(memberLogin).not.toHaveBeenCalled();
+  expect(network.requests).toEqual([]);
 });

@@ -1,58 +1,37 @@
-import { setPhrData, setPregnancy, updateMemberInfo } from '#/core/endpoints';
-import { saveJWT } from '#/core/session/tokens';
-import { Constants } from '#/core/settings/constants';
-import type { AppStore } from '#/core/store/store';
+import { getToken } from '#/core/session/secureStore';
+import { speak, store, tokenPair } from '#/testing/app';
+import { network, status } from '#/testing/network';
 import { saveNewProfile } from './saveNewProfile';
 
-jest.mock('#/core/session/tokens', () => ({ saveJWT: jest.fn() }));
-jest.mock('#/core/endpoints', () => ({
-  updateMemberInfo: jest.fn(),
-  setPhrData: jest.fn(),
-  setPregnancy: jest.fn(),
-}));
-
-const jwt = { accessToken: 'access', refreshToken: 'refresh' };
+const jwt = tokenPair();
 const account = { jwt, userId: 7, msisdn: '962 790000099', phrId: 70, first_name: 'Amal', last_name: '' };
 const profile = { gender: 'female', birthDate: '2000-02-01', lastPeriod: '2026-01-05' };
-const steps = { updateMemberInfo, setPhrData, setPregnancy };
-const dispatch = jest.fn();
+const steps = ['PUT members/7', 'PUT phrs/70', 'POST pregnancies'] as const;
+const phrPregnancy = { status: 'active' };
 
 beforeEach(() => {
-  Constants.store = { dispatch } as unknown as AppStore;
-  const data = { phrPregnancy: { status: 'active' } };
-  for (const step of Object.values(steps)) jest.mocked(step).mockResolvedValue({ code: 200, data } as never);
+  for (const step of steps) network.answer(step, { phrPregnancy });
 });
-afterEach(() => {
-  Constants.forcePregnancy = false;
-});
-
-const calls = () =>
-  Object.entries(steps)
-    .filter(([, step]) => jest.mocked(step).mock.calls.length > 0)
-    .map(([name]) => name);
 
 test.each([
-  { edition: 'main', isPregnant: undefined, sent: ['updateMemberInfo'] },
-  { edition: 'pregnancy', isPregnant: 'no', sent: ['updateMemberInfo', 'setPhrData'] },
-  { edition: 'pregnancy', isPregnant: 'yes', sent: ['updateMemberInfo', 'setPhrData', 'setPregnancy'] },
+  { edition: 'main', isPregnant: undefined, sent: 1 },
+  { edition: 'pregnancy', isPregnant: 'no', sent: 2 },
+  { edition: 'pregnancy', isPregnant: 'yes', sent: 3 },
 ] as const)('$edition edition, pregnant: $isPregnant', async ({ edition, isPregnant, sent }) => {
-  Constants.forcePregnancy = edition === 'pregnancy';
+  speak('ar', edition);
   expect(await saveNewProfile(account, { ...profile, isPregnant })).toBeUndefined();
-  expect(saveJWT).toHaveBeenCalledWith(jwt);
-  expect(calls()).toEqual(sent);
+  expect(await getToken()).toBe(jwt.accessToken);
+  expect(network.operations()).toEqual(steps.slice(0, sent));
   const told = { first_name: 'Amal', gender: 'female', date_of_birth: '2000-02-01' };
-  expect(updateMemberInfo).toHaveBeenCalledWith(told, 7);
-  expect(dispatch).toHaveBeenCalledTimes(isPregnant === 'yes' ? 1 : 0);
+  expect(network.sent('PUT members/7')).toEqual([told]);
+  expect(store.getState().pregnancy).toEqual(isPregnant === 'yes' ? phrPregnancy : null);
 });
 
-test.each(['updateMemberInfo', 'setPhrData', 'setPregnancy'] as const)(
-  'a refused %s ends it there',
-  async (name) => {
-    Constants.forcePregnancy = true;
-    const refusal = { code: 422, data: [{ message: 'No' }] };
-    jest.mocked(steps[name]).mockResolvedValue(refusal as never);
-    expect(await saveNewProfile(account, { ...profile, isPregnant: 'yes' })).toBe(refusal);
-    expect(calls().at(-1)).toBe(name);
-    expect(dispatch).not.toHaveBeenCalled();
-  },
-);
+test.each(steps)('a refused %s ends it there', async (step) => {
+  speak('ar', 'pregnancy');
+  const data = [{ message: 'No' }];
+  network.answer(step, status(422, data));
+  expect(await saveNewProfile(account, { ...profile, isPregnant: 'yes' })).toMatchObject({ code: 422, data });
+  expect(network.operations().at(-1)).toBe(step);
+  expect(store.getState().pregnancy).toBeNull();
+});
