@@ -14,18 +14,27 @@ jest.mock('expo-secure-store', () => {
 });
 
 // The vendors' packages look for their native half as soon as they are loaded.
-const mockVendor = () => new Proxy({}, { get: (calls, name) => (calls[name] ??= jest.fn()) });
+const mockVendor = (known = {}) => new Proxy(known, { get: (calls, name) => (calls[name] ??= jest.fn()) });
 jest.mock('@react-native-firebase/app', () => ({ getApps: () => [{ name: '[DEFAULT]' }] }));
 jest.mock('@react-native-firebase/analytics', () => mockVendor());
 jest.mock('@react-native-firebase/crashlytics', () => mockVendor());
-jest.mock('@react-native-firebase/messaging', () => mockVendor());
+jest.mock('@react-native-firebase/messaging', () =>
+  mockVendor({
+    getInitialNotification: async () => null,
+    onMessage: () => () => {},
+    onNotificationOpenedApp: () => () => {},
+  }),
+);
 jest.mock('@react-native-firebase/remote-config', () => mockVendor());
 jest.mock('@react-native-google-signin/google-signin', () => mockVendor());
 jest.mock('react-native-fbsdk-next', () => mockVendor());
 jest.mock('expo-notifications', () => mockVendor());
 jest.mock('clevertap-react-native', () => mockVendor());
 jest.mock('react-native-nitro-modules', () => mockVendor());
-jest.mock('expo-video', () => mockVendor());
+jest.mock('expo-video', () => {
+  const player = mockVendor({ addListener: () => ({ remove() {} }) });
+  return mockVendor({ useVideoPlayer: () => player });
+});
 jest.mock('react-native-google-mobile-ads', () => mockVendor());
 jest.mock('react-native-webview', () => mockVendor());
 jest.mock('react-native-fbsdk-next', () => mockVendor());

@@ -28,17 +28,24 @@ const FINGER_DELAY = 400;
 const Stack = createNativeStackNavigator<ParamListBase>();
 const Blank = () => null;
 
+/** The phone's edges and the store, for the app's root, which brings its own hosts. */
+export function Phone({ children }: { children?: ReactNode }) {
+  return (
+    <SafeAreaProvider initialMetrics={PHONE}>
+      <Provider store={store}>{children}</Provider>
+    </SafeAreaProvider>
+  );
+}
+
 /** What the app's root puts around every screen. Also the `wrapper` for `renderHook`. */
 export function Hosts({ children }: { children?: ReactNode }) {
   return (
-    <SafeAreaProvider initialMetrics={PHONE}>
-      <Provider store={store}>
-        {children}
-        <QVActionSheetHost />
-        <QVAlertHost />
-        <ToastHost />
-      </Provider>
-    </SafeAreaProvider>
+    <Phone>
+      {children}
+      <QVActionSheetHost />
+      <QVAlertHost />
+      <ToastHost />
+    </Phone>
   );
 }
 

@@ -1,7 +1,7 @@
 import { setImmediate as turn } from 'node:timers/promises';
 import { createElement } from 'react';
-import type { Member } from '#/core/records/member';
 import type { Constants as Settings } from '#/core/settings/constants';
+import { network } from '#/testing/network';
 import type { AppStore } from './store';
 
 // What outlives a restart of the app.
@@ -10,7 +10,6 @@ const mockSecureStore = new Map<string, string>();
 let mockSecureStoreFails = false;
 /** How often the running app still writes before it is killed. */
 let mockWrites = Number.POSITIVE_INFINITY;
-const mockCalls: string[] = [];
 const mockAppState = {
   currentState: 'active',
   listeners: new Set<() => void>(),
@@ -22,7 +21,9 @@ const mockAppState = {
 
 jest.mock('react-native/Libraries/AppState/AppState', () => ({ __esModule: true, default: mockAppState }));
 // Every start loads the modules anew, so the slow ones are left out.
-jest.mock('#/platform/device', () => ({ device: { packageId: 'app' } }));
+jest.mock('#/platform/device', () => ({
+  device: { packageId: 'app', uniqueId: () => 'phone', carrierCountry: async () => 'JO' },
+}));
 jest.mock('#/platform/language', () => ({ languageCode: () => 'ar' }));
 jest.mock('#/platform/random', () => ({ randomBytes: jest.requireActual('node:crypto').randomBytes }));
 jest.mock('#/platform/fastStore', () => ({
@@ -42,11 +43,6 @@ jest.mock('#/platform/secureStore', () => ({
     remove: async (name: string) => void mockSecureStore.delete(name),
   },
 }));
-jest.mock('#/core/session/startUpRequests', () => ({
-  generalMiddleware: ({ action }: { action: { type: string } }) => void mockCalls.push(action.type),
-  onLogin: ({ loggedUser }: { loggedUser: Member }) => void mockCalls.push(`onLogin ${loggedUser.userId}`),
-  onLogout: () => void mockCalls.push('onLogout'),
-}));
 
 type Running = {
   store: AppStore;
@@ -57,6 +53,7 @@ type Running = {
 
 /** A new process on the same phone. */
 async function start(): Promise<Running> {
+  jest.clearAllTimers();
   let running!: Running;
   let restored: Promise<void> | undefined;
   jest.isolateModules(() => {
@@ -69,7 +66,15 @@ async function start(): Promise<Running> {
   return running;
 }
 
+const SERVICE_CONFIG = 'GET countries/app-init';
 const saved = () => jest.advanceTimersByTimeAsync(1000);
+
+/** How often the service's configuration is read in this time: a start, a login and a logout each do that. */
+async function readingsIn(milliseconds: number): Promise<number> {
+  const before = network.sent(SERVICE_CONFIG).length;
+  await jest.advanceTimersByTimeAsync(milliseconds);
+  return network.sent(SERVICE_CONFIG).length - before;
+}
 
 /** The user goes to another app. No timer of this one runs any more. */
 async function leave(): Promise<void> {
@@ -83,7 +88,7 @@ beforeEach(() => {
   mockFastStore.clear();
   mockSecureStore.clear();
   mockSecureStoreFails = false;
-  mockCalls.length = 0;
+  network.answer(SERVICE_CONFIG, {});
   mockAppState.currentState = 'active';
 });
 afterEach(() => jest.restoreAllMocks());
@@ -98,14 +103,14 @@ test('a restart brings back all but the view state, and counts as a login', asyn
   first.store.dispatch(first.actions.updatePopupView({ key: 'childAdded', props }));
   await saved();
   expect([...mockFastStore.values()].join()).not.toMatch(/childAdded|👶/);
-  mockCalls.length = 0;
 
   const { store } = await start();
   const { loggedUser, general, popup } = store.getState();
   expect(loggedUser).toEqual({ userId: 7, name, loading: true });
   expect(general.whatsappContactNumber).toBeNull();
   expect(popup.popupView).toEqual({ key: 'childAdded', props: { phr: { phr_id: 3 } } });
-  expect(mockCalls).toEqual(['persist/REHYDRATE', 'onLogin 7']);
+  // A guest's start would not wait so long.
+  expect([await readingsIn(19_999), await readingsIn(1)]).toEqual([0, 1]);
 });
 
 test.each([0, 101])('an app that is closed %i ms after a login keeps its member', async (milliseconds) => {
@@ -227,25 +232,23 @@ test('two first writes make one device key, and a key that is not stored is not 
   expect((await start()).keys.readStateKey()).resolves.toEqual(one);
 });
 
-test('logins and logouts are told by the member, after the action has its effect', async () => {
+test('logins and logouts are told by the member', async () => {
   const { store, actions, Constants } = await start();
-  mockCalls.length = 0;
-  store.dispatch(actions.loginUser({ userId: 7 }));
-  store.dispatch(actions.updateUserField({ age: 30 }));
-  store.dispatch(actions.loginUser({ userId: 8 }));
-  store.dispatch(actions.resetLoggedUser());
-  store.dispatch(actions.resetLoggedUser());
-  Constants.store?.dispatch(actions.updateUserInfo({ member_id: 9 }));
-  expect(mockCalls).toEqual([
-    'loggedUser/loginUser',
-    'onLogin 7',
-    'loggedUser/updateUserField',
-    'loggedUser/loginUser',
-    'onLogin 8',
-    'loggedUser/resetLoggedUser',
-    'onLogout',
-    'loggedUser/resetLoggedUser',
-    'loggedUser/updateUserInfo',
-    'onLogin undefined',
-  ]);
+  await saved();
+  const told: string[] = [];
+  for (const action of [
+    actions.loginUser({ userId: 7 }),
+    actions.updateUserField({ age: 30 }),
+    actions.loginUser({ userId: 8 }),
+    actions.resetLoggedUser(),
+    actions.resetLoggedUser(),
+    actions.updateUserInfo({ member_id: 9 }),
+  ]) {
+    Constants.store?.dispatch(action);
+    // A logout reads it at once, a login a second later.
+    const [atOnce, later] = [await readingsIn(0), await readingsIn(1000)];
+    told.push('logout'.repeat(atOnce) + 'login'.repeat(later));
+  }
+  expect(told).toEqual(['login', '', 'login', 'logout', '', 'login']);
+  expect(store.getState().loggedUser?.member_id).toBe(9);
 });

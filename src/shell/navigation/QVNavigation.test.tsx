@@ -1,6 +1,4 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
-import { Provider } from 'react-redux';
 import { bootstrapLogs } from '#/core/logger';
 import {
   getPreStackPage,
@@ -11,32 +9,15 @@ import {
 } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { updateDoctorBannerStatus } from '#/core/store/actions';
-import { initReduxStore } from '#/core/store/store';
-import { bootstrap } from '#/core/theme/theme';
+import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
+import { speak, store } from '#/testing/app';
+import { Hosts } from '#/testing/screen';
 import { QVNavigation } from './QVNavigation';
+import { routes } from './routes';
 
-function mockScreen() {
-  return () => null;
-}
-function mockText(text: string) {
-  return <Text>{text}</Text>;
-}
-jest.mock('./routes', () => ({
-  routes: require('#/ui/tinyStore').tinyStore({
-    HomePage: () => require('#/shell/tabs/QVBottomBar').QVBottomBar,
-    QVProfileVC: mockScreen,
-    QVSubscriptionOverview: mockScreen,
-    QVPostDetails: mockScreen,
-    QVNewChat: mockScreen,
-    QVVoIPPage: mockScreen,
-  }),
-}));
-jest.mock('#/shell/root/Service', () => ({ Service: () => null }));
-jest.mock('#/shell/tabs/QVHome', () => ({ QVHome: () => null }));
-jest.mock('#/shell/tabs/QVMenu', () => ({ QVMenu: () => null }));
-jest.mock('#/home/shared/QVWaitingDoctorBanner', () => ({
-  QVWaitingDoctorBanner: () => mockText('A doctor is being found'),
-}));
+const Blank = () => null;
+const blanks = ['QVProfileVC', 'QVSubscriptionOverview', 'QVPostDetails', 'QVNewChat', 'QVVoIPPage'];
+routes.set({ ...routes.get(), ...Object.fromEntries(blanks.map((name) => [name, () => Blank])) });
 
 type Route = { name: string; params?: object; state?: { index: number; routes: Route[] } };
 
@@ -51,22 +32,9 @@ function shown(): (string | object)[] {
 }
 
 function start({ pregnancy = false } = {}) {
-  Constants.forcePregnancy = pregnancy;
-  bootstrap();
-  const { store } = initReduxStore();
-  Constants.store = store;
-  render(
-    <Provider store={store}>
-      <QVNavigation />
-    </Provider>,
-  );
-  return store;
+  if (pregnancy) speak('ar', 'pregnancy');
+  render(<QVNavigation />, { wrapper: Hosts });
 }
-
-beforeEach(() => jest.useFakeTimers());
-afterEach(() => {
-  Constants.forcePregnancy = false;
-});
 
 const rating = { isRatingApp: true };
 
@@ -147,11 +115,12 @@ test('each change of the screen is logged, without the secrets of its parameters
 });
 
 test('the waiting doctor floats over inner screens, not over the tabs', () => {
-  const store = start();
+  const isShown = () => screen.UNSAFE_queryByType(QVWaitingDoctorBanner) !== null;
+  start();
   act(() => void store.dispatch(updateDoctorBannerStatus({ value: true, page: '' })));
-  expect(screen.queryByText('A doctor is being found')).toBeNull();
+  expect(isShown()).toBe(false);
   act(() => navigate('QVPostDetails'));
-  expect(screen.getByText('A doctor is being found')).toBeTruthy();
+  expect(isShown()).toBe(true);
   act(() => navigationReset('CallDoctorTab'));
-  expect(screen.queryByText('A doctor is being found')).toBeNull();
+  expect(isShown()).toBe(false);
 });

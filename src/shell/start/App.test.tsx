@@ -1,50 +1,26 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
-
-import { Constants } from '#/core/settings/constants';
-import { rootReducer } from '#/core/store/reducer';
+import { fireEvent, render, screen, within } from '@testing-library/react-native';
+import { QVOpenAppAuth } from '#/account/signIn/QVOpenAppAuth';
+import { biometrics } from '#/platform/biometrics';
 import { keyValue } from '#/platform/keyValue';
 import { SplashVideo } from '#/platform/splash';
+import { QVBioAuth } from '#/settings/shared/QVBioAuth';
+import { pass, speak, store } from '#/testing/app';
 import { App } from './App';
 import { startedStore } from './startUp';
 
-jest.mock('./startUp', () => ({ startedStore: require('#/ui/tinyStore').tinyStore(undefined) }));
-jest.mock('#/shell/navigation/routes', () => ({
-  ...jest.requireActual('#/shell/navigation/routes'),
-  loadFeatureRoutes: async () => {},
-}));
 jest.mock('#/platform/splash', () => ({ SplashVideo: jest.fn(() => null), hideFirstSplash: jest.fn() }));
+jest.mock('#/platform/biometrics', () => ({ biometrics: { sensor: async () => 'face', check: jest.fn() } }));
 
-const mockText = (text: string, onPress?: () => void) => <Text onPress={onPress}>{text}</Text>;
-jest.mock('#/shell/navigation/QVNavigation', () => ({ QVNavigation: () => mockText('The app') }));
-jest.mock('#/account/signIn/QVOpenAppAuth', () => ({
-  QVOpenAppAuth: ({ onPress }: { onPress: () => void }) => mockText('Who are you?', onPress),
-}));
-jest.mock('./QVApiStartUp', () => ({ QVApiStartUp: () => null }));
-jest.mock('#/shell/notifications/QVNotificationManager', () => ({ QVNotificationManager: () => null }));
-jest.mock('./QVTrackingPermissionPopup', () => ({ QVTrackingPermissionPopup: () => null }));
-jest.mock('#/shell/links/useOpenedLinks', () => ({ useOpenedLinks: () => {} }));
-
-const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+const homeTab = () => screen.queryAllByRole('tab')[0] ?? null;
 const isCovered = () => screen.queryByTestId('splash') !== null;
 
 async function start({ takes = 0, lock }: { takes?: number; lock?: string } = {}) {
   if (lock) await keyValue.set('bioAuthSettings', lock);
   startedStore.set(undefined);
-  setTimeout(() => startedStore.set(configureStore({ reducer: rootReducer }) as never), takes);
+  setTimeout(() => startedStore.set(store), takes);
   render(<App />);
   await pass(0);
 }
-
-beforeEach(() => {
-  jest.useFakeTimers();
-});
-afterEach(async () => {
-  Constants.forcePregnancy = false;
-  await keyValue.remove('bioAuthSettings');
-  jest.useRealTimers();
-});
 
 test.each`
   edition        | video       | takes   | end
@@ -53,7 +29,7 @@ test.each`
   ${'pregnancy'} | ${Infinity} | ${100}  | ${6000}
   ${'main'}      | ${1500}     | ${5000} | ${5050}
 `('$edition: a video of $video ms over a start of $takes ms goes at $end ms', async (row) => {
-  Constants.forcePregnancy = row.edition === 'pregnancy';
+  speak('ar', row.edition);
   await start({ takes: row.takes });
   if (row.video < Infinity) {
     setTimeout(() => jest.mocked(SplashVideo).mock.lastCall?.[0].onEnd(), row.video);
@@ -64,22 +40,25 @@ test.each`
   await pass(1);
   await pass(0);
   expect(isCovered()).toBe(false);
-  expect(screen.getByText('The app')).toBeVisible();
+  expect(homeTab()).toBeVisible();
 });
 
 test('a locked app shows nothing until its owner is known', async () => {
-  await start({ lock: '{"active":true}' });
-  expect(screen.queryByText('Who are you?')).toBeNull();
+  jest.mocked(biometrics.check).mockResolvedValueOnce('dismissed').mockResolvedValueOnce('passed');
+  await start({ lock: '{"seen":true,"active":true}' });
+  expect(biometrics.check).not.toHaveBeenCalled();
   await pass(4000);
-  expect(screen.queryByText('The app')).toBeNull();
-  fireEvent.press(screen.getByText('Who are you?'));
-  expect(screen.queryByText('Who are you?')).toBeNull();
-  expect(screen.getByText('The app')).toBeVisible();
+  expect(biometrics.check).toHaveBeenCalledTimes(1);
+  expect(homeTab()).toBeNull();
+  fireEvent.press(within(screen.UNSAFE_getByType(QVBioAuth)).getByRole('button'));
+  await pass();
+  expect(screen.UNSAFE_queryByType(QVOpenAppAuth)).toBeNull();
+  expect(homeTab()).toBeVisible();
 });
 
 test.each([undefined, '{"active":false}', '{'])('the lock setting %s locks nothing', async (lock) => {
   await start({ lock });
   await pass(4000);
-  expect(screen.queryByText('Who are you?')).toBeNull();
-  expect(screen.getByText('The app')).toBeVisible();
+  expect(screen.UNSAFE_queryByType(QVOpenAppAuth)).toBeNull();
+  expect(homeTab()).toBeVisible();
 });

@@ -1,13 +1,11 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-
+import { screen } from '@testing-library/react-native';
 import { QVBridge } from '#/bridge/QVBridge';
-import { extractInstallURL } from '#/core/analytics';
-import { bootstrap } from '#/core/theme/theme';
-import { keyValue } from '#/platform/keyValue';
+import { t } from '#/core/text/translate';
 import { type TrackingStatus, trackingPermission } from '#/platform/trackingPermission';
+import { pass, tracked } from '#/testing/app';
+import { press, show } from '#/testing/screen';
 import { QVTrackingPermissionPopup } from './QVTrackingPermissionPopup';
 
-jest.mock('#/core/analytics', () => ({ extractInstallURL: jest.fn() }));
 jest.mock('#/platform/trackingPermission', () => ({
   trackingPermission: { status: jest.fn(), request: jest.fn() },
 }));
@@ -18,28 +16,22 @@ async function start(before: TrackingStatus, answer: TrackingStatus = before) {
   jest.mocked(trackingPermission.request).mockImplementation(async () => {
     jest.mocked(trackingPermission.status).mockResolvedValue(answer);
   });
-  jest.useFakeTimers();
-  const { unmount } = render(<QVTrackingPermissionPopup />);
-  await act(() => jest.advanceTimersByTimeAsync(0));
-  const button = screen.queryByTestId('btn_continue');
-  if (button) fireEvent.press(button);
-  await act(() => jest.advanceTimersByTimeAsync(2000));
-  unmount();
-  jest.useRealTimers();
-  return button !== null;
+  await show(<QVTrackingPermissionPopup />);
+  const isExplained = screen.queryByText(t('continue')) !== null;
+  if (isExplained) await press(t('continue'));
+  await pass(2000);
+  screen.unmount();
+  return isExplained;
 }
 
-beforeAll(bootstrap);
-beforeEach(async () => {
-  await keyValue.remove('permissionAsked');
-  await keyValue.remove('initialLink');
+beforeEach(() => {
   const deepLink = encodeURIComponent('https://go.example.com/app?campaign=spring');
   QVBridge.getInitialLink = jest.fn((tell) => tell(`https://store.example.com/?deep_link_id=${deepLink}`));
 });
 
 test('explains once, and follows the install link of who allows it', async () => {
   expect(await start('not-determined', 'authorized')).toBe(true);
-  expect(extractInstallURL).toHaveBeenCalledWith('https://go.example.com/app?campaign=spring');
+  expect(tracked('Campaign Tracked')).toMatchObject([{ campaign: 'spring' }]);
   expect(await start('denied')).toBe(false);
 });
 

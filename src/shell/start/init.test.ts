@@ -1,52 +1,47 @@
-import { configureStore } from '@reduxjs/toolkit';
-import { getMemberInfo } from '#/core/endpoints';
-import { Constants } from '#/core/settings/constants';
+import { act } from '@testing-library/react-native';
+import { removeToken } from '#/core/session/secureStore';
 import { loginUser, resetLoggedUser } from '#/core/store/actions';
-import { rootReducer } from '#/core/store/reducer';
+import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/keyValue';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { pass, signIn, speak, store } from '#/testing/app';
+import { after, network, offline, status } from '#/testing/network';
+import { alertText, show } from '#/testing/screen';
 import { init } from './init';
 
-jest.mock('#/core/endpoints', () => ({
-  getMemberInfo: jest.fn(),
-  getNotification: async () => ({ code: 200, data: ['first', 'second'] }),
-  getConsultationInbox: async () => ({ code: 200, responseHeaders: { 'x-pagination-total-count': '3' } }),
-}));
-jest.mock('#/core/analytics', () => ({ cleverTapLogin: jest.fn(), cleverTapProfileSet: jest.fn() }));
 jest.mock('#/platform/badge', () => ({ setBadge: jest.fn() }));
-jest.mock('#/ui/overlays/QVAlert', () => ({ QVAlert: { show: jest.fn() } }));
 
-const answer = jest.mocked(getMemberInfo);
+const MEMBER = 'GET members/current-info';
+const sara = { userId: 1, name: 'Sara' };
 
-function storeWithMember() {
-  const store = configureStore({ reducer: rootReducer });
-  store.dispatch(loginUser({ userId: 1, name: 'Sara' }));
-  return store;
-}
+beforeEach(async () => {
+  await signIn(sara);
+  network.answer('GET notifications', ['first', 'second']);
+  network.answer('GET consultations', status(200, [], { 'x-pagination-total-count': '3' }));
+});
 
 test.each`
-  code   | type         | isMember | isTold   | why
-  ${200} | ${1}         | ${true}  | ${false} | ${'a patient'}
-  ${200} | ${2}         | ${false} | ${true}  | ${'a doctor'}
-  ${200} | ${3}         | ${false} | ${false} | ${'another type'}
-  ${401} | ${undefined} | ${false} | ${false} | ${'a session that has ended'}
-  ${704} | ${undefined} | ${false} | ${false} | ${'no session'}
-  ${408} | ${undefined} | ${true}  | ${false} | ${'no network'}
-  ${500} | ${undefined} | ${true}  | ${false} | ${'a broken server'}
-`('$why: stays signed in $isMember', async ({ code, type, isMember, isTold }) => {
-  const store = storeWithMember();
-  answer.mockResolvedValue({ code, data: type && { member_type_id: type } });
-  await store.dispatch(init());
+  answer                   | isMember | isTold   | why
+  ${{ member_type_id: 1 }} | ${true}  | ${false} | ${'a patient'}
+  ${{ member_type_id: 2 }} | ${false} | ${true}  | ${'a doctor'}
+  ${{ member_type_id: 3 }} | ${false} | ${false} | ${'another type'}
+  ${status(401)}           | ${false} | ${false} | ${'a session that has ended'}
+  ${undefined}             | ${false} | ${false} | ${'no session'}
+  ${offline}               | ${true}  | ${false} | ${'no network'}
+  ${status(500)}           | ${true}  | ${false} | ${'a broken server'}
+`('$why: stays signed in $isMember', async ({ answer, isMember, isTold }) => {
+  if (answer) network.answer(MEMBER, answer);
+  else await removeToken();
+  await show();
+  await act(() => store.dispatch(init()));
   expect(store.getState().loggedUser !== null).toBe(isMember);
-  expect(QVAlert.show).toHaveBeenCalledTimes(isTold ? 1 : 0);
+  expect(alertText()).toBe(isTold ? t('notForDoctorLogin') : undefined);
 });
 
 test('hands out what the server knows now', async () => {
-  const store = storeWithMember();
   const data = { member_id: 1, member_type_id: 1, name: 'Sara H.', phone: '962790000001', phone_verified: 1 };
-  answer.mockResolvedValue({ code: 200, data: { ...data, myPhr: { phr_id: 7 } } } as never);
+  network.answer(MEMBER, { ...data, myPhr: { phr_id: 7 } });
   await store.dispatch(init());
-  await new Promise(setImmediate);
+  await pass();
   expect(store.getState().loggedUser).toMatchObject({ userId: 1, name: 'Sara H.' });
   expect(store.getState().general).toMatchObject({
     notificationCenterCount: 2,
@@ -56,36 +51,31 @@ test('hands out what the server knows now', async () => {
 });
 
 test('an answer without a member changes nothing', async () => {
-  const store = storeWithMember();
   const before = store.getState();
-  answer.mockResolvedValue({ code: 200, data: { message: 'Back soon', phrs: 0 } } as never);
+  network.answer(MEMBER, { message: 'Back soon', phrs: 0 });
   await store.dispatch(init());
   expect(store.getState()).toBe(before);
 });
 
 test.each([
-  ['nobody', { code: 200, data: { member_id: 1, member_type_id: 1, name: 'Sara' } }, null],
-  [
-    'the next member',
-    { code: 200, data: { member_id: 1, member_type_id: 1, name: 'Sara' } },
-    { userId: 2, name: 'Lina' },
-  ],
-  ['the next member', { code: 401 }, { userId: 2, name: 'Lina' }],
+  ['nobody', { member_id: 1, member_type_id: 1, name: 'Sara' }, null],
+  ['the next member', { member_id: 1, member_type_id: 1, name: 'Sara' }, { userId: 2, name: 'Lina' }],
+  ['the next member', status(401), { userId: 2, name: 'Lina' }],
 ])('an answer that comes after the member has left changes nothing for %s', async (_, late, next) => {
-  const store = storeWithMember();
-  answer.mockResolvedValue(late);
-  const done = store.dispatch(init());
+  network.answer(MEMBER, after(500, late));
+  store.dispatch(init());
+  await pass();
   store.dispatch(resetLoggedUser());
   if (next) store.dispatch(loginUser(next));
   const before = store.getState();
-  await done;
+  await pass(500);
   expect(store.getState()).toBe(before);
 });
 
 test('the pregnancy edition keeps the member and the younger children', async () => {
-  jest.useFakeTimers({ now: new Date('2026-06-15T12:00:00'), doNotFake: ['setImmediate', 'nextTick'] });
-  Constants.forcePregnancy = true;
-  const store = storeWithMember();
+  jest.setSystemTime(new Date('2026-06-15T12:00:00'));
+  speak('ar', 'pregnancy');
+  await signIn(sara);
   const phrs = [
     { phr_id: 1, phr_relation_type_id: 5 },
     { phr_id: 2, phr_relation_type_id: 6, date_of_birth: '2010-06-15' },
@@ -93,9 +83,7 @@ test('the pregnancy edition keeps the member and the younger children', async ()
     { phr_id: 4, phr_relation_type_id: 6 },
     { phr_id: 5, phr_relation_type_id: 3, date_of_birth: '2020-01-01' },
   ];
-  answer.mockResolvedValue({ code: 200, data: { member_id: 1, member_type_id: 1, phrs } });
+  network.answer(MEMBER, { member_id: 1, member_type_id: 1, phrs });
   await store.dispatch(init());
   expect(store.getState().loggedUser?.phrs?.map(({ phr_id }) => phr_id)).toEqual([1, 2]);
-  Constants.forcePregnancy = false;
-  jest.useRealTimers();
 });

@@ -1,54 +1,48 @@
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
+import { postConsultation } from '#/core/store/actions';
 import { initReduxStore } from '#/core/store/store';
 import { keyValue } from '#/platform/keyValue';
-import { bootstrap } from './remoteConfiguration';
+import { pass } from '#/testing/app';
 import { begin, startedStore } from './startUp';
 
-jest.mock('#/core/store/store', () => ({ initReduxStore: jest.fn() }));
+jest.mock('#/platform/remoteConfig', () => ({ fetchRemoteConfig: () => new Promise(() => {}) }));
 jest.mock('#/platform/push', () => ({ push: { askPermission: jest.fn() } }));
-jest.mock('./remoteConfiguration', () => ({ bootstrap: jest.fn() }));
-jest.mock('#/shell/links/initialLink', () => ({ takeInitialLink: jest.fn() }));
-jest.mock('./fillUpward', () => ({ fillUpward: jest.fn() }));
 
-const rest = () => new Promise(setImmediate);
+const late = <Value>(value: Value) => new Promise<Value>((resolve) => setTimeout(resolve, 500, value));
 
 test('the screens wait for the state and the settings of the last run', async () => {
-  const store = { name: 'store' };
-  let configured = () => {};
-  jest.mocked(initReduxStore).mockReturnValue({ store, persistor: { restored: rest() } } as never);
-  jest.mocked(bootstrap).mockReturnValue(
-    new Promise((resolve) => {
-      configured = resolve;
-    }),
-  );
+  const lastRun = initReduxStore();
+  await lastRun.persistor.restored;
+  lastRun.store.dispatch(postConsultation({ medium: 'Chat' }));
+  await pass(1000);
+  const { get } = keyValue;
+  const settings = JSON.stringify({ ASK_DOCTOR_CTA: 'B' });
+  jest
+    .spyOn(keyValue, 'get')
+    .mockImplementation((key) => (key === 'experimentData' ? late(settings) : get(key)));
 
   begin();
-  await rest();
-  await rest();
-  expect(Constants.store).toBe(store);
+  await pass(499);
   expect(startedStore.get()).toBeUndefined();
-  configured();
-  await rest();
-  expect(startedStore.get()).toBe(store);
+  await pass(1);
+  expect(startedStore.get()?.getState().consultation).toEqual({ medium: 'Chat' });
+  expect(Constants.store?.getState()).toBe(startedStore.get()?.getState());
+  expect(Constants.ASK_DOCTOR_CTA).toBe('B');
 });
 
 describe('what the phone remembers', () => {
-  beforeAll(async () => {
+  beforeEach(() => {
     Constants.SHOW_DEV_MENU = true;
-    await keyValue.remove('@firstOpen');
-  });
-  afterAll(() => {
-    Constants.SHOW_DEV_MENU = false;
   });
 
   test('tells the first start from the later ones', async () => {
     await begin();
-    await rest();
+    await pass();
     expect(Constants).toHaveProperty('showTutorial', true);
     expect(await keyValue.get('@ShowRegistrationOnOpen')).toBe('yes');
     await begin();
-    await rest();
+    await pass();
     expect(Constants).toHaveProperty('showTutorial', false);
   });
 
@@ -56,13 +50,13 @@ describe('what the phone remembers', () => {
     const changed = jest.fn();
     events.on('countryCodeChanged', changed);
     await begin();
-    await rest();
+    await pass();
     expect(changed).not.toHaveBeenCalled();
 
     await keyValue.set('userCountryCode', 'SA');
     await keyValue.set('memberMobile', '{"phone":"962790000001"}');
     await begin();
-    await rest();
+    await pass();
     expect(changed).toHaveBeenCalledTimes(1);
     expect(Constants.COUNTRY_CODE).toBe('SA');
     expect(Constants.memberMobile?.phone).toBe('962790000001');

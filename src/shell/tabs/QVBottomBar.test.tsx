@@ -1,76 +1,59 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider } from 'react-redux';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
-import { openAuthFlow } from '#/core/session/session';
-import { Constants } from '#/core/settings/constants';
 import { loginUser, updateNotificationCenterCount, updatePregnancyHomePage } from '#/core/store/actions';
-import { initReduxStore } from '#/core/store/store';
-import { bootstrap } from '#/core/theme/theme';
+import { t } from '#/core/text/translate';
+import { openScreens, speak, store } from '#/testing/app';
+import { show } from '#/testing/screen';
 import { QVBottomBar } from './QVBottomBar';
 
-jest.mock('#/core/session/session', () => ({ openAuthFlow: jest.fn() }));
-jest.mock('./QVHome', () => ({ QVHome: () => null }));
-jest.mock('./QVMenu', () => ({ QVMenu: () => null }));
-jest.mock('./QVComingSoon', () => ({ QVComingSoon: () => null }));
-jest.mock('#/shell/notifications/QVNotificationCenter', () => ({ QVNotificationCenter: () => null }));
-
-function start() {
-  bootstrap();
-  const { store } = initReduxStore();
-  render(
-    <Provider store={store}>
-      <NavigationContainer>
-        <QVBottomBar />
-      </NavigationContainer>
-    </Provider>,
+const start = () =>
+  show(
+    <NavigationContainer>
+      <QVBottomBar />
+    </NavigationContainer>,
   );
-  return store;
-}
 
 const selectedTab = () => screen.getByRole('tab', { selected: true }).props.accessibilityLabel;
-const press = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
+const press = (key: string) => fireEvent.press(screen.getByRole('tab', { name: t(key) }));
 
-beforeEach(() => jest.useFakeTimers());
-
-test("a member's own tab asks a guest to sign in and stays shut until then", () => {
-  const store = start();
+test("a member's own tab asks a guest to sign in and stays shut until then", async () => {
+  await start();
   press('consultationsTab');
-  expect(openAuthFlow).toHaveBeenCalledWith();
-  expect(selectedTab()).toBe('tabBarHome');
+  expect(openScreens()).toEqual([{ name: 'QVAuthLandingPage' }]);
+  expect(selectedTab()).toBe(t('tabBarHome'));
 
   act(() => void store.dispatch(loginUser({ userId: 1 })));
   press('consultationsTab');
-  expect(selectedTab()).toBe('consultationsTab');
+  expect(selectedTab()).toBe(t('consultationsTab'));
 });
 
-test('the badge counts what is unseen', () => {
-  const store = start();
+test('the badge counts what is unseen', async () => {
+  await start();
   act(() => void store.dispatch(updateNotificationCenterCount(3)));
   expect(screen.getByText('3')).toBeTruthy();
   act(() => void store.dispatch(updateNotificationCenterCount(0)));
   expect(screen.queryByText('0')).toBeNull();
 });
 
-test('any screen can open the card of the centre button, and another tab closes it', () => {
-  start();
-  const isOpen = () => screen.queryByText('consultationsOpenSoon') !== null;
+test('any screen can open the card of the centre button, and another tab closes it', async () => {
+  await start();
+  const isOpen = () => screen.getByTestId('tabbar_call_doctor').props.accessibilityState.expanded;
   act(() => events.emit('showCallDocPopUp'));
   expect(isOpen()).toBe(true);
   press('moreTab');
-  expect([isOpen(), selectedTab()]).toEqual([false, 'moreTab']);
+  expect([isOpen(), selectedTab()]).toEqual([false, t('moreTab')]);
 
   fireEvent.press(screen.getByTestId('tabbar_call_doctor'));
   expect(isOpen()).toBe(true);
   fireEvent.press(screen.getByTestId('tabbar_call_doctor'));
-  expect([isOpen(), selectedTab()]).toEqual([false, 'moreTab']);
+  expect([isOpen(), selectedTab()]).toEqual([false, t('moreTab')]);
 });
 
-test('in the pregnancy edition the first tab turns to the chosen child at once', () => {
-  Constants.forcePregnancy = true;
-  const store = start();
-  expect(selectedTab()).toBe('community');
+test('in the pregnancy edition the first tab turns to the chosen child at once', async () => {
+  speak('ar', 'pregnancy');
+  await start();
+  expect(selectedTab()).toBe(t('community'));
   act(() => void store.dispatch(updatePregnancyHomePage({ payload: true })));
-  expect(screen.getAllByRole('tab')[0]?.props.accessibilityLabel).toBe('profile_list_my_children');
-  Constants.forcePregnancy = false;
+  expect(screen.getAllByRole('tab')[0]?.props.accessibilityLabel).toBe(t('profile_list_my_children'));
 });
