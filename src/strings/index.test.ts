@@ -1,21 +1,31 @@
-import { Constants } from '#/core/settings/constants';
-import { isRTL } from '#/platform/language';
+import { deployment } from '#/core/settings/deployment';
+import { speak } from '#/testing/app';
+import { aliasTable, stringTable } from '.';
+import pregnancyTexts from './pregnancy.ar.json';
 
-import { stringTable } from '.';
+function textsOf(...edition: Parameters<typeof speak>) {
+  speak(...edition);
+  return stringTable();
+}
 
-jest.mock('#/platform/language', () => ({ isRTL: jest.fn() }));
-jest.mock('./main.ar.json', () => ({ contact: '{{supportEmail}} ({day})', next: 'التالي', baby: 'طفل' }));
-jest.mock('./main.en.json', () => ({ contact: 'Write to {{supportEmail}}' }));
-jest.mock('./pregnancy.ar.json', () => ({ contact: 'ماما' }));
-jest.mock('./aliases.pregnancy.json', () => ({ next: 'mobileLoginBtn' }));
+test.each(['ar', 'en'] as const)('the texts in "%s" carry the values of the deployment', (language) => {
+  const all = Object.values(textsOf(language)).join();
+  expect(all).toContain(deployment.supportEmail);
+  expect(all).not.toContain('{{supportEmail}}');
+  expect(/[\u0600-\u06FF]/.test(textsOf(language).close ?? '')).toBe(language === 'ar');
+});
 
-test.each([
-  [false, true, { contact: 'support@example.com ({day})', next: 'التالي', baby: 'طفل' }],
-  [false, false, { contact: 'Write to support@example.com' }],
-  [true, true, { contact: 'ماما', baby: 'طفل' }],
-  [true, false, {}],
-])('the texts of an edition (pregnancy: %s) in a layout (right to left: %s)', (pregnancy, rtl, texts) => {
-  Constants.forcePregnancy = pregnancy;
-  jest.mocked(isRTL).mockReturnValue(rtl);
-  expect(stringTable()).toEqual(texts);
+test('the pregnancy edition has its own texts over the main ones, but for those that it shows under another key', () => {
+  const main = textsOf('ar');
+  const texts = textsOf('ar', 'pregnancy');
+  const own: Record<string, string> = pregnancyTexts;
+  const aliases = aliasTable();
+  const expected = (key: string) => own[key] ?? (key in aliases ? undefined : main[key]);
+  const keys = Object.keys({ ...main, ...own }).filter((key) => !own[key]?.includes('{{'));
+  expect(keys.filter((key) => texts[key] !== expected(key))).toEqual([]);
+  expect(keys.some((key) => key in aliases && key in main)).toBe(true);
+});
+
+test('the pregnancy edition has no English', () => {
+  expect(textsOf('en', 'pregnancy')).toEqual({});
 });

@@ -1,10 +1,10 @@
 import { screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-
 import { getMemberInfo, getPhrData, getPhrList } from '#/core/endpoints';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { pass, signIn } from './app';
 import { after, closeNetwork, network, offline, silence, status } from './network';
-import { show } from './screen';
+import { press, show } from './screen';
 
 test('a request without an answer fails its test', async () => {
   network.answer('GET phrs', []);
@@ -41,4 +41,11 @@ test('views are drawn as the React compiler leaves them', async () => {
   await show(<Counted />);
   screen.rerender(<Counted />);
   expect(count).toHaveBeenCalledTimes(1);
+});
+
+test.each([true, false])('a press on the label of a button that is off: %s', async (disabled) => {
+  const onPress = jest.fn();
+  await show(<QVButton label="Send" disabled={disabled} onPress={onPress} />);
+  await press('Send');
+  expect(onPress).toHaveBeenCalledTimes(disabled ? 0 : 1);
 });

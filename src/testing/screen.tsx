@@ -17,6 +17,7 @@ import { pass, store } from './app';
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen has parameters of its own
 type AnyScreen = ComponentType<any>;
+type Drawn = ReturnType<typeof screen.getByText>;
 
 const PHONE = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
@@ -88,8 +89,15 @@ export async function press(name: string): Promise<void> {
   await pass(FINGER_DELAY);
   const target = screen.queryByTestId(name) ?? screen.queryByText(name) ?? screen.queryByLabelText(name);
   if (!target) throw new Error(`Nothing on the screen has the test id, text or label "${name}"`);
-  fireEvent.press(target);
+  fireEvent.press(touchedBy(target) ?? target);
   await pass();
+}
+
+/** From a label, the library would call any `onPress` on the way up, past a button that is off or busy. */
+function touchedBy(view: Drawn | null): Drawn | null {
+  const takesTouch =
+    typeof view?.type === 'string' && (view.props.onStartShouldSetResponder || view.props.onPress);
+  return !view || takesTouch ? view : touchedBy(view.parent);
 }
 
 export async function fill(testID: string, text: string): Promise<void> {

@@ -8,5 +8,9 @@ jest.mock('#/platform/http', () => ({
   appendFile: mockAppend,
 }));
 
-afterEach(closeNetwork);
+afterEach(async () => {
+  // A request that is about to leave belongs to this test, not to the next.
+  await turn();
+  closeNetwork();
+});
 afterEach(realtime.reset);

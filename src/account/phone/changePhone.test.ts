@@ -1,49 +1,33 @@
-import { getMemberInfo, updateMemberInfo, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
-import { Constants } from '#/core/settings/constants';
-import type { AppStore } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { signIn } from '#/testing/app';
+import { network, status } from '#/testing/network';
 import { changePhoneOfMember, changePhoneOfPerson } from './changePhone';
 
-jest.mock('#/core/endpoints', () => ({
-  getMemberInfo: jest.fn(),
-  updateMemberInfo: jest.fn(),
-  updatePhrPhone: jest.fn(),
-  verifyPincodeNew: jest.fn(),
-}));
-
 const phone = '962 790000077';
-const steps = { verifyPincodeNew, updateMemberInfo, getMemberInfo };
+const steps = ['POST members/verify-pin-code', 'PUT members/7', 'GET members/current-info'];
+const [verify, update, read] = steps;
 const taken = [{ field: 'phone', message: 'Mobile Already Registered.' }];
 
-test.each([
-  { fails: 'verifyPincodeNew', response: { code: 200, data: { validPinCode: false } }, reason: 'wrongAlert' },
-  {
-    fails: 'verifyPincodeNew',
-    response: { code: 422, data: { validPinCode: true } },
-    reason: 'errorOccurred',
-  },
-  { fails: 'updateMemberInfo', response: { code: 422, data: taken }, reason: 'mobileAlreadyRegistered' },
-  { fails: 'getMemberInfo', response: { code: 500, message: 'Down' }, reason: 'Down' },
-  { fails: undefined, response: {}, reason: undefined },
-] as const)(
-  'the member’s number: $fails fails, nothing after it is sent',
-  async ({ fails, response, reason }) => {
-    Constants.store = { getState: () => ({ loggedUser: {} }), dispatch: jest.fn() } as unknown as AppStore;
-    for (const step of Object.values(steps)) {
-      jest.mocked(step).mockResolvedValue({ code: 200, data: { validPinCode: true, member_id: 7 } });
-    }
-    if (fails) jest.mocked(steps[fails]).mockResolvedValue(response as never);
+beforeEach(() => signIn());
 
-    expect(await changePhoneOfMember({ member_id: 7 }, phone, '123456')).toBe(reason);
-    const called = Object.entries(steps).filter(([, step]) => jest.mocked(step).mock.calls.length > 0);
-    const expected = Object.keys(steps).slice(0, fails ? Object.keys(steps).indexOf(fails) + 1 : 3);
-    expect(called.map(([name]) => name)).toEqual(expected);
-    if (expected.length > 1) expect(updateMemberInfo).toHaveBeenCalledWith({ phone }, 7);
-  },
-);
+test.each([
+  { fails: verify, answer: { validPinCode: false }, reason: t('wrongAlert') },
+  { fails: verify, answer: status(422, { validPinCode: true }), reason: t('errorOccurred') },
+  { fails: update, answer: status(422, taken), reason: t('mobileAlreadyRegistered') },
+  { fails: read, answer: status(500, { message: 'Down' }), reason: 'Down' },
+  { fails: undefined, answer: {}, reason: undefined },
+])('the member’s number: $fails fails, nothing after it is sent', async ({ fails, answer, reason }) => {
+  for (const step of steps)
+    network.answer(step, step === fails ? answer : { validPinCode: true, member_id: 7 });
+
+  expect(await changePhoneOfMember({ member_id: 7 }, phone, '123456')).toBe(reason);
+  expect(network.operations()).toEqual(fails ? steps.slice(0, steps.indexOf(fails) + 1) : steps);
+  expect(network.sent('PUT members/7')).toEqual(fails === verify ? [] : [{ phone }]);
+});
 
 test('for a person of the family the code travels with the number', async () => {
-  jest.mocked(updatePhrPhone).mockResolvedValue({ code: 200 });
+  const operation = 'PUT phrs/1011/update-phone';
+  network.answer(operation, {});
   expect(await changePhoneOfPerson({ phr_id: 1011 }, phone, '123456')).toBeUndefined();
-  expect(updatePhrPhone).toHaveBeenCalledWith({ phone, pincode: '123456' }, 1011);
-  expect(verifyPincodeNew).not.toHaveBeenCalled();
+  expect(network.requests).toMatchObject([{ operation, data: { phone, pincode: '123456' } }]);
 });

@@ -1,58 +1,29 @@
 import { events } from '#/core/events';
+import { navigationReset, type TabName } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
-import { initReduxStore } from '#/core/store/store';
 import { upward } from '#/core/upward';
 import { analytics } from '#/platform/analytics';
 import { device } from '#/platform/device';
-import { httpFetch } from '#/platform/http';
 import { keyValue } from '#/platform/keyValue';
+import { openScreens, pass, store } from '#/testing/app';
+import { network } from '#/testing/network';
 import { loginAction, logoutAction } from './session';
 import { onLogin, updateServiceConfig } from './startUpRequests';
 
-jest.mock('#/platform/http', () => ({ httpFetch: jest.fn() }));
-jest.mock('#/platform/secureStore', () => ({
-  secureStore: { get: async () => null, set: async () => {}, remove: async () => {} },
-}));
-
-jest.useFakeTimers();
-const { store, persistor } = initReduxStore();
-const fetchMock = jest.mocked(httpFetch);
-
-/** The requests since the last call, each by the end of its path. */
-function sent(): string[] {
-  const paths = fetchMock.mock.calls.map(([url]) => /[^/]+(?=\?|$)/.exec(url.split('?')[0] ?? '')?.[0] ?? '');
-  fetchMock.mockClear();
-  return paths;
-}
-
-/** Lets this much time pass and tells what was sent in it. */
+/** Lets this much time pass and tells what was sent in it, each by the end of its path. */
 async function after(milliseconds: number): Promise<string[]> {
-  await jest.advanceTimersByTimeAsync(milliseconds);
-  return sent();
+  await pass(milliseconds);
+  return network.requests.splice(0).map(({ operation }) => operation.replace(/.*\//, ''));
 }
 
-const answer = (data: object) =>
-  fetchMock.mockImplementation(async () => new Response(JSON.stringify(data), { status: 200 }));
+const answer = (data: object) => network.answer('GET countries/app-init', data);
 
-const opened = jest.fn();
-const showing = (tab: string) => {
-  const tabs = { index: 1, routes: [{ name: 'QVCallDoctorTab' }, { name: tab }] };
-  Constants.navigator = {
-    getRootState: () => ({ routes: [{ name: 'HomePage', state: tabs }] }),
-    dispatch: ({ payload }: { payload: { routes: { name: string }[] } }) =>
-      opened(payload.routes.slice(1).map(({ name }) => name)),
-  } as unknown as typeof Constants.navigator;
-};
-
-beforeEach(async () => {
+beforeEach(() => {
   answer({});
+  network.answer('POST members/register-device', {});
+  network.answer('POST answers/{answer_id}/thanks', {});
   upward.getFCMToken = async () => 'push-token';
-  await persistor.restored;
-  logoutAction(store.dispatch);
-  await after(60_000);
   Constants.AppConfigLoaded = false;
-  Constants.forcePregnancy = false;
-  opened.mockClear();
 });
 
 test('a guest asks for the configuration once, half a second after the first action', async () => {
@@ -92,7 +63,6 @@ test.each([
 ])('the build that registered the push token: %s, now %s, gives %s', async (stored, build, expected) => {
   jest.replaceProperty(device, 'buildNumber', build);
   if (stored) await keyValue.set('buildNumber', stored);
-  else await keyValue.remove('buildNumber');
   loginAction(store.dispatch, { userId: 7 });
   await after(11_000);
   expect(await keyValue.get('buildNumber')).toBe(expected);
@@ -116,13 +86,12 @@ test.each([
     ['QVNewQuestionDetails'],
   ],
 ])('a login on %s with %j opens %j', async (tab, pending, routes) => {
-  Constants.profilePendingView = Constants.pendingLoginView = Constants.pendingThanksQuestion = null;
   Object.assign(Constants, pending);
-  showing(tab);
+  navigationReset(tab as TabName);
   const thanked = jest.fn();
   const end = events.on('AnswerThanks', thanked);
   loginAction(store.dispatch, { userId: 7 });
-  expect(opened.mock.calls).toEqual(routes ? [[routes]] : []);
+  expect(openScreens().map(({ name }) => name)).toEqual(routes ?? []);
   expect(Constants.profilePendingView).toBe(routes ? null : 'QVSettingVC');
   await after(0);
   const { pendingThanksQuestion } = pending as { pendingThanksQuestion?: object };
@@ -161,7 +130,6 @@ describe('the service configuration', () => {
     const report = jest.spyOn(analytics, 'setUserProperties');
     answer({ countryMedium: {}, userCountryCode: 'JO' });
     await load();
-    Object.assign(Constants, { SHOW_DEV_MENU: false, ProductionMode: true });
     expect(Constants.COUNTRY_CODE).toBe('EG');
     expect(report).toHaveBeenCalledWith({ custom_country_code: 'JO' });
   });

@@ -1,67 +1,50 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { getConsultationInbox } from '#/core/endpoints';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
-import { initReduxStore } from '#/core/store/store';
-import { bootstrap } from '#/core/theme/theme';
-import { engagement } from '#/platform/engagement';
 import { keyValue } from '#/platform/keyValue';
 import { type PushMessage, push } from '#/platform/push';
-import { ToastHost } from '#/ui/overlays/toast';
-import { handleNotification } from './handleNotification';
+import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { alertText, show } from '#/testing/screen';
 import { QVNotificationManager } from './QVNotificationManager';
 
-jest.mock('./handleNotification', () => ({ handleNotification: jest.fn() }));
-jest.mock('#/core/endpoints', () => ({ getConsultationInbox: jest.fn() }));
-jest.mock('#/core/session/startUpRequests', () => ({ generalMiddleware: jest.fn() }));
 jest.mock('#/platform/push', () => ({
   push: { initial: jest.fn(), register: () => () => {}, onMessage: jest.fn(), onTap: jest.fn() },
 }));
 
-const report = jest.spyOn(engagement, 'recordEvent');
-const wait = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+/** A message opens its screen after this long. */
+const ROUTING = 2000;
 
 /** Starts the app with the message that opened it and these screens, and plays the phone from then on. */
 async function start(opened: PushMessage | null = null, screens: string[] = []) {
-  let show = (_: PushMessage) => {};
-  let isTapped = show;
+  let arrives = (_: PushMessage) => {};
+  let isTapped = arrives;
   jest.mocked(push.initial).mockResolvedValue(opened);
   jest.mocked(push.onMessage).mockImplementation((listener) => {
-    show = listener;
+    arrives = listener;
     return () => {};
   });
   jest.mocked(push.onTap).mockImplementation((listener) => {
     isTapped = listener;
     return () => {};
   });
-  const routes = screens.map((name) => ({ name }));
-  Constants.navigator = { getRootState: () => ({ routes }) } as unknown as typeof Constants.navigator;
-  render(
-    <>
-      <QVNotificationManager />
-      <ToastHost />
-    </>,
-  );
-  await wait(500);
+  for (const name of screens) Constants.navigator?.dispatch({ type: 'PUSH', payload: { name } });
+  await show(<QVNotificationManager />);
+  await pass(500);
   const comes = async (message: PushMessage) => {
-    act(() => show(message));
-    await wait(500);
+    act(() => arrives(message));
+    await pass(500);
   };
   return { comes, isTapped };
 }
 
-beforeEach(async () => {
-  jest.useFakeTimers();
-  bootstrap();
-  await keyValue.remove('mainPhrId');
-});
-
 test('the message that opened the app and those tapped later are routed with their texts', async () => {
-  const { isTapped } = await start({ title: 'A', data: { redirect_to: 'article' } });
-  isTapped({ title: 'B', body: 'C', data: { redirect_to: 'term', title: 'Own' } });
-  expect(jest.mocked(handleNotification).mock.calls).toEqual([
-    [{ title: 'A', redirect_to: 'article' }],
-    [{ title: 'Own', body: 'C', redirect_to: 'term' }],
-  ]);
+  await signIn();
+  const { isTapped } = await start({ title: 'A', data: { redirect_to: 'article', redirect_id: '4' } });
+  await pass(ROUTING);
+  expect(openScreens()).toMatchObject([{ name: 'QVArticleDetailsVC', params: { contentId: '4' } }]);
+  isTapped({ title: 'B', body: 'C', data: { redirect_to: 'scheduled_consultation', title: 'Own' } });
+  await pass(ROUTING);
+  expect(alertText()).toBe('Own\nC');
 });
 
 test.each([
@@ -69,20 +52,23 @@ test.each([
   ['its own title', { data: { title: 'Own', message: 'M' } }, 'Own'],
   ['its message', { data: { message: 'M' } }, 'M'],
 ])('a message in the open app shows %s, and opens when pressed', async (_, message, text) => {
-  const { comes } = await start(null, ['HomePage', 'QVNewChat']);
-  await comes(message as PushMessage);
+  const { comes } = await start(null, ['QVNewChat']);
+  await comes({
+    ...message,
+    data: { ...message.data, redirect_to: 'article', redirect_id: '4' },
+  } as PushMessage);
   fireEvent.press(screen.getByLabelText(text));
-  expect(handleNotification).toHaveBeenCalledWith(expect.objectContaining(message.data));
-  await wait(500);
+  await pass(ROUTING);
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVArticleDetailsVC', params: { contentId: '4' } });
 });
 
 test.each([
   [{ sendbird: '{}', message: 'M' }, 'QVNewChat', false],
   [{ notificationType: 'rocket_chat_msg', title: 'M' }, 'QVNewChat', false],
   [{ sendbird: '{}', message: 'M' }, 'QVOfflineChatList', true],
-  [{ redirect_to: 'term' }, 'QVMenuTab', false],
+  [{ redirect_to: 'term' }, 'QVProfileVC', false],
 ])('the message %j over %s shows: %s', async (data, top, shows) => {
-  const { comes } = await start(null, ['HomePage', top]);
+  const { comes } = await start(null, [top]);
   await comes({ data: data as unknown as Record<string, string> });
   expect(screen.queryAllByTestId('toast')).toHaveLength(shows ? 1 : 0);
 });
@@ -92,20 +78,18 @@ test('a targeted message is reported, an unreadable one is only shown', async ()
   const targeted = { title: 'T', notification_target_name: 'x', notification_source: '' };
   await comes({ data: targeted });
   await comes({ data: { ...targeted, custom: '{' } });
-  expect(report.mock.calls).toEqual([['Notification Did Receive', expect.objectContaining({ Type: 'x' })]]);
-  expect(report.mock.calls[0]?.[1]).not.toHaveProperty('Source');
+  expect(tracked('Notification Did Receive')).toMatchObject([{ Type: 'x' }]);
+  expect(tracked('Notification Did Receive')[0]).not.toHaveProperty('Source');
 });
 
 test('a doctor’s recommendations are counted again, once the member’s own person is known', async () => {
-  const { store } = initReduxStore();
-  Constants.store = store;
-  const responseHeaders = { 'x-pagination-total-count': '3' };
-  jest.mocked(getConsultationInbox).mockResolvedValue({ code: 200, responseHeaders } as never);
+  await signIn();
+  network.answer('GET consultations', status(200, [], { 'x-pagination-total-count': '3' }));
   const { comes } = await start();
   const message = { data: { title: 'T', notificationType: 'userPostCallNotification' } };
 
   await comes(message);
-  expect(getConsultationInbox).not.toHaveBeenCalled();
+  expect(network.requests).toEqual([]);
   await keyValue.set('mainPhrId', '7');
   await comes(message);
   expect(store.getState().general.unReadRecommendationsCount).toBe(3);

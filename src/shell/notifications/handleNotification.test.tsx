@@ -1,6 +1,7 @@
 import { act } from '@testing-library/react-native';
 import { navigate, navigationReset, stackRoutes } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
+import { routeOptions } from '#/core/routeOptions';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { loginUser, updatePregnancyHomePage } from '#/core/store/actions';
@@ -10,17 +11,14 @@ import { keyValue } from '#/platform/keyValue';
 import { links } from '#/platform/links';
 import { decodeHandOff } from '#/shell/links/editionHandOff';
 import { QVNavigation } from '#/shell/navigation/QVNavigation';
+import { routes } from '#/shell/navigation/routes';
 import { pass, signIn, speak, store, tokenPair, tracked } from '#/testing/app';
 import { show } from '#/testing/screen';
 import { handleNotification } from './handleNotification';
 
 // Every screen that the app will have.
-jest.mock('#/shell/navigation/routes', () => {
-  const names = Object.keys(require('#/core/routeOptions').routeOptions);
-  const screens = Object.fromEntries(names.map((name) => [name, () => () => null]));
-  const home = { HomePage: () => require('#/shell/tabs/QVBottomBar').QVBottomBar };
-  return { routes: require('#/ui/tinyStore').tinyStore({ ...screens, ...home }) };
-});
+const blanks = Object.keys(routeOptions).map((name) => [name, () => () => null]);
+routes.set({ ...Object.fromEntries(blanks), HomePage: routes.get().HomePage });
 
 const myPhr = { phr_id: 7 };
 const sara: Member = { member_id: 1, userId: 1, myPhr };

@@ -1,29 +1,25 @@
-import { act, render } from '@testing-library/react-native';
-import { AppState } from 'react-native';
-import { Provider } from 'react-redux';
-
+import { act, render, screen } from '@testing-library/react-native';
+import { AppState, DeviceEventEmitter } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { handlePusherResponse } from '#/consultation/flow/handlePusherResponse';
 import { Next } from '#/consultation/shared/Next';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import { loginUser, postConsultation, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
-import { initReduxStore } from '#/core/store/store';
+import { loginUser, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
+import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';
 import { addLogoutSteps } from '#/shell/start/logoutSteps';
+import { startWith, store } from '#/testing/app';
+import { Phone } from '#/testing/screen';
 import { Service } from './Service';
 
 jest.mock('#/consultation/flow/checkPopUp', () => ({ checkPopUp: jest.fn() }));
 jest.mock('#/consultation/flow/handlePusherResponse', () => ({ handlePusherResponse: jest.fn() }));
 jest.mock('#/consultation/shared/Next', () => ({ Next: jest.fn() }));
-jest.mock('#/core/session/startUpRequests', () => ({
-  generalMiddleware: jest.fn(),
-  onLogin: jest.fn(),
-  onLogout: jest.fn(),
-}));
-jest.mock('#/platform/device', () => ({ device: { os: 'android' } }));
-jest.mock('#/bridge/QVBridge', () => ({ QVBridge: { on: jest.fn(), stopWidget: jest.fn() } }));
+
+jest.replaceProperty(device, 'os', 'android');
+QVBridge.stopWidget = jest.fn();
 
 const member = { userId: 7, member_id: 7 };
 const realtime = {
@@ -31,43 +27,30 @@ const realtime = {
   unsubscribe: jest.fn(),
   disconnect: jest.fn(),
 };
-type Listener = (event: { eventProperty: string }) => void;
-let listeners: Set<Listener>;
 
-function start(before: (store: ReturnType<typeof initReduxStore>['store']) => void = () => {}) {
-  const { store } = initReduxStore();
-  before(store);
-  render(
-    <Provider store={store}>
-      <Service />
-    </Provider>,
-  );
-  return (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
-}
+const start = () => render(<Service />, { wrapper: Phone });
+const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
 
 beforeEach(() => {
-  jest.useFakeTimers();
-  listeners = new Set();
-  jest.mocked(QVBridge.on).mockImplementation((_, listener) => {
-    listeners.add(listener as Listener);
-    return () => listeners.delete(listener as Listener);
-  });
   Constants.pusher = realtime;
 });
 
 test('at start a member’s last consultation is looked at, a guest’s unfinished one goes on', () => {
-  start((store) => store.dispatch(loginUser(member)));
+  startWith({ loggedUser: member });
+  start();
   expect(checkPopUp).toHaveBeenCalledTimes(1);
   expect(Next).not.toHaveBeenCalled();
 
   const request = { medium: 'Chat', screen: 'QVConsultationForm' };
-  start((store) => store.dispatch(postConsultation(request)));
+  screen.unmount();
+  startWith({ loggedUser: null, consultation: request });
+  start();
   expect(Next).toHaveBeenCalledWith(request, 'Service 42');
   expect(checkPopUp).toHaveBeenCalledTimes(1);
 });
 
 test('a login is followed by one check, however often the member’s record changes', () => {
-  const dispatch = start();
+  start();
   dispatch(loginUser(member));
   dispatch(updateUserInfo(member));
   expect(checkPopUp).not.toHaveBeenCalled();
@@ -83,7 +66,8 @@ test.each([
 ])('%s ends the live consultation, a new reading of the member does not', (_, leave) => {
   addLogoutSteps();
   // A login knows its member by another field than a later reading does.
-  const dispatch = start((store) => store.dispatch(loginUser({ userId: '7' })));
+  startWith({ loggedUser: { userId: '7' } });
+  start();
   const poll = jest.fn();
   Constants.ConsultationFlowInterval = setInterval(poll, 100) as never;
   dispatch(updateUserInfo({ ...member, name: 'Sara' }));
@@ -99,15 +83,13 @@ test.each([
 });
 
 test('after two logins each native event is handled once, and a broken one not at all', () => {
-  const dispatch = start();
+  start();
   dispatch(loginUser(member));
   dispatch(resetLoggedUser());
   dispatch(loginUser(member));
   const data = JSON.stringify({ status: 'in_queue' });
-  for (const listener of listeners) {
-    listener({ eventProperty: 'broken' });
-    listener({ eventProperty: JSON.stringify({ data }) });
-  }
+  DeviceEventEmitter.emit('ConsultationPusherEvent', { eventProperty: 'broken' });
+  DeviceEventEmitter.emit('ConsultationPusherEvent', { eventProperty: JSON.stringify({ data }) });
   expect(jest.mocked(handlePusherResponse).mock.calls).toEqual([
     [expect.objectContaining({ status: 'in_queue' }), expect.objectContaining({ member_id: 7 }), true],
   ]);

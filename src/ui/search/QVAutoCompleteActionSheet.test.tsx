@@ -1,25 +1,19 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-
-import { getTermSearch } from '#/core/endpoints';
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { pass } from '#/testing/app';
+import { after, network, offline } from '#/testing/network';
+import { press } from '#/testing/screen';
 import { QVAutoCompleteActionSheet } from './QVAutoCompleteActionSheet';
 
-jest.mock('#/ui/QVImage', () => ({ QVImage: () => null }));
-jest.mock('#/ui/html/QVHtmlView', () => ({ QVHtmlView: () => null }));
-jest.mock('#/core/endpoints', () => ({ getTermSearch: jest.fn() }));
-
-const search = jest.mocked(getTermSearch);
+const SEARCH = 'GET terms/search';
 const onAddData = jest.fn();
-const found = (...titles: string[]) => ({
-  code: 200,
-  data: titles.map((title, index) => ({ id: index + 1, name_en: title, name_ar: '' })),
-});
+const found = (...titles: string[]) =>
+  titles.map((title, index) => ({ id: index + 1, name_en: title, name_ar: '' }));
 
-const type = (text: string) => fireEvent.changeText(screen.getByTestId('Find'), text);
-const wait = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+const type = (text: string) => fireEvent.changeText(screen.getByPlaceholderText('Find'), text);
 const rows = () => screen.queryAllByTestId(/^item_/).map((row) => row.props.accessibilityLabel);
 const choose = async (text: string, index: number) => {
   type(text);
-  await wait(1000);
+  await pass(1000);
   fireEvent.press(screen.getByTestId(`item_${index}`));
 };
 
@@ -37,41 +31,39 @@ function draw(props = {}) {
 }
 
 beforeEach(() => {
-  jest.useFakeTimers();
-  search.mockResolvedValue(found('<em>Dia</em>betes', 'Diarrhoea'));
+  network.answer(SEARCH, found('<em>Dia</em>betes', 'Diarrhoea'));
 });
 
 test('asks once, a second after the last letter, and not at all for an empty field', async () => {
   draw();
   for (const text of ['d', 'di', 'dia']) type(text);
-  await wait(999);
-  expect(search).not.toHaveBeenCalled();
-  await wait(1);
-  expect(search.mock.calls).toEqual([
-    [{ q: 'dia', term_type_id: 1, page: 1, 'per-page': 10, elastic: true }],
+  await pass(999);
+  expect(network.requests).toEqual([]);
+  await pass(1);
+  expect(network.sent(SEARCH)).toEqual([
+    { q: 'dia', term_type_id: '1', page: '1', 'per-page': '10', elastic: 'true' },
   ]);
   expect(rows()).toEqual(['Diabetes', 'Diarrhoea']);
 
   type('');
-  await wait(1000);
+  await pass(1000);
   expect(rows()).toEqual([]);
-  expect(search).toHaveBeenCalledTimes(1);
+  expect(network.requests).toHaveLength(1);
 });
 
 test('drops the answer to an older text, and keeps its rows when a search fails', async () => {
   draw();
-  let answerOld: (response: object) => void = () => {};
-  search.mockReturnValueOnce(new Promise((resolve) => (answerOld = resolve as typeof answerOld)));
+  network.answer(SEARCH, after(3000, found('Old')), found('Diabetes', 'Diarrhoea'), offline);
   type('old');
-  await wait(1000);
+  await pass(1000);
   type('new');
-  await wait(1000);
-  await act(async () => answerOld(found('Old')));
+  await pass(1000);
+  await pass(3000);
   expect(rows()).toEqual(['Diabetes', 'Diarrhoea']);
 
-  search.mockResolvedValueOnce({ code: 408 });
   type('newer');
-  await wait(1000);
+  await pass(1000);
+  expect(network.requests).toHaveLength(3);
   expect(rows()).toEqual(['Diabetes', 'Diarrhoea']);
 });
 
@@ -86,14 +78,14 @@ test.each([
   },
 ])('hands over what was chosen, several: $multiple', async ({ multiple, added }) => {
   draw({ multiple });
-  fireEvent.press(screen.getByTestId('btn_Add'));
+  await press('Add');
   expect(onAddData).not.toHaveBeenCalled();
 
   await choose('dia', 0);
-  expect(screen.getByTestId('Find').props.value).toBe('');
+  expect(screen.getByPlaceholderText('Find').props.value).toBe('');
   expect(rows()).toEqual([]);
   await choose('dia', 1);
-  fireEvent.press(screen.getByTestId('btn_Add'));
+  await press('Add');
   expect(onAddData.mock.calls).toEqual([[added]]);
 
   fireEvent.press(screen.getByTestId('btn_leftButton'));
