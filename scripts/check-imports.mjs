@@ -23,12 +23,16 @@ function bringsOnlyTypes(clause = '') {
   return /^type\s/.test(clause) || Boolean(names?.every((name) => /^\s*(type\s|$)/.test(name)));
 }
 
+function targetOf(file, name) {
+  const path = name.startsWith('#/') ? join(source, name.slice(2)) : resolve(dirname(file), name);
+  return ['.ts', '.tsx', '/index.ts'].map((ending) => path + ending).find(existsSync) ?? path;
+}
+
 /** What a file imports. `target` is missing for packages, and `runs` is false for types and for what loads later. */
 function importsOf(file) {
   return [...readFileSync(file, 'utf8').matchAll(IMPORT)].map(([, clause, call, name]) => {
     if (!/^(#\/|\.)/.test(name)) return { name };
-    const path = name.startsWith('#/') ? join(source, name.slice(2)) : resolve(dirname(file), name);
-    const target = ['.ts', '.tsx', '/index.ts'].map((ending) => path + ending).find(existsSync) ?? path;
+    const target = targetOf(file, name);
     return { name, target, runs: call !== 'import' && !bringsOnlyTypes(clause) };
   });
 }
@@ -45,6 +49,19 @@ function faultOf(file, { name, target }) {
   if (levelOf(to) > levelOf(from)) return 'it stands above';
   const isForeign = levelOf(to) === levelOf(from) && !target.startsWith(join(source, to, 'shared/'));
   return isForeign && `other features may use only what stands in ${to}/shared/`;
+}
+
+const MOCK = /\bjest\.(?:mock|doMock)\(\s*'([#.][^']*)'/g;
+
+/** A test replaces nothing of ours but a platform file, or a stand-in whose feature is still to come. */
+function ownMocksOf(file) {
+  return [...readFileSync(file, 'utf8').matchAll(MOCK)]
+    .map(([, name]) => name)
+    .filter((name) => {
+      const target = targetOf(file, name);
+      const isStandIn = existsSync(target) && /\bpending\(/.test(readFileSync(target, 'utf8'));
+      return folderOf(target) !== 'platform' && !isStandIn;
+    });
 }
 
 function loopsIn(graph) {
@@ -72,6 +89,9 @@ const problems = [
       const fault = faultOf(file, one);
       return fault ? [`${nameOf(file)} imports ${one.name}: ${fault}`] : [];
     }),
+  ),
+  ...[...graph.keys()].flatMap((file) =>
+    ownMocksOf(file).map((name) => `${nameOf(file)} mocks ${name}: use the real one, with src/testing/`),
   ),
   ...loopsIn(graph).map((loop) => `These import each other in a loop:\n  ${loop.map(nameOf).join('\n  ')}`),
 ];

@@ -89,8 +89,8 @@ export async function fakeFetch(url: string, init: RequestInit = {}): Promise<Re
   } as Response;
 }
 
-/** Node's forms would turn a picked file into a text. */
-export async function appendFakeFile(form: FormData, key: string, file: object): Promise<void> {
+/** Node's forms turn a picked file into a text, so it is kept beside them. */
+export function keepFile(form: FormData, key: string, file: object): void {
   files.set(form, { ...files.get(form), [key]: file });
 }
 

@@ -1,12 +1,17 @@
 // Runs before every test file.
-import { closeNetwork, appendFakeFile as mockAppend, fakeFetch as mockFetch } from './network';
+import { setImmediate as turn } from 'node:timers/promises';
+
+import { closeNetwork, fakeFetch as mockFetch, keepFile as mockKeepFile } from './network';
 import { realtime } from './realtime';
 
-jest.mock('#/platform/http', () => ({
-  ...jest.requireActual('#/platform/http'),
-  httpFetch: mockFetch,
-  appendFile: mockAppend,
-}));
+jest.mock('#/platform/http', () => {
+  const real = jest.requireActual<typeof import('#/platform/http')>('#/platform/http');
+  const appendFile: typeof real.appendFile = (form, key, file) => {
+    mockKeepFile(form, key, file);
+    return real.appendFile(form, key, file);
+  };
+  return { ...real, appendFile, httpFetch: mockFetch };
+});
 
 afterEach(async () => {
   // A request that is about to leave belongs to this test, not to the next.

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { QVBridge } from '#/bridge/QVBridge';
+import type { FreeRecord } from '#/core/records/values';
 import { Constants } from '#/core/settings/constants';
 import { postConsultation } from '#/core/store/actions';
-import type { FreeRecord } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';

@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
-import type { LoginContext, LoginUser } from '#/account/types';
+import type { LoginContext } from '#/account/types';
+import type { LoginUser } from '#/core/records/signIn';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { initReduxStore } from '#/core/store/store';

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import type { PhrPerson } from '#/core/store/types';
+import type { PhrPerson } from '#/core/records/health';
 import { pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { Hosts } from '#/testing/screen';

@@ -1,6 +1,6 @@
 import '#/testing/app';
 import dayjs from 'dayjs';
-import type { Pregnancy } from '#/core/store/types';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { pregnancyLines } from './pregnancyLines';
 
