@@ -13,6 +13,8 @@ jest.mock('#/platform/http', () => {
   return { ...real, appendFile, httpFetch: mockFetch };
 });
 
+jest.mock('#/platform/realtime', () => require('./realtime'));
+
 afterEach(async () => {
   // A request that is about to leave belongs to this test, not to the next.
   await turn();
