@@ -43,14 +43,20 @@ export function refuse(status: ContentfulStatusCode, message: string | Text): ne
   throw new Refusal(status, { message, status });
 }
 
-/** Sends a record with its texts in the app's language and its pictures under this service's address. */
-export function answer(c: Context, data: unknown, status: ContentfulStatusCode = 200): Response {
-  const language = wantsEnglish(c) ? 'en' : 'ar';
-  const origin = new URL(c.req.url).origin;
-  const body = JSON.stringify(data, (_name, value) => {
+export type Language = keyof Text;
+
+export const languageOf = (c: Context): Language => (wantsEnglish(c) ? 'en' : 'ar');
+
+/** A record with its texts in one language and its pictures under this service's address. */
+export function asJson(data: unknown, language: Language, origin: string): string {
+  return JSON.stringify(data, (_name, value) => {
     const shown = isText(value) ? value[language] : value;
     return typeof shown === 'string' && shown.startsWith('/cdn/') ? origin + shown : shown;
   });
+}
+
+export function answer(c: Context, data: unknown, status: ContentfulStatusCode = 200): Response {
+  const body = asJson(data, languageOf(c), new URL(c.req.url).origin);
   return c.body(body, status, { 'content-type': 'application/json; charset=utf-8' });
 }
 
@@ -88,7 +94,7 @@ export function expanded(c: Context, record: Row, expansions: readonly string[])
 
 /** The fields of a JSON body or a form; none when there is no body. */
 export async function fieldsOf(c: Context): Promise<Row> {
-  const form = c.req.header('content-type')?.startsWith('multipart/form-data');
+  const form = /^(multipart\/form-data|application\/x-www-form)/.test(c.req.header('content-type') ?? '');
   const body: unknown = form ? await c.req.parseBody() : await c.req.json().catch(() => null);
   return typeof body === 'object' && body !== null ? (body as Row) : {};
 }

@@ -6,7 +6,7 @@ import { type Context, Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { WebSocketServer } from 'ws';
 
-import { setClockAhead } from './clock';
+import { setClockAhead, stopTimers } from './clock';
 import { communityServer } from './community';
 import { createInterference } from './interference';
 import { mainApi } from './main';
@@ -17,6 +17,7 @@ import { fieldsOf, queryOf, Refusal, wantsPage } from './reply';
 import { searchServer } from './search';
 import { serverPath } from './servers';
 import { createSessions } from './sessions';
+import { socketPaths } from './sockets';
 import { storeServer } from './store';
 import { webPages } from './webPages';
 import { createWorld, type World } from './world';
@@ -49,6 +50,7 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
   const interference = createInterference();
   const phone = createPhone();
   let world = createWorld();
+  let sessions = createSessions(world);
   let app = createApp(world);
 
   function unknown(c: Context, path: string): Response {
@@ -58,7 +60,6 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
   }
 
   function createApp(current: World): Hono {
-    const sessions = createSessions(current);
     const routes = new Hono({ getPath: (request) => serverPath(new URL(request.url).pathname) });
 
     routes.use(cors({ origin: '*', exposeHeaders: ['x-pagination-total-count'], maxAge: 600 }));
@@ -115,8 +116,11 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
   });
   const sockets = new WebSocketServer({ noServer: true });
   server.on('upgrade', (request, socket, head) => {
-    if (request.url?.startsWith('/phone')) sockets.handleUpgrade(request, socket, head, phone.connect);
-    else socket.destroy();
+    const connect = socketPaths.find(([path]) => path.test(request.url ?? ''))?.[1];
+    if (!connect) return void socket.destroy();
+    sockets.handleUpgrade(request, socket, head, (opened) =>
+      connect(opened, { request, world, sessions, phone }),
+    );
   });
 
   return {
@@ -139,8 +143,10 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
 
     /** Back to the first day: sample data, no faults, nobody signed in, empty logs. */
     reset(): void {
+      stopTimers();
       setClockAhead(0);
       world = createWorld();
+      sessions = createSessions(world);
       app = createApp(world);
       requests.length = 0;
       unanswered.length = 0;
@@ -149,6 +155,7 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
     },
 
     async close(): Promise<void> {
+      stopTimers();
       for (const client of sockets.clients) client.terminate();
       server.closeAllConnections();
       await new Promise((resolve) => server.close(resolve));

@@ -1,4 +1,5 @@
 import { now } from './clock';
+import { createDoctor } from './consultations/doctor';
 import { sampleAttachments } from './data/attachments';
 import { sampleCommunity } from './data/community';
 import { sampleConfiguration } from './data/configuration';
@@ -11,6 +12,7 @@ import { sampleStore } from './data/store';
 import { dayText } from './dates';
 import { noPayments } from './payments/records';
 import type { Row } from './query';
+import { createRealtime } from './realtime/server';
 import type {
   DrugReminder,
   LactationReminder,
@@ -42,6 +44,7 @@ export type World = ReturnType<typeof createWorld>;
 
 export function createWorld() {
   const sample = sampleMembers();
+  const realtime = createRealtime();
   return {
     /** The sample members by name, so that a test can say `world.sample.sara`. */
     sample: sample as Record<SampleName, Member>,
@@ -54,6 +57,9 @@ export function createWorld() {
     community: sampleCommunity(),
     store: sampleStore(),
     payments: noPayments(),
+
+    realtime,
+    doctor: createDoctor(realtime),
 
     /** Uploaded files by id, and the records that lists show of them. */
     files: new Map<number, StoredFile>(),

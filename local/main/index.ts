@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-
+import { askingRoutes } from '../consultations/asking';
 import { paymentRoutes } from '../payments/routes';
 import type { Sessions } from '../sessions';
 import type { World } from '../world';
@@ -38,6 +38,7 @@ export function mainApi(world: World, sessions: Sessions) {
     configurationRoutes(world),
     paymentRoutes(world, sessions),
     fileRoutes(world, sessions),
+    askingRoutes(world, sessions),
     consultationRoutes(world, sessions),
     subscriptionRoutes(sessions),
     questionRoutes(world, sessions),

@@ -14,7 +14,6 @@ export type VendorEvents = {
   link: { url: string };
   /** The user pressed the button of an in-app message, which carries these values. */
   'in-app-message': Record<string, string>;
-  realtime: { channel: string; event: string; data: unknown };
   /** An event of the app's own native module, "WhatsappOtp" for example. */
   bridge: { event: string; payload: unknown };
 };

@@ -2,29 +2,20 @@ import { trackEvent } from '#/core/analytics';
 import { qv_log } from '#/core/logger';
 import type { PusherConnection } from '#/core/records/consultations';
 import { maskText } from '#/core/service/masking';
-import { freshAccessToken } from '#/core/service/serviceClient';
+import { freshAccessToken, mainApiOrigin } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { httpFetch } from '#/platform/http';
-import { createRealtimeClient, type RealtimeClient } from '#/platform/realtime';
+import { createRealtimeClient } from '#/platform/realtime';
 
 const CONSULTATION_AUTH = 'active/v1/consultations/pusher-auth';
 
 type Config = Omit<PusherConnection, 'channel_name'>;
 
-type Shared = {
-  client: RealtimeClient;
-  config: Config;
-  /** For the channels that are joined next. */
-  authPath: string;
-  channels: Map<string, { authPath: string; leave(): void }>;
-};
-
-let shared: Shared | undefined;
-
 /** The app's one realtime client. A consultation, a call and a bill each hold a channel of their own on it. */
 export const QVPusher = {
   /** Comes before each `connect`: says whose channel it is, and where the member's right to it is checked. */
   init(config: Config, authPath = CONSULTATION_AUTH): void {
+    const shared = Constants.pusher;
     if (shared?.config.auth_key === config.auth_key && shared.config.cluster === config.cluster) {
       trackEvent('Pusher Connect');
       shared.authPath = authPath;
@@ -39,7 +30,7 @@ export const QVPusher = {
       authorise,
       log: (msg) => qv_log('pusher', { msg: maskText(msg) }),
     });
-    shared = { client, config, authPath, channels: new Map() };
+    Constants.pusher = { client, config, authPath, channels: new Map() };
   },
 
   /**
@@ -52,8 +43,8 @@ export const QVPusher = {
     eventName = 'call-status',
     connectionCallbacks: Record<string, () => void> = {},
   ): () => void {
-    if (!shared) throw new Error('Pusher is not initialized. Please call init method frist.');
-    const { client, channels, authPath } = shared;
+    if (!Constants.pusher) throw new Error('Pusher is not initialized. Please call init method frist.');
+    const { client, channels, authPath } = Constants.pusher;
     const isHeld = () => channels.get(channelName) === channel;
     const whileHeld =
       <Value>(handler: (value: Value) => void) =>
@@ -79,27 +70,27 @@ export const QVPusher = {
 
   /** Leaves everybody's channels and drops the client. To leave one, call what `connect` returned. */
   disconnect(): void {
-    if (!shared) return;
-    const { client, channels } = shared;
-    shared = undefined;
+    if (!Constants.pusher) return;
+    const { client, channels } = Constants.pusher;
+    Constants.pusher = null;
     for (const { leave } of channels.values()) leave();
     channels.clear();
     client.disconnect();
   },
 
-  holds: (channelName: string): boolean => Boolean(shared?.channels.has(channelName)),
+  holds: (channelName: string): boolean => Boolean(Constants.pusher?.channels.has(channelName)),
 
-  getState: () => ({ connected: Boolean(shared?.channels.size), data: null }),
+  getState: () => ({ connected: Boolean(Constants.pusher?.channels.size), data: null }),
 };
 
 /** The server takes the member's token in the query. */
 export function authAddress(token: string, path = CONSULTATION_AUTH): string {
   const query = `stable=1&access-token=${encodeURIComponent(token)}`;
-  return `https://${Constants.API_V1_SERVER()}/${path.replace(/^\//, '')}?${query}`;
+  return `${mainApiOrigin()}/${path.replace(/^\//, '')}?${query}`;
 }
 
 async function authorise(channel: string, socketId: string): Promise<{ auth: string }> {
-  const path = shared?.channels.get(channel)?.authPath;
+  const path = Constants.pusher?.channels.get(channel)?.authPath;
   const token = await freshAccessToken();
   if (!path || !token) throw new Error(`Nobody is left to join ${channel}.`);
   const reply = await httpFetch(authAddress(token, path), {

@@ -66,8 +66,12 @@ async function addressOf({ server, link, version = 1 }: RequestDescriptor): Prom
   if (server === 'magento') {
     return `https://${Constants.MAGENTO_SERVER()}.com/rest/${await storeView()}V${version}/${link}`;
   }
+  return `${mainApiOrigin()}/active/v${version}/${link}`;
+}
+
+export function mainApiOrigin(): string {
   const [scheme, label] = Constants.LocalMode ? ['http', 'test'] : ['https', 'com'];
-  return `${scheme}://${Constants.API_V1_SERVER()}.${label}/active/v${version}/${link}`;
+  return `${scheme}://${Constants.API_V1_SERVER()}.${label}`;
 }
 
 export function getRefreshToken(payload: {

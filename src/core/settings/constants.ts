@@ -3,6 +3,7 @@ import type { FreeRecord } from '#/core/records/values';
 import type { PlainRouteName, RouteParams } from '#/core/routes';
 import type { AppStore } from '#/core/store/store';
 import { device } from '#/platform/device';
+import type { RealtimeClient } from '#/platform/realtime';
 import { buildFlags } from './buildFlags';
 import { deployment } from './deployment';
 import { forcedEdition, pregnancyValue } from './edition';
@@ -214,10 +215,13 @@ export class Constants {
   static disableInfiteLoppWithBrwoser?: boolean;
 
   // Consultation and chat
+  /** Only `QVPusher` touches it. */
   static pusher?: {
-    allChannels(): { name: string }[];
-    unsubscribe(channel: string): void;
-    disconnect(): void;
+    client: RealtimeClient;
+    config: { auth_key: string; cluster: string };
+    /** For the channel that is joined next. */
+    authPath: string;
+    channels: Map<string, { authPath: string; leave(): void }>;
   } | null;
   static widgetStarted?: boolean;
   static ConsultationFlowInterval?: ReturnType<typeof setInterval> | null;

@@ -4,6 +4,7 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { handlePusherResponse } from '#/consultation/flow/handlePusherResponse';
 import { Next } from '#/consultation/shared/Next';
+import { QVPusher } from '#/consultation/shared/QVPusher';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { loginUser, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
@@ -11,6 +12,7 @@ import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';
 import { addLogoutSteps } from '#/shell/start/logoutSteps';
 import { startWith, store } from '#/testing/app';
+import { realtime } from '#/testing/realtime';
 import { Phone } from '#/testing/screen';
 import { Service } from './Service';
 
@@ -22,17 +24,13 @@ jest.replaceProperty(device, 'os', 'android');
 QVBridge.stopWidget = jest.fn();
 
 const member = { userId: 7, member_id: 7 };
-const realtime = {
-  allChannels: () => [{ name: 'private-call' }, { name: 'private-bill' }],
-  unsubscribe: jest.fn(),
-  disconnect: jest.fn(),
-};
 
 const start = () => render(<Service />, { wrapper: Phone });
 const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
 
 beforeEach(() => {
-  Constants.pusher = realtime;
+  QVPusher.init({ auth_key: 'key', cluster: 'eu' });
+  QVPusher.connect('private-call', () => {});
 });
 
 test('at start a member’s last consultation is looked at, a guest’s unfinished one goes on', () => {
@@ -71,12 +69,11 @@ test.each([
   const poll = jest.fn();
   Constants.ConsultationFlowInterval = setInterval(poll, 100) as never;
   dispatch(updateUserInfo({ ...member, name: 'Sara' }));
-  expect(realtime.disconnect).not.toHaveBeenCalled();
+  expect(realtime.channels()).toEqual(['private-call']);
 
   dispatch(leave as never);
   jest.advanceTimersByTime(1000);
-  expect(realtime.unsubscribe.mock.calls).toEqual([['private-call'], ['private-bill']]);
-  expect(realtime.disconnect).toHaveBeenCalledTimes(1);
+  expect(realtime.channels()).toEqual([]);
   expect(Constants.pusher).toBeNull();
   expect(QVBridge.stopWidget).toHaveBeenCalledTimes(1);
   expect(poll).not.toHaveBeenCalled();

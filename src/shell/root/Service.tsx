@@ -5,8 +5,8 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { handlePusherResponse } from '#/consultation/flow/handlePusherResponse';
 import { Next } from '#/consultation/shared/Next';
+import { QVPusher } from '#/consultation/shared/QVPusher';
 import { qv_log } from '#/core/logger';
-import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';
@@ -107,5 +107,5 @@ function useChangeOfMember(): void {
     if (previous.current && memberId && previous.current !== memberId) endLiveConsultation();
     previous.current = memberId;
   }, [memberId]);
-  useEffect(() => () => Constants.pusher?.disconnect(), []);
+  useEffect(() => () => QVPusher.disconnect(), []);
 }

@@ -1,15 +1,12 @@
 import { QVBridge } from '#/bridge/QVBridge';
+import { QVPusher } from '#/consultation/shared/QVPusher';
+import { stopTracking } from '#/consultation/tracking/stopTracking';
 import { Constants } from '#/core/settings/constants';
 
 /** Nothing of a member's consultation goes on once the member has left. */
 export function endLiveConsultation(): void {
-  const client = Constants.pusher;
-  // A client that is kept would join its channels again as soon as the next member connects it.
-  Constants.pusher = null;
-  clearInterval(Constants.ConsultationFlowInterval ?? undefined);
-  Constants.ConsultationFlowInterval = null;
-  for (const { name } of client?.allChannels() ?? []) client?.unsubscribe(name);
-  client?.disconnect();
+  stopTracking();
+  QVPusher.disconnect();
   Constants.widgetStarted = false;
   QVBridge.stopWidget?.();
 }

@@ -1,0 +1,14 @@
+import type { IncomingMessage } from 'node:http';
+import type { WebSocket } from 'ws';
+
+import type { Phone } from './phone';
+import type { Sessions } from './sessions';
+import type { World } from './world';
+
+type Arrival = { request: IncomingMessage; world: World; sessions: Sessions; phone: Phone };
+
+/** Who takes a WebSocket, by its path. */
+export const socketPaths: [path: RegExp, connect: (socket: WebSocket, arrival: Arrival) => void][] = [
+  [/^\/phone/, (socket, { phone }) => phone.connect(socket)],
+  [/^\/realtime\/app\//, (socket, { request, world }) => world.realtime.connect(socket, request)],
+];
