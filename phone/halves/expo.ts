@@ -46,6 +46,17 @@ export function expoHalves(native: Native): Halves {
     ExpoAsset: { downloadAsync: async (url: string) => url },
     ExpoSplashScreen: {},
     ExpoSharing: {},
+    ExpoClipboard: {},
+    ExpoStoreReview: { isAvailableAsync: async () => true },
+    ExpoImage: { Image: sharedClass(native, 'Image') },
+    ExpoLocation: {
+      getForegroundPermissionsAsync: granted,
+      requestForegroundPermissionsAsync: granted,
+      getCurrentPositionAsync: async () => ({
+        coords: { latitude: 31.95, longitude: 35.91 },
+        timestamp: clock.now,
+      }),
+    },
     ExpoWebBrowser: {
       getCustomTabsSupportingBrowsersAsync: async () => ({ browserPackages: ['browser'] }),
       openBrowserAsync: async () => ({ type: 'opened' }),
@@ -95,6 +106,16 @@ export function expoHalves(native: Native): Halves {
         },
         pause: nothing,
         replace: nothing,
+      }),
+    },
+
+    ExpoAudio: {
+      AudioRecorder: sharedClass(native, 'AudioRecorder'),
+      AudioPlayer: sharedClass(native, 'AudioPlayer', {
+        play: nothing,
+        pause: nothing,
+        replace: nothing,
+        setActiveForLockScreen: nothing,
       }),
     },
 

@@ -47,7 +47,7 @@ export function reactNativeHalves(native: Native): Halves {
     ExceptionsManager: {
       reportException: ({ message, stack }: Untyped) => {
         const calls = stack.map(
-          (call: Untyped) => `${call.methodName} (bundle:${call.lineNumber}:${call.column})`,
+          (call: Untyped) => `${call.methodName} (${call.file}:${call.lineNumber}:${call.column})`,
         );
         faults.add('Crash', [message, ...calls].join('\n    at '));
       },

@@ -25,6 +25,10 @@ export function vendorHalves(native: Native): Halves {
     RNSVGRenderableModule: {},
     RNSVGSvgViewModule: {},
     RNCWebViewModule: {},
+    RNMapsAirModule: {},
+    RNGestureHandlerModule: {},
+    WorkletsModule: { installTurboModule: () => installIdleWorklets(native) },
+    ReanimatedModule: { installTurboModule: () => true },
     RNCNetInfo: { getCurrentState: async () => connection },
     RNCDatePicker: datePicker,
     RNCTimePicker: datePicker,
@@ -51,6 +55,14 @@ export function vendorHalves(native: Native): Halves {
         },
       },
     ),
+
+    RNAppModule: {},
+    RNGoogleMobileAdsModule: { initialize: async () => [] },
+    RNGoogleMobileAdsAppOpenModule: {},
+    RNGoogleMobileAdsConsentModule: {},
+    RNGoogleMobileAdsInterstitialModule: {},
+    RNGoogleMobileAdsNativeModule: {},
+    RNGoogleMobileAdsRewardedModule: {},
 
     FBSettings: {},
     FBLoginManager: { logInWithPermissions: async () => ({ isCancelled: !answers['sign-in/facebook'] }) },
@@ -89,6 +101,15 @@ function keyValueStore({ handset }: Native): Half {
   };
 }
 
+/** There is no second thread: what is handed to it never runs, so its animations stay at their first frame. */
+function installIdleWorklets({ engine }: Native): void {
+  const idle = new Proxy(
+    {},
+    { has: () => true, get: (_, name) => () => engine.own(name === 'getSettledUpdates' ? [] : {}) },
+  );
+  Object.assign(engine.global, { __workletsModuleProxy: idle, __reanimatedModuleProxy: idle });
+}
+
 function installFastStore(native: Native): void {
   const entries = native.handset.kept('fastStore');
   const read = (kind: string) => (key: string) =>
@@ -107,5 +128,6 @@ function installFastStore(native: Native): void {
   native.engine.global.NitroModulesProxy = native.module('Nitro', {
     version: nitroVersion,
     createHybridObject: (name: string) => objects[name],
+    box: () => ({ unbox: () => ({ isHybridObject: () => false }) }),
   });
 }

@@ -5,7 +5,8 @@ import { originOf, sourceMapOf } from './makeBundle';
 
 const PHONE_FILE = /^src\/(platform|bridge)\//;
 const MISSING_IN_ENGINE = /^ReferenceError|is not a (function|constructor)/;
-const FRAMES_SHOWN = 8;
+const MISSING_HALF = /Cannot find native module|could not be found\. Verify/;
+const FRAMES_SHOWN = 5;
 
 const maps: Partial<Record<Os, SourceMap>> = {};
 
@@ -22,13 +23,14 @@ export class Faults {
   }
 
   add(kind: string, error: unknown): void {
-    const text = `${kind}: ${this.described(error)}`;
+    const described = this.described(error);
+    const text = `${MISSING_HALF.test(described) ? 'No row in phone/halves/' : kind}: ${described}`;
     if (!this.allowed.some((pattern) => pattern.test(text))) this.found.add(text);
   }
 
   /** The app caught an error. That is a fault when it comes from the phone's side, which no journey sees. */
   caught(error: unknown, catcher: string): void {
-    const thrower = /src\/[^:]+/.exec(this.described(error))?.[0] ?? '';
+    const thrower = /[( ](src\/[^:]+)/.exec(this.described(error))?.[1] ?? '';
     const isOfPhone = PHONE_FILE.test(catcher) || PHONE_FILE.test(thrower);
     if (isOfPhone || MISSING_IN_ENGINE.test(String(error))) this.add(`Swallowed in ${catcher}`, error);
   }
@@ -50,7 +52,8 @@ export class Faults {
     });
     return text
       .split('\n')
-      .filter((line, index) => index <= FRAMES_SHOWN || line.includes('(src/'))
+      .filter((line) => !/^ +at .*(metro-require|[( ](\/|node:))/.test(line))
+      .filter((line, index) => index <= FRAMES_SHOWN || /[( ]src\//.test(line))
       .join('\n');
   }
 }

@@ -56,7 +56,9 @@ export async function makeBundle(os: Os): Promise<void> {
 }
 
 function lastChange(): number {
-  const files = readdirSync(join(root, 'src'), { recursive: true }).map((name) => `src/${name}`);
+  const files = readdirSync(join(root, 'src'), { recursive: true })
+    .map((name) => `src/${name}`)
+    .filter((name) => /\.\w+$/.test(name) && !/\.(test|web)\./.test(name));
   return Math.max(...[...files, ...SOURCES].map((name) => statSync(join(root, name)).mtimeMs));
 }
 

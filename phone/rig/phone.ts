@@ -91,6 +91,10 @@ export class Phone extends Handset {
     return this.run.screen.shown().flatMap((view) => wordsOf(view) || []);
   }
 
+  testIds(): string[] {
+    return this.run.screen.shown().flatMap((view) => propsOf(view).testID ?? []);
+  }
+
   /** Raises an event of a native view, by the name of its handler: `raise('RNCWebView', 'onMessage', { data })`. */
   async raise(name: Name, handler: string, values?: object): Promise<void> {
     this.run.screen.raise(await this.see(name), handler, values);
@@ -154,9 +158,8 @@ export class Phone extends Handset {
       }
       await this.pass(STEP);
     }
-    const ids = this.run.screen.shown().flatMap((view) => propsOf(view).testID ?? []);
     throw new Error(
-      `Waited in vain for ${what}.\nTexts: ${this.texts().join(' | ')}\nTest ids: ${ids.join(' ')}`,
+      `Waited in vain for ${what}.\nTexts: ${this.texts().join(' | ')}\nTest ids: ${this.testIds().join(' ')}`,
     );
   }
 

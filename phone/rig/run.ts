@@ -48,7 +48,9 @@ export class Run {
   exportsOf(file: string): Untyped {
     const { __r: load, __moduleIds: ids } = this.native.engine.global;
     if (!ids?.[file]) throw new Error(`${file} is not in the bundle.`);
-    return load(ids[file]);
+    const exported = load(ids[file]);
+    this.native.handset.faults.check();
+    return exported;
   }
 
   stop(): void {

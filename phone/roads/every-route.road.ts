@@ -1,4 +1,4 @@
-import { type Visit, visitsOf } from '../../journeys/routeSamples';
+import { usualMember, type Visit, visitsOf } from '../../journeys/routeSamples';
 import { expect, test } from '../fixture';
 import type { Build } from '../rig/handset';
 
@@ -13,6 +13,7 @@ const builds: Build[] = [
 const VISITS_PER_START = 25;
 /** The phone's time that a screen gets for what it does after a delay. */
 const STAY = 2500;
+const TAB_BUTTON = /^tabbar/;
 
 function groupsOf(visits: Visit[]): Visit[][] {
   const groups: Visit[][] = [];
@@ -28,6 +29,24 @@ function groupsOf(visits: Visit[]): Visit[][] {
 
 for (const build of builds) {
   const files = build.hasVendorFiles ? 'with' : 'without';
+
+  test(`${build.edition}, ${files} vendor files: every tab, as a guest and as a member`, async ({
+    phone,
+  }) => {
+    await phone.start(build);
+    for (const isMember of [false, true]) {
+      if (isMember) await phone.signInAs(usualMember[build.edition]);
+      await phone.open('HomePage');
+      const tabs = phone.testIds().filter((id) => TAB_BUTTON.test(id));
+      expect(tabs.length).toBeGreaterThan(3);
+      for (const tab of tabs) {
+        await phone.open('HomePage');
+        await phone.press(tab);
+        await phone.pass(STAY);
+      }
+    }
+  });
+
   for (const visits of groupsOf(visitsOf(build.edition))) {
     const [{ as, title }] = visits as [Visit];
 
