@@ -4,7 +4,7 @@ import type { Page } from '@playwright/test';
 import type { LocalService } from '../../local/service';
 import type { TabName } from '../../src/core/navigation';
 import { expect, openScreen, test } from '../fixture';
-import type { Visit } from '../routeSamples';
+import { routeSamples, type Visit } from '../routeSamples';
 import type { Edition } from '../samples/sample';
 import type { Clock } from '../support/clock';
 
@@ -15,6 +15,9 @@ const LONGEST_VISIT = 30_000;
 /** `npm run journey -- --routes=QVPHRHome,QVPHRList --shots=shots` sets these. */
 const chosenRoutes = process.env.WALK_ROUTES?.split(',').filter(Boolean) ?? [];
 const shotsFolder = process.env.WALK_SHOTS;
+
+const withoutRow = chosenRoutes.filter((route) => !Object.hasOwn(routeSamples, route));
+if (withoutRow.length > 0) throw new Error(`No row in journeys/samples/ for ${withoutRow.join(', ')}.`);
 
 export type Look = { edition: Edition; lang: 'ar' | 'en'; viewport: { width: number; height: number } };
 
