@@ -13,7 +13,7 @@ const VISITS_IN_TOUR = 12;
 const LONGEST_VISIT = 30_000;
 
 /** `npm run journey -- --routes=QVPHRHome,QVPHRList --shots=shots` sets these. */
-const chosenRoutes = process.env.WALK_ROUTES?.split(',').filter(Boolean) ?? [];
+const chosenRoutes: string[] = process.env.WALK_ROUTES?.split(',').filter(Boolean) ?? [];
 const shotsFolder = process.env.WALK_SHOTS;
 
 const withoutRow = chosenRoutes.filter((route) => !Object.hasOwn(routeSamples, route));
@@ -41,6 +41,8 @@ export function walk(
   inspect: (stop: Stop) => Promise<void>,
 ): void {
   const { edition, lang, viewport } = look;
+  // A trace would take a quarter of the time, and each finding has its picture.
+  test.use({ trace: 'off' });
 
   for (const [name, tour] of toursOf(visits)) {
     test(`${title} (${edition}, ${lang}, ${name})`, async ({
