@@ -125,7 +125,7 @@ test('vitals beyond reason are refused, and sound ones reach the right person', 
 
   await field(page, 'weight').fill('٨٠٫٥');
   await field(page, 'marital_status').click();
-  await page.getByRole('button', { name: 'أرمل / أرملة' }).click();
+  await page.getByRole('button', { name: 'أرمل', exact: true }).click();
   await back(page).click();
   await page.getByRole('button', { name: 'نعم' }).click();
   await expectSuccess(page);

@@ -84,6 +84,21 @@ describe.each(tables)('%s', (name) => {
     ]);
   });
 
+  test('no noun follows a number that it would have to agree with', () => {
+    const counted = /(%\d|X) (يوم|أيام|ثاني|ثوان|دقيق|دقائق|ساع|أسبوع|أسابيع|شهر|أشهر|سن[ةو]|استشار)/;
+    const table = open(name);
+    // The service has chosen these words.
+    const given = [
+      'each_days',
+      'promotionFreeTrial',
+      'yourCallDuration',
+      name.startsWith('preg') && 'resendIn',
+    ];
+    const found = Object.keys(table).filter((key) => counted.test(t(key)) && !given.includes(key));
+    // Here a doctor's name stands before the noun.
+    expect(found.filter((key) => key !== 'follow_up_will_call_scheduled')).toEqual([]);
+  });
+
   // A screen learns the choice from the text that was picked.
   test.each([
     [['drugsAdd_until_date', 'drugsAdd_forever_drug']],
@@ -118,6 +133,7 @@ test.each<[Table, Parameters<typeof t>, string]>([
   ['main, Arabic', ['yourCallDuration', 2, 5], 'مدة المكالمة 2 دقيقة 5 ثانية'],
   ['pregnancy, Arabic', ['prognosis'], 'مآل/ سير المرض'],
   ['pregnancy, Arabic', ['quality'], ''],
+  ['pregnancy, Arabic', ['welcomeToQelvora'], 'أهلاً بك في بيمو'],
   ['pregnancy, Arabic', ['callDoctorTab'], 'تحدثي مع طبيب'],
   ['pregnancy, Arabic', ['pregnancyTabbarJurney'], 'مشوار الحمل'],
   ['pregnancy, Arabic', ['resendIn', 30], 'إعادة إرسال الرمز خلال : 30 ثانية'],

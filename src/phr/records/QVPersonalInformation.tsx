@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -30,6 +29,7 @@ import {
   measureProblem,
   measures,
   measureText,
+  optionLabel,
   sentMeasure,
   type VitalChoice,
   vitalChoices,
@@ -80,7 +80,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     if (isChanged.current) askToSave(save, navigation.goBack);
     else navigation.goBack();
   };
-  useBackButton(useIsFocused(), leave);
+  useBackButton(true, leave);
   const pressBack = useEffectEvent(leave);
   const personName = person.name;
   useLayoutEffect(() => {
@@ -90,13 +90,15 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     });
   }, [navigation, personName]);
 
-  const choose = ({ name, options }: VitalChoice) =>
+  const optionText = (choice: VitalChoice, option = '') => keepingSigns(optionLabel(choice, option, person));
+  const choose = (choice: VitalChoice) => {
+    const { name, options } = choice;
     QVAlert.show({
       title: t(name),
       showClose: true,
       verticalButtons: options.length > 2,
       buttons: options.map((option) => ({
-        label: optionText(option),
+        label: optionText(choice, option),
         secondary: true,
         selected: option === chosen[name],
         action(close) {
@@ -106,6 +108,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
         },
       })),
     });
+  };
 
   return (
     <View style={styles.screen}>
@@ -135,7 +138,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
             fullBorder
             rightIcon="ic_arrow_down"
             placeholder={t(choice.name)}
-            value={optionText(chosen[choice.name])}
+            value={optionText(choice, chosen[choice.name])}
             onPress={() => choose(choice)}
           />
         ))}
@@ -147,8 +150,7 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
 }
 
 /** In Arabic the sign of "A+" would move to its other side. */
-function optionText(option = ''): string {
-  const text = t(option);
+function keepingSigns(text: string): string {
   return /^[A-Z]/.test(text) ? leftToRight(text) : text;
 }
 

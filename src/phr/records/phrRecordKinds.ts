@@ -74,7 +74,7 @@ export const phrRecordKinds: readonly PhrRecordKind[] = [
     api_key: 'family_history_disease',
     api_key2: 'family_history_disease',
     api_key_v2: 'phrFamilyHistories',
-    icon: 'ic_allergy',
+    icon: 'ic_family_history',
     addRequest: addPhrFamilyHistory,
     deleteRequest: deletePhrFamilyHistory,
     itemIdKey: 'qvo_phr_family_history_id',

@@ -50,6 +50,12 @@ export function chosenVitals(person: PhrPerson): Partial<Record<ChoiceName, stri
   return Object.fromEntries(vitalChoices(person).map((choice) => [choice.name, keyOf(choice)]));
 }
 
+/** The text of an option. Arabic names a marital status by the person's gender. */
+export function optionLabel({ name, options }: VitalChoice, option: string, { gender }: PhrPerson): string {
+  const isGendered = name === 'marital_status' && (gender === 'male' || gender === 'female');
+  return t(isGendered && options.some((known) => known === option) ? `${gender}_${option}` : option);
+}
+
 /** A stored measure as it is shown: 170 of "170.0". */
 export function measureText(value: PhrPerson['height']): string {
   const number = Number.parseFloat(String(value ?? ''));
