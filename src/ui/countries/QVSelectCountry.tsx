@@ -17,7 +17,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { QVSearchBar2 } from '#/ui/search/QVSearchBar2';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
-import { CountryRow, countryName } from './CountryRow';
+import { CountryRow } from './CountryRow';
 
 export type CountryChoice = { iso2: string; countryCode: string | null; item: Country };
 
@@ -118,12 +118,14 @@ async function locationRow(): Promise<Country | null> {
 }
 
 function sortByName(countries: readonly Country[]): Country[] {
-  const key = (country: Country) => countryName(country).toLowerCase();
+  // With its hamza an alef would come before every other.
+  const key = (country: Country) =>
+    isRTL() ? country.name_ar_normalized : country.country_english.toLowerCase();
   return [...countries].sort((one, other) => (key(one) < key(other) ? -1 : 1));
 }
 
 function matches(country: Country, query: string): boolean {
-  // The names are kept without hamza on alef, and people type it.
+  // People type a name with or without the hamza on alef.
   const typed = query.toUpperCase().replace(/[أإآ]/g, 'ا');
   return `${country.name_ar_normalized} ${country.country_english.toUpperCase()}`.includes(typed);
 }

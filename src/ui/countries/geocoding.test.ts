@@ -9,11 +9,11 @@ const findWith = async (body: object | null) => {
 };
 
 test.each([
-  ['Dubai - United Arab Emirates', 'الامارات العربية المتحدة', 'دبي'],
-  ['Irbid Governorate, Jordan', 'الاردن', 'اربد'],
+  ['Dubai - United Arab Emirates', 'الإمارات العربية المتحدة', 'دبي'],
+  ['Irbid Governorate, Jordan', 'الأردن', 'اربد'],
   // Amman is no city of Egypt, and "Oman" no part of "Romania".
   ['Al Wadi Al Jadid, Egypt', 'مصر', undefined],
-  ['Cluj, Romania', 'الاردن', 'عمان'],
+  ['Cluj, Romania', 'الأردن', 'عمان'],
 ])('%s', async (address, country, city) => {
   const [place] = await findWith({ results: [{ formatted_address: address }] });
   expect([place.country, place.city]).toEqual([country, city]);
