@@ -38,7 +38,7 @@ export function QVImage({ source, style, tintColor, testID, extraProps, cache = 
   const raster = cache && QVImage.cache[`${source}:${width}:${height}:${String(tint ?? '')}`];
   if (raster) return <Image source={{ uri: raster }} style={drawingStyle as ImageStyle} testID={source} />;
 
-  const icon: Icon | undefined = source && svgList[source];
+  const icon: Icon | undefined = source && Object.hasOwn(svgList, source) ? svgList[source] : undefined;
   if (!icon) return <View style={drawingStyle} testID={testID || source} />;
   return (
     <Drawing

@@ -110,15 +110,20 @@ function HtmlPiece({ element, script }: { element: HtmlElement; script?: 'sup' |
       <HtmlPieces nodes={children} script={tag === 'sup' || tag === 'sub' ? tag : script} />
     </Text>
   );
-  return renderers[tag]?.({ element, content, place }) ?? content;
+  return ofTag(renderers, tag)?.({ element, content, place }) ?? content;
 }
 
 function HtmlBlock({ element, inherited }: ElementProps) {
   const { renderers } = use(HtmlDrawingContext);
   const { tag, place } = element;
-  const BuiltIn = (Object.hasOwn(builtIn, tag) && builtIn[tag]) || Plain;
+  const BuiltIn = ofTag(builtIn, tag) ?? Plain;
   const content = <BuiltIn element={element} inherited={inherited} />;
-  return renderers[tag]?.({ element, content, place }) ?? content;
+  return ofTag(renderers, tag)?.({ element, content, place }) ?? content;
+}
+
+/** A tag can be any word of the server's, "constructor" too. */
+function ofTag<Entry>(table: Record<string, Entry>, tag: string): Entry | undefined {
+  return Object.hasOwn(table, tag) ? table[tag] : undefined;
 }
 
 const builtIn: Record<string, (props: ElementProps) => ReactNode> = {

@@ -25,6 +25,14 @@ test('10<sup>9</sup> does not read as 109', () => {
   expect(screen.getAllByTestId('html')[0]).toHaveTextContent('10⁹');
 });
 
+test('a tag that is named like a part of every object is only an unknown tag', () => {
+  render(
+    <QVHtmlView html="<p><constructor>in a line</constructor></p><constructor><p>block</p></constructor>" />,
+  );
+  expect(screen.getByText('in a line')).toBeTruthy();
+  expect(screen.getByText('block')).toBeTruthy();
+});
+
 test('a link gives its address', () => {
   const onLinkPress = jest.fn();
   const html = '<p>See <a href="https://www.example.com/4001">this</a></p><a href="/2"><p>that</p></a>';
