@@ -27,3 +27,18 @@ test('the notification centre counts what is new, and lists it', async ({ page, 
   await expect(page.getByText('The doctor has written your recommendations')).toBeVisible();
   await expect(page.getByRole('tab', { name: 'Notifications', exact: true })).toBeVisible();
 });
+
+test.describe('on a narrow phone', () => {
+  test.use({ viewport: { width: 360, height: 640 } });
+
+  test('the labels of the pregnancy tabs stand apart', async ({ page, open }) => {
+    await open(page, { edition: 'pregnancy' });
+    await page.evaluate(() => document.fonts.ready);
+    const labels = await page
+      .getByTestId(/^tabbarItem\d/)
+      .evaluateAll((all) => all.map((label) => label.getBoundingClientRect().toJSON()));
+    const gaps = labels.slice(1).map((label, place) => labels[place].left - label.right);
+    expect(gaps).toHaveLength(4);
+    expect(Math.min(...gaps)).toBeGreaterThan(12);
+  });
+});

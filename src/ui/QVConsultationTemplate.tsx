@@ -3,6 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { goBack } from '#/core/navigation';
+import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { navigationBack } from './buttons/headerButtons';
@@ -24,7 +25,7 @@ type Props = {
 export function QVConsultationTemplate(props: Props) {
   const { backAction = goBack, customBack, customHeader } = props;
   const { top } = useSafeAreaInsets();
-  const logo = isRTL() ? 'ic_userAppNewLogo' : 'engic_userAppNewLogo';
+  const logo = pregnancyValue('ic_ar_preg_logo', isRTL() ? 'ic_userAppNewLogo' : 'engic_userAppNewLogo');
   useBackButton(true, backAction);
 
   return (

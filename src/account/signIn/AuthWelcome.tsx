@@ -1,14 +1,14 @@
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { AppMark } from './AppMark';
 
 /** The app's mark and greeting, on a dark picture. */
 export function AuthWelcome({ text }: { text?: string }) {
   return (
     <View style={styles.welcome}>
-      <QVImage source="ic_logo1" style={{ size: 88 }} />
+      <AppMark size={88} />
       <Text accessibilityRole="header" style={styles.title}>
         {t('welcomeToQelvora')}
       </Text>

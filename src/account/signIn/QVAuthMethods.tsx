@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -16,10 +15,10 @@ import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
+import { AppMark } from './AppMark';
 import { AuthFrame } from './AuthFrame';
 import { BiometricBox } from './BiometricBox';
 import { followInstallLink } from './followInstallLink';
@@ -66,7 +65,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
     // The cart waits for the sign-in with a spinner.
     events.emit('stopMergerLoader');
   };
-  useBackButton(useIsFocused(), leave);
+  useBackButton(true, leave);
 
   const open = useEffectEvent(() => {
     const Source = sources[Constants.profilePendingView ?? ''] ?? 'Profile';
@@ -114,7 +113,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
         bar={
           <>
             <View pointerEvents="none" style={styles.logo}>
-              <QVImage source="ic_logo1" style={{ size: 40 }} />
+              <AppMark size={40} />
             </View>
             {navigationBack(leave)}
             <LanguageSwitch source="Auth Methods" onChange={changeLanguage} />

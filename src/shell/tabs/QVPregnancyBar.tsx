@@ -1,6 +1,6 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { TabActions } from '@react-navigation/native';
-import { Pressable, View } from 'react-native';
+import { Pressable, useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -11,12 +11,15 @@ import type { Tab } from './tabs';
 const RAISED = 2;
 
 /** The tabs' shares of the width: the raised one's label is the longest. */
-const arabicShares = [1.1, 0.75, 1.5, 1, 0.75];
+const arabicShares = [1.15, 0.8, 1.4, 1.1, 0.85];
+/** Below this width the labels need smaller letters to stay apart. */
+const NARROW = 380;
 
 type Props = BottomTabBarProps & { tabs: Tab[] };
 
 /** The pregnancy edition's tabs, the one that offers a doctor raised in their middle. */
 export function QVPregnancyBar({ state, navigation, insets, tabs }: Props) {
+  const isNarrow = useWindowDimensions().width < NARROW;
   return (
     <View style={styles.behind}>
       <View accessibilityRole="tablist" style={[styles.bar, { paddingBottom: insets.bottom }]}>
@@ -55,7 +58,12 @@ export function QVPregnancyBar({ state, navigation, insets, tabs }: Props) {
                 testID={`tabbarItem${position}`}
                 numberOfLines={1}
                 maxFontSizeMultiplier={1.2}
-                style={[styles.label, isRaised && styles.raisedLabel, { color }]}
+                style={[
+                  styles.label,
+                  isRaised && styles.raisedLabel,
+                  isNarrow && styles.narrowLabel,
+                  { color },
+                ]}
               >
                 {t(tab.label)}
               </Text>
@@ -84,4 +92,5 @@ const styles = createStyles({
   oval: { marginTop: -40, padding: 5, borderRadius: 30, backgroundColor: 'white' },
   raisedIcon: { width: 50, height: 50 },
   raisedLabel: { fontSize: '$11n', lineHeight: 20 },
+  narrowLabel: { fontSize: '$9n' },
 });
