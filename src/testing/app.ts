@@ -98,6 +98,7 @@ function undrawnNavigator(): typeof Constants.navigator {
     getRootState: () => state,
     getCurrentRoute: () => state.routes.at(-1),
     isReady: () => true,
+    addListener: () => () => {},
   } as unknown as typeof Constants.navigator;
 }
 

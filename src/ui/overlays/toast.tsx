@@ -1,7 +1,8 @@
+import { useEffect } from 'react';
 import { Pressable, View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import Toast, { type ToastConfigParams } from 'react-native-toast-message';
-
+import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/Text';
 
@@ -11,7 +12,10 @@ type ToastOptions = {
   onPress?: () => void;
 };
 
-/** A short notice at the top of the screen, which leaves by itself. */
+/** Leaves the header and its way back free. */
+const BELOW_HEADER = 68;
+
+/** A short notice below the header, which leaves by itself, or with its screen. */
 export function showToast(text: string, { body, onPress }: ToastOptions = {}): void {
   Toast.show({
     text1: text,
@@ -25,11 +29,14 @@ export function showToast(text: string, { body, onPress }: ToastOptions = {}): v
 
 /** Draws the toasts. The root view mounts it once, over everything else. */
 export function ToastHost() {
-  const topOffset = (initialWindowMetrics?.insets.top ?? 0) + 12;
+  const topOffset = (initialWindowMetrics?.insets.top ?? 0) + BELOW_HEADER;
   return <Toast type="notice" config={{ notice: Notice }} topOffset={topOffset} />;
 }
 
 function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefined>) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each toast has an `onPress` of its own
+  useEffect(() => (isVisible ? hideWithScreen() : undefined), [isVisible, onPress]);
+
   return (
     // A toast that has left stays in its place, unseen.
     <View aria-hidden={!isVisible} style={styles.room}>
@@ -58,6 +65,15 @@ function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefine
       </Pressable>
     </View>
   );
+}
+
+/** A screen that says something as it closes has gone when the toast is drawn: it stays with the one below. */
+function hideWithScreen(): (() => void) | undefined {
+  const { navigator } = Constants;
+  const screenKey = navigator?.getCurrentRoute()?.key;
+  return navigator?.addListener('state', () => {
+    if (navigator.getCurrentRoute()?.key !== screenKey) Toast.hide();
+  });
 }
 
 const styles = createStyles({
