@@ -1,16 +1,53 @@
-let listeners: (() => boolean)[] = [];
+/** The state of the one entry that the app adds to the browser's history, for its Back to stay in the page. */
+const OWN_ENTRY = 'holdsBack';
 
-/** In the browser the Escape key stands for the phone's back button. */
+let listeners: (() => boolean)[] = [];
+let hasOwnEntry = window.history.state === OWN_ENTRY;
+
+window.addEventListener('popstate', onHistoryMove);
+document.addEventListener('keydown', onKeyDown);
+
+/** The browser's Back and the Escape key stand for the phone's back button. */
 export function onBackButton(listener: () => boolean): () => void {
-  if (listeners.length === 0) document.addEventListener('keydown', onKeyDown);
-  listeners = [...listeners, listener];
+  listeners = [listener, ...listeners];
+  if (!hasOwnEntry) window.history.pushState(OWN_ENTRY, '');
+  hasOwnEntry = true;
   return () => {
     listeners = listeners.filter((other) => other !== listener);
-    if (listeners.length === 0) document.removeEventListener('keydown', onKeyDown);
   };
 }
 
+function onHistoryMove({ state }: PopStateEvent): void {
+  if (state === OWN_ENTRY) {
+    hasOwnEntry = true;
+  } else if (hasOwnEntry) {
+    onBrowserBack();
+  }
+}
+
+function onBrowserBack(): void {
+  if (closeModal() || press()) {
+    // Not a new entry: the browser's Back skips a page that has added one without being touched since.
+    window.history.forward();
+  } else {
+    hasOwnEntry = false;
+    window.history.back();
+  }
+}
+
 function onKeyDown(event: KeyboardEvent): void {
-  if (event.key !== 'Escape' || event.defaultPrevented) return;
-  for (const listener of listeners.toReversed()) if (listener()) return;
+  if (event.key === 'Escape' && !event.defaultPrevented && !event.repeat && !isModalOpen()) press();
+}
+
+function press(): boolean {
+  return listeners.some((listener) => listener());
+}
+
+/** A `Modal` stands beside the app's root. As on Android it comes before every listener: it hears Escape itself. */
+function isModalOpen(): boolean {
+  return document.querySelector('body > :not(#root) [aria-modal]') !== null;
+}
+
+function closeModal(): boolean {
+  return isModalOpen() && document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
 }

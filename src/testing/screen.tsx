@@ -1,14 +1,15 @@
 import { NavigationContainer, type ParamListBase } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentType, ReactElement, ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
-
+import { goBack } from '#/core/navigation';
 import { routeOptions } from '#/core/routeOptions';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { optionsOfRoute, screenOptions } from '#/shell/navigation/screenOptions';
+import { offerPress } from '#/ui/overlays/backButton';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { alertState } from '#/ui/overlays/QVAlert';
 import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
@@ -98,6 +99,13 @@ function touchedBy(view: Drawn | null): Drawn | null {
   const takesTouch =
     typeof view?.type === 'string' && (view.props.onStartShouldSetResponder || view.props.onPress);
   return !view || takesTouch ? view : touchedBy(view.parent);
+}
+
+/** The phone's back button. */
+export async function pressBack(): Promise<void> {
+  await pass(FINGER_DELAY);
+  act(() => void (offerPress() || goBack()));
+  await pass();
 }
 
 export async function fill(testID: string, text: string): Promise<void> {

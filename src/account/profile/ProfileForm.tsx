@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import dayjs from 'dayjs';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, Pressable, View } from 'react-native';
@@ -85,7 +84,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
     if (isChanged) confirmLeaving(navigation.goBack);
     else navigation.goBack();
   };
-  useBackButton(useIsFocused(), leave);
+  useBackButton(true, leave);
   const pressBack = useEffectEvent(leave);
   useLayoutEffect(() => {
     navigation.setOptions({ headerLeft: () => navigationBack(() => pressBack(), 'white') });

@@ -6,7 +6,7 @@ import {
   type NavigationContainerRef,
 } from '@react-navigation/native';
 import { useState } from 'react';
-
+import { goBack } from '#/core/navigation';
 import type { RouteParams } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
@@ -15,6 +15,7 @@ import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { addressValue } from '#/platform/address';
 import { isRTL } from '#/platform/language';
 import { Service } from '#/shell/root/Service';
+import { useBackButton } from '#/ui/overlays/backButton';
 import { showToast } from '#/ui/overlays/toast';
 import { useTinyStore } from '#/ui/tinyStore';
 import { canRoute } from './canRoute';
@@ -29,6 +30,9 @@ export function QVNavigation() {
   const isRoutable = useTinyStore(canRoute);
   const [screenCount, setScreenCount] = useState(0);
   const [log] = useState(screenLog);
+  const [canGoBack, setCanGoBack] = useState(false);
+  const checkWayBack = () => setCanGoBack(Constants.navigator?.canGoBack() ?? false);
+  useBackButton(canGoBack, goBack, 'navigator');
 
   return (
     <NavigationContainer
@@ -38,9 +42,11 @@ export function QVNavigation() {
       documentTitle={{ enabled: false }}
       initialState={screenOfAddress()}
       onUnhandledAction={announceMissingScreen}
+      onReady={checkWayBack}
       onStateChange={(state) => {
         if (!state) return;
         log(state);
+        checkWayBack();
         setScreenCount(state.routes.length);
       }}
     >

@@ -5,7 +5,7 @@ import { onBackButton } from '#/platform/backButton';
 import { QVAlert } from './QVAlert';
 import { QVAlertHost } from './QVAlertHost';
 
-jest.mock('#/platform/backButton', () => ({ onBackButton: jest.fn() }));
+jest.mock('#/platform/backButton', () => ({ onBackButton: jest.fn(() => () => {}) }));
 
 // The test double of native animations ends them at once.
 const { timing } = Animated;
