@@ -3,9 +3,22 @@ import { StyleSheet } from 'react-native';
 
 import { device } from '#/platform/device';
 import { TitleBar } from '#/shell/tabs/TitleBar';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { Guard } from '#/ui/status/Guard';
 
 /** Draws the header options of a stack screen, the same on every platform. */
-export function QVHeader({ options, back }: NativeStackHeaderProps) {
+export function QVHeader(props: NativeStackHeaderProps) {
+  const plainBar = () => (
+    <TitleBar title="" start={props.back && navigationBack(() => props.navigation.goBack())} />
+  );
+  return (
+    <Guard fallback={plainBar}>
+      <ScreenBar {...props} />
+    </Guard>
+  );
+}
+
+function ScreenBar({ options, back }: NativeStackHeaderProps) {
   const { headerTintColor: tintColor, headerTitle, title = '' } = options;
   const buttonProps = { tintColor, canGoBack: back !== undefined };
   // A title's place is the bar's own; a screen chooses its face, size and colour.

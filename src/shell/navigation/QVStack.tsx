@@ -15,7 +15,9 @@ export function QVStack() {
     <Stack.Navigator
       initialRouteName="HomePage"
       screenOptions={screenOptions}
-      screenLayout={({ children }) => <ScreenGuard>{children}</ScreenGuard>}
+      screenLayout={({ navigation, children }) => (
+        <ScreenGuard navigation={navigation}>{children}</ScreenGuard>
+      )}
     >
       {Object.entries(screens).map(([name, getComponent]) => (
         <Stack.Screen

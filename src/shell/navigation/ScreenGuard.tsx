@@ -1,27 +1,37 @@
-import { Component, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { crashReports } from '#/platform/crashReports';
-import { LoadFailed } from '#/ui/status/LoadFailed';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/QVImage';
+import { Guard } from '#/ui/status/Guard';
+import { Text } from '#/ui/Text';
 
-/** A screen that breaks is reported and offers another try, in place of ending the app. */
-export class ScreenGuard extends Component<{ children: ReactNode }, { isBroken: boolean }> {
-  state = { isBroken: false };
+type Way = { canGoBack(): boolean; goBack(): void };
 
-  static getDerivedStateFromError() {
-    return { isBroken: true };
-  }
-
-  componentDidCatch(error: Error) {
-    crashReports.recordError(error);
-  }
-
-  render() {
-    if (!this.state.isBroken) return this.props.children;
-    return (
-      <View style={{ flex: 1, justifyContent: 'center', backgroundColor: 'white' }}>
-        <LoadFailed onRetry={() => this.setState({ isBroken: false })} />
-      </View>
-    );
-  }
+/** A screen that breaks offers another try, and a way back of its own: it may have no header. */
+export function ScreenGuard({ navigation, children }: { navigation: Way; children: ReactNode }) {
+  return (
+    <Guard fallback={(retry) => <BrokenScreen navigation={navigation} retry={retry} />}>{children}</Guard>
+  );
 }
+
+function BrokenScreen({ navigation, retry }: { navigation: Way; retry: () => void }) {
+  return (
+    <View testID="broken_screen" style={styles.screen}>
+      <QVImage source="illu_warning" style={styles.picture} />
+      <Text accessibilityRole="alert" style={styles.text}>
+        {t('somethingWrong')}
+      </Text>
+      <QVButton label={t('connectionFailedRetry')} onPress={retry} />
+      {navigation.canGoBack() && <QVButton secondary label={t('back')} onPress={() => navigation.goBack()} />}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, justifyContent: 'center', gap: 12, padding: 32, backgroundColor: 'white' },
+  picture: { width: 96, height: 96, alignSelf: 'center' },
+  text: { marginBottom: 12, color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+});

@@ -2,6 +2,7 @@ import { Modal } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { updatePopupView } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { LayerGuard } from '#/ui/overlays/LayerGuard';
 import { QVChildAdded } from './QVChildAdded';
 import { QVSubscriptionBanner } from './QVSubscriptionBanner';
 
@@ -9,16 +10,17 @@ import { QVSubscriptionBanner } from './QVSubscriptionBanner';
 export function QVPopupManger() {
   const dispatch = useAppDispatch();
   const { key, props } = useAppSelector((state) => state.popup.popupView);
+  const { phr } = (props ?? {}) as { phr?: PhrPerson };
   const close = () => dispatch(updatePopupView({ key: null }));
 
-  if (key === 'childAdded') {
-    const { phr } = (props ?? {}) as { phr?: PhrPerson };
-    return (
-      <Modal transparent animationType="fade" onRequestClose={close}>
-        <QVChildAdded phr={phr ?? {}} onClose={close} />
-      </Modal>
-    );
-  }
-  if (key === 'subscriptionBanner') return <QVSubscriptionBanner onClose={close} />;
-  return null;
+  return (
+    <LayerGuard key={key} close={close}>
+      {key === 'childAdded' && (
+        <Modal transparent animationType="fade" onRequestClose={close}>
+          <QVChildAdded phr={phr ?? {}} onClose={close} />
+        </Modal>
+      )}
+      {key === 'subscriptionBanner' && <QVSubscriptionBanner onClose={close} />}
+    </LayerGuard>
+  );
 }

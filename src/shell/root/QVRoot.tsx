@@ -1,7 +1,7 @@
 import { isValidElement, useEffect, useState } from 'react';
 import { LayoutAnimation, StatusBar, StyleSheet, View } from 'react-native';
-
-import { useAppSelector } from '#/core/store/store';
+import { updateModalView } from '#/core/store/actions';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { useOpenedLinks } from '#/shell/links/useOpenedLinks';
 import { canRoute } from '#/shell/navigation/canRoute';
 import { QVNavigation } from '#/shell/navigation/QVNavigation';
@@ -10,6 +10,7 @@ import { QVNotificationManager } from '#/shell/notifications/QVNotificationManag
 import { QVApiStartUp } from '#/shell/start/QVApiStartUp';
 import { useIsDrawn } from '#/shell/start/useIsDrawn';
 import { BehindLayers } from '#/ui/overlays/BehindLayers';
+import { LayerGuard } from '#/ui/overlays/LayerGuard';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
 import { useTinyStore } from '#/ui/tinyStore';
@@ -19,6 +20,7 @@ import { useBioLock } from './useBioLock';
 
 /** Stacks the app's layers, the later ones on top. It lives as long as the app. */
 export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
+  const dispatch = useAppDispatch();
   const modalView = useModalView();
   const lock = useBioLock();
   const isLocked = lock.state !== 'open';
@@ -42,7 +44,11 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
             <CheckMediumComponent />
           </BehindLayers>
         </View>
-        {modalView && <View style={styles.cover}>{modalView}</View>}
+        {modalView && (
+          <LayerGuard close={() => dispatch(updateModalView(null))}>
+            <View style={styles.cover}>{modalView}</View>
+          </LayerGuard>
+        )}
         <QVActionSheetHost />
       </View>
       {isLocked && showOpenAuth && (

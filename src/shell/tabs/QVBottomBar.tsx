@@ -4,6 +4,7 @@ import type { ParamListBase } from '@react-navigation/native';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { isRTL } from '#/platform/language';
+import { ScreenGuard } from '#/shell/navigation/ScreenGuard';
 import { QVPregnancyBar } from './QVPregnancyBar';
 import { QVUserBar } from './QVUserBar';
 import { mainTabs, pregnancyTabs } from './tabs';
@@ -20,6 +21,9 @@ export function QVBottomBar() {
     <Tabs.Navigator
       initialRouteName={isPregnancy ? 'QVPregnancyPISTAB' : 'QVCallDoctorTab'}
       screenOptions={{ headerShown: false }}
+      screenLayout={({ navigation, children }) => (
+        <ScreenGuard navigation={navigation}>{children}</ScreenGuard>
+      )}
       tabBar={(props) =>
         isPregnancy ? <QVPregnancyBar {...props} tabs={tabs} /> : <QVUserBar {...props} tabs={tabs} />
       }

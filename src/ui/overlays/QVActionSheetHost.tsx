@@ -17,6 +17,7 @@ import { focusOn } from '#/platform/screenReaderFocus';
 import { nativeDriver } from '#/ui/nativeDriver';
 import { useTinyStore } from '#/ui/tinyStore';
 import { useBackButton } from './backButton';
+import { LayerGuard } from './LayerGuard';
 import {
   type ActionSheetItem,
   actionSheetThemes,
@@ -68,7 +69,9 @@ export function QVActionSheetHost() {
   return (
     sheet && (
       <QVActionSheetContext value={sheet}>
-        <Sheet key={id} />
+        <LayerGuard key={id} close={() => QVActionSheet.hide(true)}>
+          <Sheet />
+        </LayerGuard>
       </QVActionSheetContext>
     )
   );
@@ -98,7 +101,7 @@ function Sheet() {
     return () => animation.stop();
   }, [open, appearance, disableScroll]);
 
-  useBackButton(open, QVActionSheet.hide);
+  useBackButton(open, QVActionSheet.hide, 'sheet');
 
   const slide = appearance.interpolate({ inputRange: [0, 1], outputRange: [height || screenHeight, 0] });
   const panel = (
@@ -220,6 +223,8 @@ const styles = createStyles({
     paddingTop: HANDLE_HEIGHT,
     overflow: 'hidden',
     backgroundColor: 'white',
+    // A browser's own focus ring has no width to take away.
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   floating: { marginHorizontal: 16 },

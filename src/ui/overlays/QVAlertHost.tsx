@@ -8,6 +8,7 @@ import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useTinyStore } from '#/ui/tinyStore';
 import { useBackButton } from './backButton';
+import { LayerGuard } from './LayerGuard';
 import { type AlertButton, alertState, hiddenAlert, QVAlert, type ShownAlert, updateAlert } from './QVAlert';
 
 const ANIMATION_MS = 300;
@@ -41,7 +42,7 @@ export function QVAlertHost() {
   }, [open, appearance]);
 
   useEffect(() => (visible && card.current ? focusOn(card.current) : undefined), [visible]);
-  useBackButton(visible, QVAlert.hide);
+  useBackButton(open || visible, QVAlert.hide, 'alert');
 
   if (!options) return null;
   const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] });
@@ -65,7 +66,9 @@ export function QVAlertHost() {
             keyboardShouldPersistTaps="handled"
             contentContainerStyle={[styles.content, options.showClose && styles.belowClose]}
           >
-            <AlertContent key={options.id} {...options} />
+            <LayerGuard key={options.id} close={QVAlert.hide}>
+              <AlertContent {...options} />
+            </LayerGuard>
           </ScrollView>
           {options.showClose && (
             <Pressable
@@ -172,6 +175,8 @@ const styles = createStyles({
     maxHeight: '100%',
     borderRadius: 20,
     backgroundColor: 'white',
+    // A browser's own focus ring has no width to take away.
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   content: { padding: 20, paddingTop: 28 },
