@@ -3,6 +3,7 @@ export const phonePage = `<!doctype html>
 <html lang="en">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
+<link rel="icon" href="data:,">
 <title>The phone around the app</title>
 <style>
   :root { color-scheme: light; --ink: #20303c; --line: #dde3e8; --main: #0b7f74; }
@@ -34,10 +35,10 @@ export const phonePage = `<!doctype html>
     <label>Title <input name="title" value="Your doctor has answered"></label>
     <label>Text <input name="body" value="Tap to read the recommendations"></label>
     <label>Opens <select name="redirect_to">
-      <option value="userPostCallNotification">A consultation</option>
+      <option value="userPostCallNotification" data-id="3001">A consultation</option>
       <option value="personalInfo">Personal information</option>
       <option value="addDrug">Adding a drug</option>
-      <option value="article">An article</option>
+      <option value="article" data-id="4001">An article</option>
       <option value="QVPHRFamilyList">The family</option>
     </select></label>
     <label>Id <input name="redirect_id" value="3001"></label>
@@ -103,6 +104,12 @@ export const phonePage = `<!doctype html>
     'in-app-message': ({ json }) => JSON.parse(json),
     bridge: ({ payload }) => ({ event: 'WhatsappOtp', payload }),
   };
+
+  // The id goes with what opens: a message that names a screen would read an id as the screen's name.
+  const opens = document.querySelector('[name=redirect_to]');
+  opens.addEventListener('change', () => {
+    opens.form.elements.redirect_id.value = opens.selectedOptions[0].dataset.id ?? '';
+  });
 
   for (const form of document.forms) {
     form.addEventListener('submit', async (event) => {
