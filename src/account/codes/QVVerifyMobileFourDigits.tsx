@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
-import { QVPlainButton } from '#/account/form/QVPlainButton';
 import { trackEvent } from '#/core/analytics';
 import type { DeliveryWay } from '#/core/records/signIn';
 import { Constants } from '#/core/settings/constants';
@@ -11,6 +10,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
 import { device } from '#/platform/device';
 import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVFormContainer, type QVFormContainerHandle } from '#/ui/fields/QVFormContainer';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -18,11 +18,11 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import type { QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
+import { useCountdown } from '#/ui/useCountdown';
 import { hasChoice, sentLines, useOfferedWays } from './deliveryWays';
 import { QVConfirmationCode, type QVConfirmationCodeHandle } from './QVConfirmationCode';
 import { showHelp } from './QVHelp';
 import { QVResendCodePopup, type ResendOption } from './QVResendCodePopup';
-import { useCountdown } from './useCountdown';
 
 type Props = {
   /** The number that the code went to, without "+". */

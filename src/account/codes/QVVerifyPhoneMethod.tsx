@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
-import { QVPlainButton } from '#/account/form/QVPlainButton';
 import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
 import { postConsultation } from '#/core/store/actions';
@@ -8,6 +7,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
 import { Text } from '#/ui/Text';

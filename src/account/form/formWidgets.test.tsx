@@ -1,8 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVInlineError, type QVInlineErrorHandle } from './QVInlineError';
-import { QVPlainButton } from './QVPlainButton';
 import { QVStepper } from './QVStepper';
 
 test.each([

@@ -16,11 +16,9 @@ import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from '#/account/codes/QVPin
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/codes/QVRecaptcha';
 import { showResendWays } from '#/account/codes/QVVerifyPhoneMethod';
 import { requestCode } from '#/account/codes/requestCode';
-import { useCountdown } from '#/account/codes/useCountdown';
 import { mergeAccounts, updateMember, verifyPinCode } from '#/account/codes/verifyPinCode';
 import { expectWhatsAppCode, useWhatsAppCode } from '#/account/codes/whatsAppCode';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
-import { QVPlainButton } from '#/account/form/QVPlainButton';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { trackEvent } from '#/core/analytics';
 import type { ConsultationRequest } from '#/core/records/consultations';
@@ -33,12 +31,14 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { twoDigit } from '#/core/utils/numbers';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useCountdown } from '#/ui/useCountdown';
 
 type Params =
   | {

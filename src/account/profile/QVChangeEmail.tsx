@@ -1,6 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { EMAIL } from '#/account/form/emailRule';
 import { refreshMember } from '#/account/shared/refreshMember';
 import { updateMemberInfo } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
@@ -11,6 +10,7 @@ import { keyValue } from '#/platform/keyValue';
 import { setEmail } from '#/settings/shared/setEmail';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
+import { EMAIL } from '#/ui/fields/emailRule';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';

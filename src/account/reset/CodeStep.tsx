@@ -1,18 +1,18 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
-import { QVPlainButton } from '#/account/form/QVPlainButton';
 import { trackEvent } from '#/core/analytics';
 import type { DeliveryWay } from '#/core/records/signIn';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
+import { useCountdown } from '#/ui/useCountdown';
 import { hasChoice, useOfferedWays } from '../codes/deliveryWays';
 import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from '../codes/QVPinCodeBoxes';
 import { showResendWays } from '../codes/QVVerifyPhoneMethod';
-import { useCountdown } from '../codes/useCountdown';
 import { useWhatsAppCode } from '../codes/whatsAppCode';
 import { source } from './checkProof';
 

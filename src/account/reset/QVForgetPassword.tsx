@@ -1,6 +1,5 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
-import { QVPlainButton } from '#/account/form/QVPlainButton';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { trackEvent } from '#/core/analytics';
@@ -9,6 +8,7 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';

@@ -1,6 +1,5 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { EMAIL } from '#/account/form/emailRule';
 import {
   QVLoginPhoneField,
   type QVLoginPhoneFieldHandle,
@@ -8,6 +7,7 @@ import {
 } from '#/account/phone/QVLoginPhoneField';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { EMAIL } from '#/ui/fields/emailRule';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { Text } from '#/ui/Text';
 import { type Identifier, IdentifierTabs } from './IdentifierTabs';

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { BOTTOM_BUTTON_HEIGHT, BottomButton } from '#/account/form/BottomButton';
-import { EMAIL } from '#/account/form/emailRule';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/phone/QVPhoneNumberField';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
@@ -11,6 +10,7 @@ import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { EMAIL } from '#/ui/fields/emailRule';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { QVPlainButton } from '#/account/form/QVPlainButton';
 import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 
 /** The consent to the terms of use, with the way to read them. */

@@ -1,9 +1,9 @@
 import { Pressable, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { disabledState } from '#/ui/buttons/disabledState';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { Text } from '#/ui/Text';
+import { disabledState } from './disabledState';
+import { usePressGuard } from './pressGuard';
 
 type Props = {
   /** The words of the link. */
