@@ -208,6 +208,10 @@ function plugins(edition: Edition, assets: string): Plugins {
     ],
     // With a wrong key a map stays empty; without any it stops the app.
     ['react-native-maps', { androidGoogleMapsApiKey: process.env.MAPS_API_KEY || 'example' }],
+    [
+      '@rnw-community/react-native-payments/app.plugin',
+      { merchantIdentifier: process.env.APPLE_MERCHANT_ID || `merchant.${edition.packageId}` },
+    ],
     ...firebasePlugins(),
     ...engagementPlugins(),
   ];

@@ -1,4 +1,5 @@
 import { samplePassword, samples } from './data/members';
+import { testCards } from './payments/processor';
 import { startService } from './service';
 
 const { PORT = '8090', LISTEN_ON, APP_FOLDER = 'dist' } = process.env;
@@ -13,6 +14,7 @@ async function main(): Promise<void> {
     ([name, { phone, email, about }]) =>
       `  ${name.padEnd(8)}${(phone ?? '-').padEnd(14)}${email.padEnd(22)}${about}`,
   );
+  const cards = Object.values(testCards).map(({ number, about }) => `  ${number}  ${about}`);
   process.stdout.write(`
 The app
   main edition        ${service.url}/?edition=main&lang=ar     ${service.url}/?edition=main&lang=en
@@ -21,6 +23,9 @@ The app
 
 Sample members, all with the password ${samplePassword}
 ${people.join('\n')}
+
+Test cards, with any month to come and any CVV
+${cards.join('\n')}
 
 The code that verifies a phone, and the token of a reset mail: ${service.world.verification.code}
 `);

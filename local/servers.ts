@@ -18,5 +18,6 @@ export function serverPath(path: string): string {
     if (form.test(inner)) return inner.replace(form, server);
   }
   if (name === undefined) return path;
+  if (name.includes('processor')) return `/processor${inner}`;
   return name.includes('community') ? `/community${inner}` : `/web${inner}`;
 }

@@ -12,6 +12,7 @@ import { createInterference } from './interference';
 import { mainApi } from './main';
 import { mediaRoutes } from './media';
 import { paymentPages } from './payments/pages';
+import { processorServer } from './payments/processor';
 import { createPhone } from './phone';
 import { fieldsOf, queryOf, Refusal, wantsPage } from './reply';
 import { searchServer } from './search';
@@ -41,7 +42,7 @@ type Options = {
   appFolder?: string;
 };
 
-const servers = ['main', 'store', 'community', 'search', 'web'];
+const servers = ['main', 'store', 'community', 'search', 'processor', 'web'];
 
 /** Plays every server that the app talks to, with sample data in memory, and serves the browser app. */
 export async function startService({ port = 0, hostname = '127.0.0.1', appFolder }: Options = {}) {
@@ -84,6 +85,7 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
     routes.route('/community', communityServer(current, sessions));
     routes.route('/store', storeServer(current, sessions));
     routes.route('/search', searchServer(current));
+    routes.route('/processor', processorServer(current));
     routes.route('/web', paymentPages(current, sessions));
     routes.route('/web', webPages(current));
     routes.route('/cdn', mediaRoutes(current));

@@ -10,7 +10,7 @@ import { samplePersons, samplePregnancies } from './data/persons';
 import { sampleQuestions } from './data/questions';
 import { sampleStore } from './data/store';
 import { dayText } from './dates';
-import { noPayments } from './payments/records';
+import { samplePayments } from './payments/records';
 import type { Row } from './query';
 import { createRealtime } from './realtime/server';
 import type {
@@ -56,7 +56,7 @@ export function createWorld() {
     questions: sampleQuestions(),
     community: sampleCommunity(),
     store: sampleStore(),
-    payments: noPayments(),
+    payments: samplePayments(),
 
     realtime,
     doctor: createDoctor(realtime),

@@ -1,23 +1,13 @@
-import type { Context } from 'hono';
 import { Hono } from 'hono';
 
 import { plans, subscription } from '../data/subscriptions';
 import { asText } from '../query';
-import { answer, fieldsOf, listed, queryOf, refuse, refuseFields, text } from '../reply';
+import { answer, listed, queryOf, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 
-/** Plans, coupons and payments. Every payment succeeds. */
+/** Plans and coupons. */
 export function subscriptionRoutes(sessions: Sessions) {
   const routes = new Hono();
-
-  const subscribe = async (c: Context) => {
-    const member = sessions.member(c);
-    const form = await fieldsOf(c);
-    const planId = Number(form.plan_id ?? form.qvo_subscription_plan_id) || 1;
-    member.subscription = subscription(1, planId);
-    Object.assign(member, { canAccessService: true, pendingFreeSubscription: null });
-    return answer(c, member.subscription);
-  };
 
   routes.get('/subscriptions/plans', (c) => answer(c, plans));
 
@@ -29,9 +19,6 @@ export function subscriptionRoutes(sessions: Sessions) {
     return answer(c, { coupon_id: 20, code: 'HEALTH20', discount: 20 });
   });
 
-  routes.put('/subscriptions/renew', subscribe);
-
-  routes.post('/subscriptions/process-card-token', subscribe);
   for (const provider of ['tpay', 'three-anet', 'media-world', 'idex']) {
     routes.post(`/subscriptions/${provider}-resend-verification-pin`, (c) => answer(c, { success: true }));
   }
@@ -43,11 +30,6 @@ export function subscriptionRoutes(sessions: Sessions) {
     ]),
   );
 
-  routes.get('/subscriptions/cards-list', (c) => {
-    sessions.member(c);
-    return answer(c, []);
-  });
-  routes.put('/subscriptions/update-card', (c) => answer(c, { success: true }));
   routes.get('/subscriptions/archive', (c) => {
     sessions.member(c);
     return listed(c, []);

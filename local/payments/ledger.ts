@@ -17,6 +17,7 @@ export function startPayment(world: World, member: Member, form: Row): Payment {
     paymentTypeId: plan.payment_type_id,
     amount: plan.price_local,
     currency: plan.currency,
+    dollars: plan.price_usd,
     coupon: form.qvo_coupon_code ? String(form.qvo_coupon_code) : undefined,
     form,
     state: 'open',
@@ -43,6 +44,7 @@ export function settle(world: World, payment: Payment): void {
   world.payments.charges.push({ memberId: member.member_id, planId, paymentTypeId, amount, currency });
   member.subscription = subscription(1, planId);
   Object.assign(member, { canAccessService: true, pendingFreeSubscription: null });
+  payment.onPaid?.();
 }
 
 export function decline(payment: Payment): void {

@@ -15,7 +15,7 @@ export const hosted = (c: Context, address: string): string => `${new URL(c.req.
 export const sitePage = (c: Context, path: string): string => hosted(c, `www.example.com/${path}`);
 
 /** Puts a page up and gives its address, which has no query. */
-export function openPage({ c, world }: Call, shown: PaymentPage): string {
+export function openPage({ c, world }: Pick<Call, 'c' | 'world'>, shown: PaymentPage): string {
   const name = `${wantsEnglish(c) ? 'en' : 'ar'}-${randomBytes(8).toString('hex')}`;
   world.payments.pages.set(name, shown);
   return hosted(c, `pay.example.com/pay/${name}`);
@@ -23,7 +23,7 @@ export function openPage({ c, world }: Call, shown: PaymentPage): string {
 
 /** The two buttons that most pages have. By themselves they end on the web site's pages. */
 export function payOrDecline(
-  { c, world }: Call,
+  { c, world }: Pick<Call, 'c' | 'world'>,
   payment: Payment,
   ends: { paid?: Choice['end']; declined?: Choice['end'] } = {},
 ): Choice[] {

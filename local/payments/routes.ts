@@ -3,6 +3,7 @@ import { type Context, Hono } from 'hono';
 import { answer, fieldsOf, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { World } from '../world';
+import { cardRoutes } from './cards';
 import { decline, settle, startPayment } from './ledger';
 import { methods } from './methods';
 import type { Call } from './records';
@@ -43,5 +44,6 @@ export function paymentRoutes(world: World, sessions: Sessions) {
     return answer(c, call.member.subscription);
   });
 
+  routes.route('/', cardRoutes(world, sessions));
   return routes;
 }

@@ -25,6 +25,7 @@ export function vendorHalves(native: Native): Halves {
     RNSVGRenderableModule: {},
     RNSVGSvgViewModule: {},
     RNCWebViewModule: {},
+    Payments: { canMakePayments: async () => true, complete: async () => {} },
     RNMapsAirModule: {},
     RNGestureHandlerModule: {},
     WorkletsModule: { installTurboModule: () => installIdleWorklets(native) },

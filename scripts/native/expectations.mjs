@@ -99,6 +99,17 @@ export const expectations = [
     },
   ],
   [
+    'both wallets may be asked to pay',
+    ({ edition, manifest, readIos }) => {
+      assert.deepEqual(metaData(manifest, 'com.google.android.gms.wallet.api.enabled'), ['true']);
+      const merchants = plistTexts(
+        readIos(`${edition.name}.entitlements`),
+        'com.apple.developer.in-app-payments',
+      );
+      assert.deepEqual(merchants, [`merchant.${edition.packageId}`]);
+    },
+  ],
+  [
     'maps have a key on Android',
     ({ hasVendors, manifest }) => {
       const key = hasVendors ? 'sample-maps-key' : 'example';

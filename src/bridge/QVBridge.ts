@@ -4,9 +4,20 @@ import { googleServices } from './googleServices';
 import { openingLinks } from './openingLinks';
 import type { Events, Operations } from './operations';
 import { pushToken } from './pushToken';
+import { startCheckoutInAppPayment } from './startCheckoutInAppPayment';
+import { startCheckoutPayment } from './startCheckoutPayment';
+import { submitTransaction } from './submitTransaction';
 
 /** What the app does without native code of its own, a file for each subject. */
-const own = { ...drugNotice, ...googleServices, ...openingLinks, ...pushToken };
+const own = {
+  ...drugNotice,
+  ...googleServices,
+  ...openingLinks,
+  ...pushToken,
+  startCheckoutPayment,
+  submitTransaction,
+  startCheckoutInAppPayment,
+};
 
 /** Returns the end of the subscription. */
 function on<Name extends keyof Events>(event: Name, listener: (payload: Events[Name]) => void): () => void {

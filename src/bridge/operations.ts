@@ -1,6 +1,6 @@
 export type Card = {
   mode: 'live' | 'test';
-  holder: string;
+  holder?: string;
   cNumber: string;
   cvv: string;
   expireMonth: string;
@@ -8,14 +8,15 @@ export type Card = {
   paymentBrand: string;
   checkoutID: string;
   checkout_public_key: string;
-  qvo_checkout_checkout_request_initiation_id: number | string;
+  qvo_checkout_checkout_request_initiation_id?: number | string;
 };
 
 export type WalletPayment = {
-  price: number | string;
+  /** Decimal text. */
+  price: string;
   checkout_public_key: string;
-  qvo_checkout_checkout_request_initiation_id: number | string;
-  payment_config: unknown;
+  qvo_checkout_checkout_request_initiation_id?: number | string;
+  payment_config: { country_code?: string; supported_networks?: string[]; display_name?: string };
   mode: 'live' | 'test';
   currencyCode: string;
 };

@@ -13,6 +13,10 @@ export type WebViewProps = {
   onAddress?: (url: string) => void;
   /** Gets the texts that the page posts to the app. */
   onMessage?: (text: string) => void;
+  /** No page is loading any more. */
+  onLoadEnd?: () => void;
+  /** For browsers, which show nobody where a framed page goes: this one posts `{ goesTo }` to be taken there. */
+  tellsItsWay?: boolean;
   loadingView?: ReactElement;
   failedView?: (retry: () => void) => ReactElement;
   style?: StyleProp<ViewStyle>;
@@ -27,6 +31,7 @@ export function WebView({
   staysAt,
   onAddress,
   onMessage,
+  onLoadEnd,
   loadingView,
   failedView,
   ...view
@@ -63,6 +68,7 @@ export function WebView({
         onAddress?.(state.url);
       }}
       onMessage={onMessage && ((event) => onMessage(event.nativeEvent.data))}
+      onLoadEnd={onLoadEnd}
       startInLoadingState={loadingView !== undefined}
       renderLoading={loadingView && (() => loadingView)}
       renderError={failedView && (() => failedView(() => page.current?.reload()))}

@@ -13,7 +13,8 @@ export type { WebViewProps } from './webView';
 const TALKS = 'allow-forms allow-scripts';
 const IS_FOLLOWED = 'allow-forms allow-same-origin';
 
-export function WebView({ url, title, staysAt, onAddress, onMessage, loadingView, style }: WebViewProps) {
+export function WebView(props: WebViewProps) {
+  const { url, title, staysAt, onAddress, onMessage, onLoadEnd, tellsItsWay, loadingView, style } = props;
   const frame = useRef<HTMLIFrameElement>(null);
   const [first] = useState(url);
   const [loaded, setLoaded] = useState(false);
@@ -29,7 +30,10 @@ export function WebView({ url, title, staysAt, onAddress, onMessage, loadingView
   }, [url]);
 
   const hear = useEffectEvent((event: MessageEvent) => {
-    if (event.source === frame.current?.contentWindow) onMessage?.(String(event.data));
+    if (event.source !== frame.current?.contentWindow) return;
+    const next: unknown = tellsItsWay && event.data?.goesTo;
+    if (typeof next !== 'string') onMessage?.(String(event.data));
+    else if (/^https?:/.test(next) && !staysAt?.(next)) goTo(next);
   });
   useEffect(() => {
     const listener = (event: MessageEvent) => hear(event);
@@ -39,6 +43,8 @@ export function WebView({ url, title, staysAt, onAddress, onMessage, loadingView
 
   const onLoad = () => {
     setLoaded(true);
+    onLoadEnd?.();
+    if (tellsItsWay) return onAddress?.(reached.current);
     const page = readable(frame.current);
     if (!page) return;
     page.addEventListener('click', (event) => {
@@ -58,7 +64,7 @@ export function WebView({ url, title, staysAt, onAddress, onMessage, loadingView
         ref={frame}
         title={title ?? 'web'}
         src={serviceUrl(first)}
-        sandbox={onMessage ? TALKS : IS_FOLLOWED}
+        sandbox={onMessage || tellsItsWay ? TALKS : IS_FOLLOWED}
         onLoad={onLoad}
         style={{ flex: 1, width: '100%', height: '100%', border: 0 }}
       />

@@ -1,17 +1,18 @@
+import type { PreparedPayment, ProcessedToken, SavedCard } from '#/core/records/payments';
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { api } from './endpoint';
 
 export const getPaymentMethodsDetails = api.list('subscriptions/plans')<SubscriptionPlan>;
 export const checkCouponCode = api.get('subscriptions/validate-coupon');
 export const subscribeUser = api.post('subscriptions');
-export const preparePayment = api.post('subscriptions/prepare-payment');
-export const processCheckoutToken = api.post('subscriptions/process-card-token');
+export const preparePayment = api.post('subscriptions/prepare-payment')<PreparedPayment>;
+export const processCheckoutToken = api.post('subscriptions/process-card-token')<ProcessedToken>;
 export const resendMobilePaymentContract = api.post('subscriptions/tpay-resend-verification-pin');
 export const resend3ANetPinCode = api.post('subscriptions/three-anet-resend-verification-pin');
 export const resendMediaWorldPinCode = api.post('subscriptions/media-world-resend-verification-pin');
 export const resendIdexPinCode = api.post('subscriptions/idex-resend-verification-pin');
 export const getAyMakanCities = api.get('subscriptions/aymakan-cities');
-export const getPaymentCards = api.get('subscriptions/cards-list');
+export const getPaymentCards = api.list('subscriptions/cards-list')<SavedCard>;
 export const updateCardInfo = api.put('subscriptions/update-card');
 export const renewSubscription = api.put('subscriptions/renew');
 export const getMemberSubscriptionHistory = api.get('subscriptions/archive', { forceAuth: true });

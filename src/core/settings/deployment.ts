@@ -2,6 +2,9 @@ import { packageIds } from '#/platform/packageIds';
 
 const env = (given: string | undefined, example: string): string => given || example;
 
+const webSiteHost = env(process.env.EXPO_PUBLIC_WEB_HOST, 'www.example.com');
+const webSiteDomain = env(process.env.EXPO_PUBLIC_WEB_DOMAIN, webSiteHost.replace(/^www\./, ''));
+
 /**
  * Everything that one installation of the service has of its own: hosts, links, ids and contacts. The
  * examples reach nobody; a build names the real values. Expo fills in only settings that are written out as
@@ -30,7 +33,10 @@ export const deployment = {
   videoStillsHost: env(process.env.EXPO_PUBLIC_VIDEO_STILLS_HOST, 'video-stills.example.com'),
 
   // Web pages and links
-  webSiteHost: env(process.env.EXPO_PUBLIC_WEB_HOST, 'www.example.com'),
+  webSiteHost,
+  webSiteDomain,
+  /** What the site's name has in common with that of its staging copy. */
+  webSiteWord: env(process.env.EXPO_PUBLIC_WEB_WORD, webSiteDomain.replace(/\..*/, '')),
   stagingWebSiteHost: env(process.env.EXPO_PUBLIC_STAGING_WEB_HOST, 'staging.example.com'),
   /**
    * The page that checks whether a person asks for a code. It gets `sitekey`, `size` and `hl` in its query, and posts

@@ -1,19 +1,138 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { ScrollView, View } from 'react-native';
 
-import { pending } from '#/core/pending';
+import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
+import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 import type { Upgrade } from '../dispatch/paymentContext';
+import { openPlanView } from '../shared/openPlanView';
+import { ProviderIcon } from '../shared/ProviderIcon';
+import { CheckoutFrame } from './CheckoutFrame';
+import { MethodRow } from './MethodRow';
+import { PriceBand } from './PriceBand';
+import { checkAppleAndGooglePay, checkProviders, type PackageOffer } from './packageOptions';
+import { QuickPay } from './QuickPay';
+import { SavedCards } from './SavedCards';
+import { triggerPreviousCard } from './triggerPreviousCard';
 
 type Params = Upgrade & {
-  /** The package's plans, and the one whose price the member has seen. */
-  item: { plans: PlanPaymentOption[]; minimum?: PlanPaymentOption; key?: string };
+  item: PackageOffer;
   subscriptionTitle?: string;
   /** The plan that a link asked for. */
   detectedRedirectPlan?: number | string | null;
 };
 
-export function QVNewCreditCard(_props: ScreenProps<Params>) {
-  useEffect(() => pending('QVNewCreditCard'), []);
-  return null;
+/** How to pay for one package. An upgrade is paid by wallet or card only. */
+export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
+  const { item, subscriptionTitle, upgradeSubscription, detectedRedirectPlan } = route.params;
+  const loader = useRef<QVLoaderHandle>(null);
+  const wallet = checkAppleAndGooglePay(item)[device.os];
+  const { card, others } = checkProviders(item, detectedRedirectPlan);
+
+  const dispatch = (option: PlanPaymentOption) =>
+    openPlanView(option, navigation, loader, { upgradeSubscription });
+  const openCardForm = () =>
+    navigation.navigate('QVCreditCardVariantB', { upgradeSubscription, item: card, subscriptionTitle });
+  const openOthers = () =>
+    navigation.navigate('QVPaymentMethods', {
+      item,
+      providers: others,
+      allOfThemAreCredit: false,
+      subscriptionTitle,
+    });
+  const [payWithSaved, isPaying] = useAction((cardId: number) => {
+    trackEvent('Use Previous Card Clicked');
+    return triggerPreviousCard({ plan: item.minimum, navigation, upgradeSubscription }, cardId);
+  });
+
+  const onShown = useEffectEvent(() => {
+    const [only, ...more] = item.plans ?? [];
+    if (only?.key === 'free' && more.length === 0 && Constants.couponCode) dispatch(only);
+    trackEvent('Payment Details Presented', { Platform: device.os, upgradeSubscription });
+  });
+  useEffect(() => onShown(), []);
+
+  const orElse = upgradeSubscription
+    ? t('or_via_credit_card')
+    : card || others.length > 0
+      ? t('OR')
+      : undefined;
+  return (
+    <CheckoutFrame title={t(upgradeSubscription ? 'change_subscription' : '24hours')}>
+      <ScrollView keyboardShouldPersistTaps="never" contentContainerStyle={styles.content}>
+        {upgradeSubscription ? (
+          <PriceBand
+            title={subscriptionTitle}
+            price={item.minimum?.price_local}
+            currency={item.minimum?.currency}
+          />
+        ) : null}
+        <View style={styles.heading}>
+          <Text style={styles.title}>{t('paymentMethodsFrequencySectionTitle')}</Text>
+          <Text style={styles.subtitle}>{t('subscriptionSubTitle')}</Text>
+        </View>
+        {wallet && <QuickPay below={orElse} onPress={() => dispatch(wallet)} />}
+
+        {upgradeSubscription ? (
+          <SavedCards
+            onChoose={payWithSaved}
+            onAdd={() => {
+              trackEvent('Add New Card Clicked');
+              openCardForm();
+            }}
+          />
+        ) : (
+          <>
+            {card && (
+              <MethodRow
+                testID="pay_by_card"
+                label={t('CreditCardPayment')}
+                icon={<ProviderIcon option={card} />}
+                onPress={openCardForm}
+              />
+            )}
+            {others.length > 0 && (
+              <MethodRow
+                testID="other_methods"
+                label={t('PaByWallet')}
+                note={t('priceDependingOnProvider')}
+                onPress={openOthers}
+              >
+                <View style={styles.providers}>
+                  {others.map((option, place) => (
+                    // biome-ignore lint/suspicious/noArrayIndexKey: one plan can stand here for several operators
+                    <ProviderIcon key={place} option={option} />
+                  ))}
+                </View>
+              </MethodRow>
+            )}
+          </>
+        )}
+      </ScrollView>
+      <QVLoader ref={loader} visible={isPaying} />
+    </CheckoutFrame>
+  );
 }
+
+const styles = createStyles({
+  content: { gap: 12, padding: 20, paddingBottom: 40 },
+  heading: { gap: 4, marginVertical: 4 },
+  title: { color: '$gray1', fontFamily: '$fontBoldNew', fontSize: '$18n' },
+  subtitle: { color: '$gray3', fontSize: '$12n', lineHeight: 22 },
+  // Two rows of icons.
+  providers: {
+    maxHeight: 55,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 7,
+    marginTop: 8,
+    overflow: 'hidden',
+  },
+});

@@ -1,22 +1,84 @@
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
 
-import { pending } from '#/core/pending';
-import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
-import type { Upgrade } from '../dispatch/paymentContext';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { Cover } from '#/ui/status/Cover';
+import { QVLoader } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { followPayment, type PageState, type PaymentPageParams } from './followPayment';
+import { PaymentPage } from './PaymentPage';
+import { Unconfirmed } from './Unconfirmed';
 
-type Params = Upgrade & {
-  webViewUrl: string;
-  methodType?: string;
-  planId?: number;
-  payment_type_id?: number;
-  plan?: PlanPaymentOption;
-  fawryStopCreditCard?: string;
-  /** At this stop "QVWeAcceptPayment" opens with `plan`, `planKey` and `wantsReference` true. */
-  fawryStopCreditCoupon?: string;
-};
+/** Gateways pass through several blank pages before their own. */
+const FIRST_LOADER_STAYS = 5000;
 
-export function QV3DSecurePaymentVC(_props: ScreenProps<Params>) {
-  useEffect(() => pending('QV3DSecurePaymentVC'), []);
-  return null;
+export function QV3DSecurePaymentVC(props: ScreenProps<PaymentPageParams>) {
+  const { navigation } = props;
+  const { webViewUrl, phrId, showLoader = false } = props.route.params;
+  const [isLoading, setIsLoading] = useState(true);
+  const [state, setState] = useState<PageState>({
+    showLoaderWhileThePageStillRedirecting: showLoader,
+    hyperPayLoading: false,
+    subscriptionSent: false,
+    isUnconfirmed: false,
+  });
+  const show = (change: Partial<PageState>) => setState((last) => ({ ...last, ...change }));
+  const [payment] = useState(() => followPayment(props, show));
+
+  useLayoutEffect(() => {
+    if (!phrId) navigation.setOptions({ title: t('PaymentInfoTitle') });
+  }, [navigation, phrId]);
+
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLoading(false), FIRST_LOADER_STAYS);
+    return () => {
+      clearTimeout(timer);
+      payment.stop();
+    };
+  }, [payment]);
+
+  const isRedirecting = state.showLoaderWhileThePageStillRedirecting;
+  const isWaiting = state.subscriptionSent || (!state.isUnconfirmed && (isLoading || state.hyperPayLoading));
+  return (
+    <View style={styles.screen}>
+      <View style={state.hyperPayLoading ? styles.hidden : styles.screen}>
+        <PaymentPage
+          url={webViewUrl}
+          staysAt={payment.visit}
+          // Android does not announce where a form is posted to.
+          onAddress={payment.visit}
+          onMessage={payment.hear}
+          onLoadEnd={() => show({ showLoaderWhileThePageStillRedirecting: false })}
+        />
+      </View>
+      {state.isUnconfirmed && <Unconfirmed onRetry={payment.checkStatus} />}
+      {isRedirecting && <RedirectingCover />}
+      <QVLoader visible={isWaiting && !isRedirecting} />
+    </View>
+  );
 }
+
+function RedirectingCover() {
+  return (
+    <Cover accessibilityLiveRegion="polite" style={styles.veil}>
+      <View style={styles.box}>
+        <Text style={styles.note}>{t('pleaseWaitWeAreRedirectingYouToPMP')}</Text>
+        <ActivityIndicator
+          size="large"
+          color={themeValue('$primaryColor')}
+          accessibilityLabel={t('pleaseWait')}
+        />
+      </View>
+    </Cover>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  hidden: { display: 'none' },
+  veil: { padding: 32, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  box: { gap: 20, padding: 24, borderRadius: 16, backgroundColor: 'white' },
+  note: { color: '$gray1', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+});

@@ -1,16 +1,28 @@
-import { pending } from '#/core/pending';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
 import type { LoaderHolder, Upgrade } from '../dispatch/paymentContext';
+import { roadOf } from '../dispatch/roads';
 
 export type { LoaderHolder };
 
+/** The screens, by their navigation, whose purchase has not yet reached its next step. */
+const starting = new WeakSet<Navigation>();
+
 /** Starts the purchase of a plan in the way that its option names. Presses while one is starting do nothing. */
 export function openPlanView(
-  _plan: PlanPaymentOption,
-  _navigation: Navigation,
-  _loaderRef?: LoaderHolder,
-  _upgrade: Upgrade = {},
+  plan: PlanPaymentOption,
+  navigation: Navigation,
+  loaderRef?: LoaderHolder,
+  { upgradeSubscription = 0 }: Upgrade = {},
 ): void {
-  pending('openPlanView');
+  if (starting.has(navigation)) return;
+  const running = roadOf(plan.key)({
+    plan,
+    navigation,
+    upgradeSubscription,
+    startLoading: () => loaderRef?.current?.show(),
+    stopLoading: () => loaderRef?.current?.hide(),
+  });
+  starting.add(navigation);
+  Promise.resolve(running).finally(() => starting.delete(navigation));
 }

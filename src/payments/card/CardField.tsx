@@ -1,0 +1,24 @@
+import { View } from 'react-native';
+
+import { createStyles } from '#/core/theme/styles';
+import { QVTextField, type QVTextFieldProps } from '#/ui/fields/QVTextField';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+
+/** A field for a card's digits. `brandIcon` stands at its end, in the brand's own colours. */
+export function CardField({ brandIcon, ...field }: QVTextFieldProps & { brandIcon?: IconName }) {
+  return (
+    <View>
+      <QVTextField
+        fullBorder
+        keyboardType="numeric"
+        onBlurValidate={false}
+        rightIcon={brandIcon && 'none'}
+        {...field}
+      />
+      {brandIcon && <QVImage source={brandIcon} style={styles.brand} />}
+    </View>
+  );
+}
+
+const styles = createStyles({ brand: { position: 'absolute', top: 10, end: 10, width: 32, height: 32 } });

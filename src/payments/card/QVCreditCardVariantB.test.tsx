@@ -1,0 +1,114 @@
+import { screen } from '@testing-library/react-native';
+
+import { keyValue } from '#/platform/keyValue';
+import { openScreens, pass, signIn } from '#/testing/app';
+import { network, offline, status } from '#/testing/network';
+import { optionOf } from '#/testing/options';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { QVCreditCardVariantB } from './QVCreditCardVariantB';
+
+const PREPARE = 'POST subscriptions/prepare-payment';
+const PROCESS = 'POST subscriptions/process-card-token';
+const GENERIC = /Something went wrong with your payment/;
+const item = optionOf('credit_card_checkout_1');
+
+type Params = Parameters<typeof QVCreditCardVariantB>[0]['route']['params'];
+
+async function pay(params: Params, number = '٤٢٤٢424242424242') {
+  await showScreen(QVCreditCardVariantB, params);
+  const typed = { cardPimber: number, MM: '٧', YY: '٣١', CVV: '١٢٣' };
+  for (const [field, text] of Object.entries(typed)) await fill(`CreditCardInput_${field}`, text);
+  await press('card_consent');
+  await press('Subscribe Now');
+}
+
+const typedNumber = () =>
+  screen.getByTestId('CreditCardInput_cardPimber', { includeHiddenElements: true }).props.value;
+
+beforeEach(async () => {
+  await signIn({ subscription: { qvo_subscription_plan_id: 3 } });
+  network.answer(PREPARE, {
+    qvo_checkout_checkout_request_initiation_id: 5,
+    checkout_public_key: 'pk',
+    checkout_id: 'old',
+  });
+  network.answer('POST tokens', { token: 'tok', redirectURL: '' });
+  network.answer(PROCESS, { redirectUrl: 'https://bank.test' });
+});
+
+test('the processor gets the card in Latin digits, the service its token, and the form is emptied', async () => {
+  await pay({ item, upgradeSubscription: 1 });
+  expect(network.requests.find(({ operation }) => operation === 'POST tokens')).toMatchObject({
+    url: 'https://processor.example.com/tokens',
+    headers: { authorization: 'Bearer pk' },
+    data: { number: '4242424242424242', expiry_month: 7, expiry_year: 2031, cvv: '123' },
+  });
+  expect(network.sent(PROCESS)).toEqual([
+    { cko_card_token: 'tok', qvo_checkout_checkout_request_initiation_id: 5 },
+  ]);
+  expect(openScreens()[1]).toMatchObject({
+    name: 'QV3DSecurePaymentVC',
+    params: { planId: 42, upgradeSubscription: 1 },
+  });
+  expect(typedNumber()).toBe('');
+});
+
+test("the older processor's page is opened with the plan's id and the upgrade", async () => {
+  network.answer(PREPARE, { checkout_id: 'c7' });
+  network.answer('POST checkouts/c7/payment', { redirectURL: 'https://bank.test' });
+  await pay({ item: optionOf('credit_card', { payment_type_id: 10, id: '10' }), upgradeSubscription: 1 });
+  expect(network.sent('POST checkouts/c7/payment')).toMatchObject([
+    { name: 'Qelvora c7', expiry_year: 2031, brand: 'VISA' },
+  ]);
+  expect(openScreens()[1]?.params).toMatchObject({ planId: 42, payment_type_id: 10, upgradeSubscription: 1 });
+});
+
+test.each([
+  [PREPARE, offline, GENERIC],
+  [PREPARE, { qvo_checkout_checkout_request_initiation_id: 5 }, GENERIC],
+  ['POST tokens', offline, GENERIC],
+  ['POST tokens', status(500, { token: 'tok' }), GENERIC],
+  ['POST tokens', status(422, { error: 'Insufficient funds' }), /not enough money/],
+  ['POST tokens', status(422, { error: 'Card is stolen' }), /Card is stolen/],
+])('when %s fails, the member may try again with what was typed (%#)', async (operation, answer, said) => {
+  network.answer(operation, answer);
+  await pay({ item });
+  expect(alertText()).toMatch(said);
+  expect([network.sent(PROCESS), typedNumber().length, screen.queryByTestId('loader')]).toEqual([
+    [],
+    16,
+    null,
+  ]);
+});
+
+test('nothing is sent for a short number', async () => {
+  await pay({ item }, '4242');
+  expect(screen.getByText('Please check your card details')).toBeTruthy();
+  expect(network.operations()).toEqual([]);
+});
+
+test.each([
+  [{ discounted_price: 7.2 }, 'Total  7.2  JOD'],
+  [{ promotion: { number_of_days: 7 } }, 'Total  0.0  JOD'],
+])('with %j the band says what is charged now', async (fields, total) => {
+  jest.setSystemTime(new Date(2030, 0, 28));
+  await showScreen(QVCreditCardVariantB, { item: { ...item, ...fields } });
+  expect(screen.getByText(total)).toBeTruthy();
+  expect(screen.queryAllByText(/9 JOD.* 2\/4\/2030/)).toHaveLength('promotion' in fields ? 1 : 0);
+});
+
+test.each([
+  { stored: '{"prod":"kept","stg":"other"}', key: 'kept', prepared: [] },
+  { stored: 'damaged', key: 'pk', prepared: [{ qvo_subscription_plan_id: 3, sub_payment_method_id: 1 }] },
+])(
+  'a card is replaced under the key $key, and a refused one renews nothing',
+  async ({ stored, key, prepared }) => {
+    await keyValue.set('CHECKOUT_SDK_KEYS', stored);
+    network.answer('PUT subscriptions/update-card', status(422, { message: 'Not saved' }));
+    await pay({ updatePaymentInfo: true });
+    await pass();
+    expect(network.sent(PREPARE)).toEqual(prepared);
+    expect(network.requests.at(-2)?.headers.authorization).toBe(`Bearer ${key}`);
+    expect(alertText()).toBe('Not saved');
+  },
+);

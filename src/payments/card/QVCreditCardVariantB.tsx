@@ -1,0 +1,123 @@
+import dayjs from 'dayjs';
+import { useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { trackEvent } from '#/core/analytics';
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
+import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
+import { QVCheckBox } from '#/ui/choices/QVCheckBox';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { QVImage } from '#/ui/QVImage';
+import { QVLoader } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { CheckoutFrame } from '../checkout/CheckoutFrame';
+import { PriceBand } from '../checkout/PriceBand';
+import type { Upgrade } from '../dispatch/paymentContext';
+import { priceToday } from './cardRules';
+import { QVCreditCardInput, type QVCreditCardInputHandle } from './QVCreditCardInput';
+import { useCardPayment } from './useCardPayment';
+
+const ACCEPTED_BRANDS = ['ic_newS_visa', 'ic_newS_MasterCard', 'ic_newS_Mada_Logo'] as const;
+
+type Params = Upgrade & { item?: PlanPaymentOption; subscriptionTitle?: string; updatePaymentInfo?: boolean };
+
+/** The card form of the package checkout. */
+export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>) {
+  const { item, subscriptionTitle, upgradeSubscription, updatePaymentInfo } = route.params ?? {};
+  const input = useRef<QVCreditCardInputHandle>(null);
+  const [hasAgreed, setHasAgreed] = useState(false);
+  const { pay, isBusy, sentCards } = useCardPayment({
+    plan: item,
+    navigation,
+    upgradeSubscription,
+    updatePaymentInfo,
+  });
+
+  useEffect(() => {
+    trackEvent('Payment Details Presented', { Platform: device.os });
+  }, []);
+
+  const nextStep = () => {
+    const card = input.current?.getData();
+    if (card) pay(card);
+  };
+
+  return (
+    <CheckoutFrame title={t('paymentSubscribe')}>
+      <KeyboardScrollView>
+        <View style={styles.content}>
+          <PriceBand
+            title={subscriptionTitle}
+            price={item && priceToday(item)}
+            currency={item?.currency}
+            note={item?.promotion?.message}
+          />
+          {item?.promotion && <Text style={styles.promotion}>{renewalNote(item)}</Text>}
+          <QVImage source="ic_mastercard_big" style={styles.picture} />
+          <QVCreditCardInput key={sentCards} ref={input} />
+          <View style={styles.consent}>
+            <QVCheckBox
+              testID="card_consent"
+              accessibilityLabel={`${t('consentFormDescription')} ${t('serviceCondition')}`}
+              valueChanged={setHasAgreed}
+            />
+            <QVPlainButton
+              preLabel={t('consentFormDescription')}
+              label={t('serviceCondition')}
+              containerStyle={styles.terms}
+              onPress={() => navigation.navigate('QVTermsAndConditions')}
+            />
+          </View>
+          <QVButton
+            testID="card_subscribe"
+            label={t('subscribeBtn')}
+            disabled={!hasAgreed}
+            onPress={nextStep}
+          />
+          <View
+            testID="safePayment_img"
+            accessible
+            accessibilityRole="image"
+            accessibilityLabel={t('creditCardSecure')}
+            style={styles.brands}
+          >
+            {ACCEPTED_BRANDS.map((brand) => (
+              <QVImage key={brand} source={brand} style={styles.brand} />
+            ))}
+          </View>
+          <Text style={styles.footnote}>{t('youCanCancelYourSubsc')}</Text>
+        </View>
+      </KeyboardScrollView>
+      <QVLoader visible={isBusy} />
+    </CheckoutFrame>
+  );
+}
+
+/** When the free trial ends, and what is charged from then on. */
+function renewalNote(plan: PlanPaymentOption): string {
+  const renewal = dayjs().add(plan.promotion?.number_of_days ?? 0, 'day');
+  const { price_local, currency } = plan;
+  return t(
+    'creditCardFormPromotionDescription',
+    price_local,
+    currency,
+    extractFrequency(plan),
+    renewal.format('M/D/YYYY'),
+  );
+}
+
+const styles = createStyles({
+  content: { gap: 12, padding: 20, paddingBottom: 40 },
+  promotion: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
+  picture: { width: 110, height: 110, alignSelf: 'center' },
+  consent: { flexDirection: 'row', alignItems: 'center' },
+  terms: { flex: 1 },
+  brands: { flexDirection: 'row', justifyContent: 'center', gap: 20 },
+  brand: { width: 40, height: 40 },
+  footnote: { color: '$gray3', fontSize: '$12n', textAlign: 'center' },
+});

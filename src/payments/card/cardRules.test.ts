@@ -1,0 +1,40 @@
+import { brandOf, CARD_NUMBER, hasExpired, isFilledIn } from './cardRules';
+
+test.each([
+  ['4', undefined, undefined, 'VISA'],
+  ['٥٥', 'VISA', undefined, 'MASTER'],
+  ['3', 'VISA', undefined, 'VISA'],
+  ['', 'VISA', undefined, undefined],
+  ['4464 0', undefined, ['446404'], 'VISA'],
+  ['4464 04', 'VISA', [446404], 'MADA'],
+] as const)('%j after %s, with the prefixes %j, is %s', (typed, last, prefixes, brand) => {
+  expect(brandOf(typed, last, prefixes)).toBe(brand);
+});
+
+test.each([
+  ['4242424242424242', true],
+  ['4242-4242-4242-4242', true],
+  ['4242 4242-4242 4242', false],
+  ['4242 4242 4242 424', false],
+])('%s is a whole number: %s', (typed, isWhole) => {
+  expect(CARD_NUMBER.test(typed)).toBe(isWhole);
+});
+
+test.each([
+  [{}, true],
+  [{ cardNumber: '1234567890' }, false],
+  [{ cvv: '1' }, false],
+  [{ year: '' }, false],
+])('the shortest card with %j is filled in: %s', (change, isFilled) => {
+  expect(isFilledIn({ cardNumber: '12345678901', month: '7', year: '9', cvv: '12', ...change })).toBe(
+    isFilled,
+  );
+});
+
+test.each([
+  ['2030', '06', true],
+  ['2030', '07', false],
+  ['2031', '01', false],
+])('in July 2030 a card of %s/%s has expired: %s', (year, month, isOver) => {
+  expect(hasExpired({ year, month }, new Date(2030, 6, 31))).toBe(isOver);
+});

@@ -1,0 +1,50 @@
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import { arabicNum } from '#/core/utils/numbers';
+
+/** A card as it was typed. */
+export type CardData = { cardNumber: string; month: string; year: string; cvv: string; holder?: string };
+
+export type Brand = 'VISA' | 'MASTER' | 'MADA';
+
+export type Expiry = { year: string; month: string };
+
+const PREFIX_LENGTH = 6;
+const YEARS_AHEAD = 20;
+
+/** Sixteen digits, whose groups are all joined in the same way. */
+export const CARD_NUMBER = /^\d{4}([ -]?)\d{4}\1\d{4}\1\d{4}$/;
+
+export const digitsOf = (typed: string): string => arabicNum(typed).replace(/[\s-]/g, '');
+
+export const inGroups = (typed: string): string => typed.replace(/[\s-]/g, '').replace(/.{4}(?=.)/g, '$& ');
+
+/** Only the lengths are looked at: whether a card exists is for the processor to say. */
+export const isFilledIn = ({ cardNumber, month, year, cvv }: CardData): boolean =>
+  cardNumber.length >= 11 && month !== '' && year !== '' && cvv.length >= 2;
+
+/** The first digits of the cards that a plan's own scheme takes; nothing for the other plans. */
+export const madaPrefixesOf = (plan?: PlanPaymentOption) =>
+  plan?.customType?.name === 'mada' ? plan.customType.prefixes : undefined;
+
+/** The brand to show while a number is typed. One that can't be told leaves the last. */
+export function brandOf(typed: string, last?: Brand, madaPrefixes?: unknown): Brand | undefined {
+  const digits = digitsOf(typed);
+  if (digits === '') return undefined;
+  const prefix = digits.slice(0, PREFIX_LENGTH);
+  if (prefix.length === PREFIX_LENGTH && JSON.stringify(madaPrefixes ?? '').includes(prefix)) return 'MADA';
+  if (digits.startsWith('4')) return 'VISA';
+  return digits.startsWith('5') ? 'MASTER' : last;
+}
+
+export const MONTHS = Array.from({ length: 12 }, (_, index) => String(index + 1).padStart(2, '0'));
+
+export const yearsFrom = (today: Date): string[] =>
+  Array.from({ length: YEARS_AHEAD }, (_, index) => String(today.getFullYear() + index));
+
+/** A card is good until the end of its month. */
+export const hasExpired = ({ year, month }: Expiry, today: Date): boolean =>
+  Number(year) === today.getFullYear() && Number(month) <= today.getMonth();
+
+/** What the card is charged now: nothing for a free trial, and less with a coupon. */
+export const priceToday = (plan: PlanPaymentOption) =>
+  plan.promotion ? '0.0' : (plan.discounted_price ?? plan.price_local);

@@ -1,0 +1,141 @@
+import type { Card, CardResult } from '#/bridge/operations';
+import { QVBridge } from '#/bridge/QVBridge';
+import {
+  preparePayment,
+  processCheckoutToken,
+  renewSubscription,
+  updateCardInfo,
+} from '#/core/endpoints/subscriptions';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { keyValue } from '#/platform/keyValue';
+import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
+import { afterToken, type Purchase, showFailure } from '../dispatch/afterToken';
+import { orderOf } from '../dispatch/paymentContext';
+import { textKeyOf } from '../pages/stopRules';
+import { type CardData, digitsOf } from './cardRules';
+
+/** The card processor's way of paying that is a typed card. */
+const TYPED_CARD = 1;
+
+/** With `updatePaymentInfo` the card replaces that of the member's subscription, which is then renewed. */
+export type CardPurchase = Purchase & { updatePaymentInfo?: boolean };
+
+/** "sent": the service has the card's token. "stays": the member may try again with what was typed. */
+export type CardOutcome = 'stays' | 'sent' | 'renewed';
+
+/** The processor's key for one payment, and the service's id of it. */
+type Checkout = { key?: string; id?: number | string };
+
+export async function payByCard(card: CardData, purchase: CardPurchase): Promise<CardOutcome> {
+  const { plan, navigation, updatePaymentInfo, upgradeSubscription } = purchase;
+  const { key, id } = await openCheckout(purchase);
+  if (!key) return refuse();
+
+  const { redirectURL, token, error } = await tokenise(card, purchase, key, id).catch((): CardResult => ({}));
+  if (redirectURL) {
+    navigation.navigate('QV3DSecurePaymentVC', {
+      webViewUrl: redirectURL,
+      planId: plan?.qvo_subscription_plan_id,
+      payment_type_id: plan?.payment_type_id,
+      methodType: 'credit_card',
+      upgradeSubscription,
+    });
+    return 'stays';
+  }
+  if (!token) {
+    if (!updatePaymentInfo) return refuse(error);
+    showFailure(purchase, error && reasonText(error));
+    return 'stays';
+  }
+  if (updatePaymentInfo) return replaceCard(token, purchase);
+
+  const { data: answer } = await processCheckoutToken({
+    cko_card_token: token,
+    qvo_checkout_checkout_request_initiation_id: id,
+  });
+  afterToken(purchase, answer);
+  return 'sent';
+}
+
+async function openCheckout({
+  plan,
+  updatePaymentInfo,
+  upgradeSubscription,
+}: CardPurchase): Promise<Checkout> {
+  if (plan) {
+    return prepare({
+      ...orderOf(plan),
+      sub_payment_method_id: plan.qvo_checkout_payment_method_id,
+      upgrade_subscription: upgradeSubscription,
+    });
+  }
+  if (!updatePaymentInfo) return {};
+  const key = await storedCheckoutKey();
+  const planId = Constants.store?.getState().loggedUser?.subscription?.qvo_subscription_plan_id;
+  if (key || !planId) return { key };
+  return prepare({ qvo_subscription_plan_id: planId, sub_payment_method_id: TYPED_CARD });
+}
+
+async function prepare(order: object): Promise<Checkout> {
+  const { data } = await preparePayment(order);
+  const id = data?.qvo_checkout_checkout_request_initiation_id;
+  return id ? { id, key: data.checkout_public_key } : { id: data?.checkout_id, key: data?.checkout_id };
+}
+
+async function storedCheckoutKey(): Promise<string | undefined> {
+  const stored = await keyValue.get('CHECKOUT_SDK_KEYS');
+  try {
+    return JSON.parse(stored ?? '{}')[Constants.ProductionMode ? 'prod' : 'stg'];
+  } catch {
+    return undefined;
+  }
+}
+
+async function tokenise(typed: CardData, { plan }: Purchase, key: string, id: Checkout['id']) {
+  const cNumber = digitsOf(typed.cardNumber);
+  const card: Card = {
+    mode: Constants.ProductionMode ? 'live' : 'test',
+    holder: typed.holder,
+    cNumber,
+    cvv: digitsOf(typed.cvv),
+    expireMonth: digitsOf(typed.month).padStart(2, '0'),
+    expireYear: digitsOf(typed.year),
+    paymentBrand: cNumber.startsWith('4') ? 'VISA' : 'MASTER',
+    checkoutID: key,
+    checkout_public_key: key,
+    qvo_checkout_checkout_request_initiation_id: id,
+  };
+  if (plan?.payment_type_id !== Constants.paymentMethodsIDs.credit_card)
+    return QVBridge.startCheckoutPayment(card);
+  return QVBridge.submitTransaction({
+    ...card,
+    holder: card.holder ?? `Qelvora ${key}`,
+    expireYear: card.expireYear.length > 2 ? card.expireYear : `20${card.expireYear}`,
+  });
+}
+
+async function replaceCard(token: string, { navigation }: Purchase): Promise<CardOutcome> {
+  const update = await updateCardInfo({ token });
+  const response = update.code === 200 ? await renewSubscription({}) : update;
+  if (response.code !== 200) {
+    showAllResponseMessage(response);
+    return 'stays';
+  }
+  showSuccessMessage(response, () => navigation.isFocused() && navigation.goBack());
+  Constants.store?.dispatch(updateSubscriptionStatus());
+  return 'renewed';
+}
+
+/** Our text for the processor's error, or else its own words. */
+function reasonText(error: string): string {
+  const key = textKeyOf(error);
+  return t(key) === key ? t(error) : t(key);
+}
+
+function refuse(error?: string): CardOutcome {
+  QVAlert.show({ title: error ? reasonText(error) : t('payment_error_retry_again_later') });
+  return 'stays';
+}

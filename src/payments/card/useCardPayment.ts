@@ -1,0 +1,20 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { useAction } from '#/ui/useAction';
+import type { CardData } from './cardRules';
+import { type CardPurchase, payByCard } from './payByCard';
+
+/** Pays once at a time. After a renewal the form stays busy, so that nobody pays again. */
+export function useCardPayment(purchase: CardPurchase) {
+  const [isRenewed, setIsRenewed] = useState(false);
+  const [sentCards, setSentCards] = useState(0);
+  const [pay, isPaying] = useAction(async (card: CardData) => {
+    Keyboard.dismiss();
+    const outcome = await payByCard(card, purchase);
+    if (outcome === 'renewed') setIsRenewed(true);
+    if (outcome === 'sent') setSentCards((count) => count + 1);
+  });
+  // `sentCards` as the fields' key empties them once their card has been used.
+  return { pay, isBusy: isPaying || isRenewed, sentCards };
+}

@@ -1,0 +1,71 @@
+import type { ReactNode } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  testID: string;
+  label: string;
+  note?: string;
+  icon?: ReactNode;
+  /** Stands below the texts. */
+  children?: ReactNode;
+  onPress: () => void;
+};
+
+/** One way to pay for the package. */
+export function MethodRow({ testID, label, note, icon, children, onPress }: Props) {
+  const takesPress = usePressGuard();
+  return (
+    <Pressable
+      testID={testID}
+      accessibilityRole="button"
+      accessibilityLabel={note ? `${label}, ${note}` : label}
+      onPress={() => takesPress() && onPress()}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      {icon && <View style={styles.icon}>{icon}</View>}
+      <View style={styles.texts}>
+        <Text accessible={false} style={styles.label}>
+          {label}
+        </Text>
+        {note ? (
+          <Text accessible={false} style={styles.note}>
+            {note}
+          </Text>
+        ) : null}
+        {children}
+      </View>
+      <QVImage
+        source="ic_arrow_left_"
+        tintColor={themeValue('$gray4')}
+        style={[styles.arrow, !isRTL() && styles.turned]}
+      />
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  row: {
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 12,
+  },
+  pressed: { backgroundColor: '$gray8' },
+  icon: { width: 40, alignItems: 'center' },
+  texts: { flex: 1, gap: 2 },
+  label: { color: '$gray1', fontFamily: '$fontBoldNew', fontSize: '$14n' },
+  note: { color: '$gray3', fontSize: '$12n' },
+  arrow: { width: 20, height: 20 },
+  turned: { transform: [{ scaleX: -1 }] },
+});

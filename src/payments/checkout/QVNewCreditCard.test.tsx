@@ -1,0 +1,59 @@
+import { screen } from '@testing-library/react-native';
+
+import { Constants } from '#/core/settings/constants';
+import { canMakeApplePayments } from '#/platform/wallets';
+import { openScreens, pass, signIn } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { optionOf } from '#/testing/options';
+import { alertText, press, showScreen } from '#/testing/screen';
+import { QVNewCreditCard } from './QVNewCreditCard';
+
+jest.mock('#/platform/wallets', () => ({ canMakeApplePayments: jest.fn() }));
+
+const PREPARE = 'POST subscriptions/prepare-payment';
+const card = optionOf('credit_card_checkout_1', { qvo_checkout_payment_method_id: 1 });
+const item = { plans: [card, optionOf('credit_card_checkout_3'), optionOf('paypal')], minimum: card };
+const offered = () =>
+  ['quick_pay', 'pay_by_card', 'other_methods', 'saved_card_5', 'add_card'].filter((id) =>
+    screen.queryByTestId(id),
+  );
+
+beforeEach(async () => {
+  await signIn();
+  jest.mocked(canMakeApplePayments).mockResolvedValue(true);
+  network.answer('GET subscriptions/cards-list', [{ qvo_checkout_details_id: 5 }]);
+});
+
+test.each([
+  { hasWallet: true, upgradeSubscription: undefined, ways: ['quick_pay', 'pay_by_card', 'other_methods'] },
+  { hasWallet: false, upgradeSubscription: undefined, ways: ['pay_by_card', 'other_methods'] },
+  { hasWallet: true, upgradeSubscription: 1 as const, ways: ['quick_pay', 'saved_card_5', 'add_card'] },
+])('offers $ways', async ({ hasWallet, upgradeSubscription, ways }) => {
+  jest.mocked(canMakeApplePayments).mockResolvedValue(hasWallet);
+  await showScreen(QVNewCreditCard, { item, upgradeSubscription });
+  expect(offered()).toEqual(ways);
+});
+
+test('a saved card pays without the coupon, and stays when nothing is prepared', async () => {
+  Constants.couponCode = 'HALF';
+  network.answer(PREPARE, status(500));
+  await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
+  await press('saved_card_5');
+  expect(network.sent(PREPARE)).toEqual([
+    { qvo_subscription_plan_id: 42, sub_payment_method_id: 1, upgrade_subscription: 1 },
+  ]);
+  expect(alertText()).toMatch(/Something went wrong with your payment/);
+  expect([openScreens().length, screen.queryByTestId('loader')]).toEqual([1, null]);
+});
+
+test.each([
+  ['GIFT', 1],
+  [null, 0],
+])('a free package with the coupon %j is taken %i times', async (coupon, times) => {
+  Constants.couponCode = coupon;
+  network.answer('GET members/current-info', {});
+  network.answer('POST subscriptions', {});
+  await showScreen(QVNewCreditCard, { item: { plans: [optionOf('free')] } });
+  await pass();
+  expect(network.sent('POST subscriptions')).toHaveLength(times);
+});

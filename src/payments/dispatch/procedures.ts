@@ -1,0 +1,123 @@
+import { trackEvent } from '#/core/analytics';
+import { getMemberInfo } from '#/core/endpoints/account';
+import { preparePayment, subscribeUser } from '#/core/endpoints/subscriptions';
+import { rememberMember } from '#/core/session/rememberMember';
+import { Constants } from '#/core/settings/constants';
+import { updateUserInfo } from '#/core/store/actions';
+import { device } from '#/platform/device';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { orderOf, type PaymentContext } from './paymentContext';
+import { portalQuery } from './portalQuery';
+
+const PARTNER_EXPAND =
+  'canAccessService,subscription.subscriptionPlan.paymentType,country ,myPhr,myPhr.phrPregnancy';
+
+/** For these an operator sends a text that is meant for the member. */
+const OPERATOR_ERRORS = [
+  'Invalid_MobileNumber',
+  'Invalid_MobileOrOperator',
+  'Invalid_Operator',
+  'Generic_Error_Retry',
+  'Generic_Error_NoRetry',
+  'Insufficient_Funds',
+  'Hit_Limits',
+  'Operation_Rejected',
+  'Operation_Rejected_Operator',
+  'Invalid_PIN',
+  'Expired_PIN',
+  'Mobile_AlreadySubscribed',
+  'OperatorIssue_SMSNotSent',
+  'Expired_Card',
+];
+
+async function prepare(context: PaymentContext, more?: object) {
+  context.startLoading();
+  const response = await preparePayment({ ...orderOf(context.plan), ...more });
+  context.stopLoading();
+  return response;
+}
+
+export async function subscribeViaWebPortal(context: PaymentContext): Promise<void> {
+  const { plan, navigation } = context;
+  const subMethod = plan.operator?.qvo_myfatoora_payment_method_id;
+  const response = await prepare(context, {
+    mobile_operator_id: plan.operator?.mobile_operator_id,
+    qvo_myfatoora_payment_method_id: subMethod,
+    sub_payment_method_id: subMethod,
+  });
+  const webViewUrl = response.data?.redirectUrl?.trim();
+  if (response.code !== 200 || !webViewUrl) return showAllResponseMessage(response);
+  navigation.navigate('QV3DSecurePaymentVC', {
+    webViewUrl,
+    planId: plan.qvo_subscription_plan_id,
+    methodType: plan.key,
+  });
+}
+
+export async function subscribeViaMobile(context: PaymentContext): Promise<void> {
+  const { plan, navigation } = context;
+  const { operator } = plan;
+  const response = await prepare(context, { mobile_operator_id: operator?.mobile_operator_id });
+  const selected = { 'Selected Operator': operator?.name ?? '' };
+
+  if (response.code !== 200) {
+    trackEvent('Payment PIN Requested', { ...selected, Status: 'Failed' });
+    const { errorGroup = '', errorMask } = response.data ?? {};
+    if (errorMask && OPERATOR_ERRORS.includes(errorGroup)) QVAlert.show({ title: errorMask });
+    else showAllResponseMessage(response);
+    return;
+  }
+
+  trackEvent('Payment PIN Requested', { Platform: device.os, ...selected, Status: 'Suceessed' });
+  const { needs, url } = response.data?.tpaySubscriptionModel?.contract_details ?? {};
+  if (needs?.redirect && url?.redirect) {
+    navigation.navigate('QVSTCPayPortalVC', {
+      webViewUrl: url.redirect,
+      webViewStopUrl: url.stop,
+      planId: plan.qvo_subscription_plan_id,
+    });
+  } else {
+    navigation.navigate('QVVerifyTPayPinCodeVC', { operator, plan });
+  }
+}
+
+export async function subscribeViaFortumo(context: PaymentContext): Promise<void> {
+  const response = await prepare(context);
+  const { redirect_url, url } = response.data ?? {};
+  const address = redirect_url?.trim() || (response.code === 200 && url?.redirect?.trim());
+  if (!address) return showAllResponseMessage(response);
+  context.navigation.navigate('QV3DSecurePaymentVC', {
+    // The gateway's address has a query already.
+    webViewUrl: `${address}&${await portalQuery()}`,
+    planId: context.plan.qvo_subscription_plan_id,
+    methodType: 'fortumo',
+  });
+}
+
+/** For plans that ask nothing of the member. One who has access already buys nothing. */
+export async function subscribeViaPartner(context: PaymentContext): Promise<void> {
+  const { plan, navigation, startLoading, stopLoading } = context;
+  const finish = (outcome: { isSuccess: boolean; paymentDone?: boolean }) => {
+    stopLoading();
+    navigation.navigate('QVCompleteSubscriptionPopUp', {
+      methodType: plan.key,
+      subMethodType: '',
+      ...outcome,
+    });
+  };
+
+  startLoading();
+  const isSameMember = rememberMember();
+  const { code, data: member } = await getMemberInfo({ expand: PARTNER_EXPAND });
+  if (!member || !isSameMember()) return stopLoading();
+  if (code === 200 && member.canAccessService) return finish({ isSuccess: true, paymentDone: true });
+  if (code === 200) Constants.store?.dispatch(updateUserInfo(member));
+
+  const response = await subscribeUser({
+    plan_id: plan.qvo_subscription_plan_id,
+    payment_type_id: plan.id,
+    qvo_coupon_code: Constants.couponCode,
+  });
+  finish({ isSuccess: response.code === 200 });
+}

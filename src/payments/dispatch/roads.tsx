@@ -1,0 +1,41 @@
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVHandleSTCSubscription } from '../carrier/QVHandleSTCSubscription';
+import type { PaymentContext } from './paymentContext';
+import {
+  subscribeViaFortumo,
+  subscribeViaMobile,
+  subscribeViaPartner,
+  subscribeViaWebPortal,
+} from './procedures';
+import { subscribeViaCheckoutInAppPayment } from './subscribeViaCheckoutInAppPayment';
+
+type Road = (context: PaymentContext) => unknown;
+
+const cardScreen: Road = ({ plan, navigation }) => navigation.navigate('QVCreditCardPayment', { plan });
+
+const screen =
+  (name: 'QVWeAcceptPayment' | 'QVCashOnDelivery' | 'QVeFawateercomPayment' | 'QVCliq'): Road =>
+  ({ plan, navigation }) =>
+    navigation.navigate(name, { plan, planKey: plan.key });
+
+const carrier: Road = (context) => {
+  const { plan, navigation } = context;
+  if (!plan.sms) return subscribeViaMobile(context);
+  return QVActionSheet.show({ customView: <QVHandleSTCSubscription plan={plan} navigation={navigation} /> });
+};
+
+const roads: [keys: string[], road: Road][] = [
+  [['credit_card', 'credit_card_checkout', 'credit_card_checkout_1'], cardScreen],
+  [['mobile_number', 'media_world', 'Idex', 'STCPay', 'threeANet'], carrier],
+  [['paypal', 'MondiaPay', 'MyFatoora'], subscribeViaWebPortal],
+  [['we_accept', 'fawry'], screen('QVWeAcceptPayment')],
+  [['AyMakan'], screen('QVCashOnDelivery')],
+  [['fortumo', 'FortumoNew'], subscribeViaFortumo],
+  [['efawateercom'], screen('QVeFawateercomPayment')],
+  [['cliq'], screen('QVCliq')],
+  [['credit_card_checkout_2', 'credit_card_checkout_3'], subscribeViaCheckoutInAppPayment],
+];
+
+/** How an option of this key is paid. Partners' plans, free ones and unknown keys are simply asked for. */
+export const roadOf = (key = ''): Road =>
+  roads.find(([keys]) => keys.includes(key))?.[1] ?? subscribeViaPartner;

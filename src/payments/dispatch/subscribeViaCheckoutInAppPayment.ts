@@ -1,0 +1,84 @@
+import { QVBridge } from '#/bridge/QVBridge';
+import { preparePayment, processCheckoutToken } from '#/core/endpoints/subscriptions';
+import type { PreparedPayment } from '#/core/records/payments';
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import { Constants } from '#/core/settings/constants';
+import { device } from '#/platform/device';
+import { type ApplePayment, canMakeApplePayments, requestApplePay } from '#/platform/wallets';
+import { afterToken, showFailure } from './afterToken';
+import { orderOf, type PaymentContext } from './paymentContext';
+
+/** By then the wallet's sheet is up. */
+const LOADER_STOPS_AFTER = 3000;
+
+type Authorised = Partial<ApplePayment>;
+
+/** Google Pay on Android, Apple Pay on iOS. */
+export async function subscribeViaCheckoutInAppPayment(context: PaymentContext): Promise<void> {
+  const { plan, startLoading, stopLoading, upgradeSubscription = 0 } = context;
+  startLoading();
+  const { code, data: prepared = {} } = await preparePayment({
+    ...orderOf(plan),
+    sub_payment_method_id: plan.qvo_checkout_payment_method_id,
+    upgrade_subscription: upgradeSubscription,
+  });
+
+  const timer = setTimeout(stopLoading, LOADER_STOPS_AFTER);
+  const authorised = code === 200 ? await askWallet(plan, prepared).catch((): Authorised => ({})) : {};
+  if (authorised === 'left') return;
+  clearTimeout(timer);
+  if (!authorised.token) {
+    stopLoading();
+    return showFailure(context);
+  }
+
+  startLoading();
+  const { data: answer } = await processCheckoutToken({
+    cko_card_token: authorised.token,
+    qvo_checkout_checkout_request_initiation_id: prepared.qvo_checkout_checkout_request_initiation_id,
+  });
+  stopLoading();
+  authorised.complete?.(Boolean(answer?.redirectUrl)).catch(() => {});
+  afterToken(context, answer);
+}
+
+/** What the wallet's sheet shows, and the member agrees to. */
+function walletPrice(plan: PlanPaymentOption, config: PreparedPayment['payment_config']) {
+  return Constants.FORCE_PRICE_LOCAL_IN_APP_SA && Constants.COUNTRY_CODE === 'SA'
+    ? { price: plan.discounted_price ?? plan.price_local, currencyCode: 'SAR', countryCode: 'SA' }
+    : {
+        price: plan.discounted_price_usd ?? plan.price_usd,
+        currencyCode: config?.currency_code,
+        countryCode: config?.country_code,
+      };
+}
+
+/** Gives no token when something is missing. Leaving Google's sheet is no failure; closing Apple's rejects. */
+async function askWallet(plan: PlanPaymentOption, prepared: PreparedPayment): Promise<Authorised | 'left'> {
+  const { checkout_public_key, payment_config: config } = prepared;
+  const { price, currencyCode, countryCode } = walletPrice(plan, config);
+  const amount = String(price ?? '');
+  if (!checkout_public_key || !config || !currencyCode || !amount) return {};
+
+  if (device.os === 'android') {
+    return QVBridge.startCheckoutInAppPayment({
+      price: amount,
+      checkout_public_key,
+      qvo_checkout_checkout_request_initiation_id: prepared.qvo_checkout_checkout_request_initiation_id,
+      payment_config: config,
+      mode: Constants.ProductionMode ? 'live' : 'test',
+      currencyCode,
+    }).catch(() => 'left' as const);
+  }
+
+  const { merchant_identifier, supported_networks, display_name } = config;
+  if (!merchant_identifier || !supported_networks || !display_name || !countryCode) return {};
+  if (!(await canMakeApplePayments())) return {};
+  return requestApplePay({
+    merchantIdentifier: merchant_identifier,
+    supportedNetworks: supported_networks.map((name) => name.toLowerCase()),
+    countryCode,
+    currencyCode,
+    paymentSummaryItems: [{ label: display_name, amount }],
+  });
+}

@@ -1,0 +1,27 @@
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { WebView, type WebViewProps } from '#/platform/webView';
+import { Cover } from '#/ui/status/Cover';
+import { LoadFailed } from '#/ui/status/LoadFailed';
+
+/** The page of a bank, a gateway or an operator. */
+export function PaymentPage(props: WebViewProps) {
+  return (
+    <WebView
+      {...props}
+      title={t('PaymentInfoTitle')}
+      tellsItsWay
+      failedView={(retry) => (
+        <Cover style={styles.failed}>
+          <LoadFailed onRetry={retry} />
+        </Cover>
+      )}
+      style={styles.page}
+    />
+  );
+}
+
+const styles = createStyles({
+  page: { flex: 1 },
+  failed: { backgroundColor: 'white' },
+});

@@ -1,0 +1,151 @@
+import { subscribeUser } from '#/core/endpoints/subscriptions';
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { queryOf } from '#/core/utils/addresses';
+import { isPaid } from '#/subscriptions/shared/isPaid';
+import type { Upgrade } from '../dispatch/paymentContext';
+import { readPayer } from './readPayer';
+import { outcomeIn, stopRuleAt } from './stopRules';
+
+/** So long the member may read the web site's error page. */
+const ERROR_PAGE_STAYS = 5000;
+
+/** What an order of the store or of drugs brings along for its result screen. */
+type Order = {
+  phrId?: number | string;
+  totalAmount?: number | string;
+  subtotal?: number | string;
+  shipping_incl_tax?: number | string;
+  selectedPaymentMethod?: string;
+  consultation_id?: number | string;
+  consultationInfo?: object;
+  sellerAndLabsData?: object;
+  selectedOption?: object;
+  fromEcommerce?: boolean;
+};
+
+export type PaymentPageParams = Upgrade &
+  Order & {
+    webViewUrl: string;
+    methodType?: string;
+    planId?: number;
+    payment_type_id?: number;
+    plan?: PlanPaymentOption;
+    fawryStopCreditCard?: string;
+    fawryStopCreditCoupon?: string;
+    /** Given by orders, and by no subscription. */
+    showLoader?: boolean;
+  };
+
+/** What the screen shows over the page, or in its place. */
+export type PageState = {
+  showLoaderWhileThePageStillRedirecting: boolean;
+  hyperPayLoading: boolean;
+  subscriptionSent: boolean;
+  isUnconfirmed: boolean;
+};
+
+/** Follows a payment page to its end, and puts the next screen in its place. */
+export function followPayment(
+  { navigation, route }: ScreenProps<PaymentPageParams>,
+  show: (change: Partial<PageState>) => void,
+) {
+  const { params } = route;
+  const { webViewUrl, showLoader: isOrder, ...order } = params;
+  const { planId, upgradeSubscription } = params;
+  // Taken now, since the store may learn of the payment before this screen does.
+  const before = Constants.store?.getState().loggedUser;
+  let address = webViewUrl;
+  let subscriptionSent = false;
+  let isCheckoutSent = false;
+  let errorTimer: ReturnType<typeof setTimeout> | undefined;
+
+  const isOpen = () => navigation.getState().routes.some(({ key }) => key === route.key);
+
+  function showResult(isSuccess: boolean): void {
+    if (!isOpen()) return;
+    navigation.replace('QVCompleteSubscriptionPopUp', {
+      methodType: params.methodType || 'credit_card',
+      subMethodType: '',
+      isSuccess,
+      planId,
+      upgradeSubscription,
+    });
+  }
+
+  function showOrder(): void {
+    if (isOpen()) navigation.replace('QVOrderSubmitted', { ...order, isFailed: address.includes('error') });
+  }
+
+  async function checkStatus(): Promise<void> {
+    if (!isOpen()) return;
+    subscriptionSent = true;
+    show({ subscriptionSent });
+    const response = await readPayer();
+    subscriptionSent = false;
+    show({ subscriptionSent, isUnconfirmed: !response, showLoaderWhileThePageStillRedirecting: false });
+    if (response) showResult(isPaid(response, { before, upgradeSubscription, planId }));
+  }
+
+  async function subscribeByCheckout(): Promise<void> {
+    if (isCheckoutSent) return;
+    isCheckoutSent = true;
+    const checkout_id = queryOf(address).get('id');
+    if (!checkout_id) return showResult(false);
+
+    show({ hyperPayLoading: true });
+    const { code, data } = await subscribeUser({
+      plan_id: planId,
+      payment_type_id: params.payment_type_id,
+      checkout_id,
+    });
+    // No answer is no refusal: the member's record tells whether it went through.
+    if (code === undefined || code === 408) return checkStatus();
+    const reason = code !== 200 && Array.isArray(data) ? data[0]?.message : undefined;
+    if (reason && isOpen()) Constants.paymentError = reason;
+    showResult(code === 200);
+  }
+
+  const atStop = {
+    cardSdk: subscribeByCheckout,
+    over: checkStatus,
+    errorPage() {
+      errorTimer ??= setTimeout(checkStatus, ERROR_PAGE_STAYS);
+    },
+    fawryReference() {
+      const { plan } = params;
+      if (plan && isOpen())
+        navigation.replace('QVWeAcceptPayment', { plan, planKey: plan.key, wantsReference: true });
+    },
+  };
+
+  return {
+    checkStatus,
+
+    /** For an address that the page wants to go to, or has reached unannounced. True: it may not load. */
+    visit(next: string): boolean {
+      address = next;
+      const rule = stopRuleAt(address, { ...params, subscriptionSent });
+      if (!rule) return false;
+      if (isOrder) showOrder();
+      else atStop[rule.stop]();
+      return isOrder || !rule.loads;
+    },
+
+    hear(message: string): void {
+      if (isOrder) {
+        showOrder();
+        return;
+      }
+      const outcome = outcomeIn(message);
+      if (outcome !== undefined) {
+        Constants.paymentError = outcome;
+        show({ showLoaderWhileThePageStillRedirecting: true });
+      }
+      checkStatus();
+    },
+
+    stop: () => clearTimeout(errorTimer),
+  };
+}

@@ -1,0 +1,177 @@
+import { act, screen } from '@testing-library/react-native';
+
+import { goBack } from '#/core/navigation';
+import { Constants } from '#/core/settings/constants';
+import type { WebViewProps } from '#/platform/webView';
+import { openScreens, pass, signIn, tokenPair } from '#/testing/app';
+import { after, network, offline, status } from '#/testing/network';
+import { optionOf } from '#/testing/options';
+import { alertText, press, showScreen } from '#/testing/screen';
+import type { PaymentPageParams } from './followPayment';
+import { QV3DSecurePaymentVC } from './QV3DSecurePaymentVC';
+import { QVSTCPayPortalVC } from './QVSTCPayPortalVC';
+
+let mockPage: WebViewProps;
+jest.mock('#/platform/webView', () => ({
+  WebView(props: WebViewProps) {
+    mockPage = props;
+    return null;
+  },
+}));
+
+const MEMBER = 'GET members/current-info';
+const RESULT = 'QVCompleteSubscriptionPopUp';
+const SITE = 'https://www.example.com';
+const running = { qvo_subscription_plan_id: 1, qvo_subscription_status_id: 1, start_date: '2026-01-01' };
+
+const openPage = (params: Partial<PaymentPageParams> = {}) =>
+  showScreen(QV3DSecurePaymentVC, { webViewUrl: 'https://bank.test', planId: 42, ...params });
+
+/** As a phone does it: the page asks, and tells where it has arrived. */
+async function goTo(address: string): Promise<void> {
+  await act(async () => {
+    if (!mockPage.staysAt?.(address)) mockPage.onAddress?.(address);
+  });
+  await pass();
+}
+
+async function post(message: string): Promise<void> {
+  await act(async () => mockPage.onMessage?.(message));
+  await pass();
+}
+
+beforeEach(() => signIn({ phone: '966 500 000', subscription: running }));
+
+test.each([
+  { what: 'a purchase with access', params: {}, fresh: running, isSuccess: true },
+  {
+    what: 'an upgrade that left the plan',
+    params: { upgradeSubscription: 1 },
+    fresh: running,
+    isSuccess: false,
+  },
+  {
+    what: 'an upgrade',
+    params: { upgradeSubscription: 1 },
+    fresh: { qvo_subscription_plan_id: 42 },
+    isSuccess: true,
+  },
+  {
+    what: 'a renewal that changed nothing',
+    params: { upgradeSubscription: 1, planId: 1 },
+    fresh: running,
+    isSuccess: false,
+  },
+  {
+    what: 'a renewal',
+    params: { upgradeSubscription: 1, planId: 1 },
+    fresh: { ...running, start_date: '2026-02-01' },
+    isSuccess: true,
+  },
+] as const)('$what ends with isSuccess $isSuccess', async ({ params, fresh, isSuccess }) => {
+  network.answer(MEMBER, { canAccessService: 1, subscription: fresh });
+  await openPage(params);
+  await goTo(`${SITE}/subscribe/success`);
+  expect(openScreens()).toMatchObject([
+    { name: RESULT, params: { methodType: 'credit_card', isSuccess, ...params } },
+  ]);
+});
+
+test('the success page proves nothing', async () => {
+  network.answer(MEMBER, { canAccessService: false });
+  await openPage();
+  await goTo(`${SITE}/subscribe/success`);
+  expect(openScreens()).toMatchObject([{ params: { isSuccess: false } }]);
+});
+
+test('the error page is shown for five seconds, and checked once', async () => {
+  network.answer(MEMBER, {});
+  await openPage();
+  await goTo(`${SITE}/subscribe/error`);
+  await pass(4900);
+  expect(network.sent(MEMBER)).toEqual([]);
+  await pass(100);
+  expect([network.sent(MEMBER).length, openScreens()]).toMatchObject([1, [{ name: RESULT }]]);
+});
+
+test.each([
+  ['{"checkoutMsg":"Insufficient Funds"}', 'insufficient_funds'],
+  ['not JSON', undefined],
+  ['', undefined],
+])('the message %j is followed by a check, with the reason %s', async (message, reason) => {
+  network.answer(MEMBER, {});
+  await openPage();
+  await post(message);
+  expect([Constants.paymentError, openScreens()]).toMatchObject([reason, [{ name: RESULT }]]);
+});
+
+test('an answer that comes after the member has left opens nothing', async () => {
+  network.answer(MEMBER, after(500, { canAccessService: true }));
+  await openPage();
+  await post('');
+  await act(async () => goBack());
+  await pass(500);
+  expect(openScreens()).toEqual([]);
+});
+
+test.each([
+  { id: 'c7', answer: {}, isSuccess: true, reason: undefined },
+  { id: 'c7', answer: status(422, [{ message: 'Declined' }]), isSuccess: false, reason: 'Declined' },
+  { id: 'c7', answer: offline, isSuccess: true, reason: undefined },
+  { id: '', answer: {}, isSuccess: false, reason: undefined },
+])("the card's stop hands in the checkout $id once: isSuccess $isSuccess (%#)", async (row) => {
+  network.answer('POST subscriptions', row.answer);
+  network.answer(MEMBER, { canAccessService: true, subscription: { qvo_subscription_plan_id: 42 } });
+  await openPage({ payment_type_id: 10, upgradeSubscription: 1 });
+  await goTo(`${SITE}/hyper-payment-app-stop?id=${row.id}`);
+  expect(network.sent('POST subscriptions')).toEqual(
+    row.id ? [{ plan_id: 42, payment_type_id: 10, checkout_id: row.id }] : [],
+  );
+  expect(openScreens()).toMatchObject([{ params: { isSuccess: row.isSuccess, upgradeSubscription: 1 } }]);
+  expect(Constants.paymentError).toBe(row.reason);
+});
+
+test("Fawry's page gives its place to the reference", async () => {
+  const plan = optionOf('fawry');
+  await openPage({ methodType: 'fawry', plan, fawryStopCreditCoupon: '/by-code' });
+  await goTo('https://fawry.test/by-code');
+  expect(openScreens()).toMatchObject([{ name: 'QVWeAcceptPayment', params: { plan, planKey: 'fawry' } }]);
+});
+
+test.each([
+  ['a stop', () => goTo(`${SITE}/subscribe/success`), false],
+  ['an error', () => goTo(`${SITE}/subscribe/error`), true],
+  ['a message', () => post('done'), false],
+])("an order's page ends on the order after %s", async (_, end, isFailed) => {
+  await openPage({ showLoader: true, totalAmount: 20 });
+  expect(screen.getByText(/we are directing you/)).toBeTruthy();
+  await end();
+  expect(openScreens()).toMatchObject([{ name: 'QVOrderSubmitted', params: { isFailed, totalAmount: 20 } }]);
+});
+
+describe("an operator's portal", () => {
+  const openPortal = () =>
+    showScreen(QVSTCPayPortalVC, { webViewUrl: 'https://op.test/go', webViewStopUrl: 'x@/done', planId: 42 });
+
+  test('knows the member, and ends once', async () => {
+    network.answer(MEMBER, { canAccessService: true });
+    await openPortal();
+    expect(mockPage.url).toMatch(/^https:\/\/op\.test\/go\?appName=patient&/);
+    expect(mockPage.url).toContain(
+      `&countryCode=SA&msisdn=966500%20000&planId=42&memberId=7&auth_key=${tokenPair().accessToken}`,
+    );
+    await goTo('https://op.test/done');
+    await goTo(`${SITE}/home`);
+    expect(network.sent(MEMBER)).toHaveLength(1);
+    expect(openScreens()[1]).toMatchObject({ name: RESULT, params: { isSuccess: true } });
+  });
+
+  test('calls no payment failed before the server has answered', async () => {
+    network.answer(MEMBER, status(503), {});
+    await openPortal();
+    await goTo('https://op.test/done');
+    expect([alertText(), openScreens().length]).toEqual([undefined, 1]);
+    await press('Check the payment');
+    expect([alertText(), openScreens()]).toEqual(['Payment error', []]);
+  });
+});
