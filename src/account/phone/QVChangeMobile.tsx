@@ -1,9 +1,11 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
-import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/codes/QVRecaptcha';
-import { QVVerifyMobileFourDigits } from '#/account/codes/QVVerifyMobileFourDigits';
-import { requestCode } from '#/account/codes/requestCode';
 import { QVStepper } from '#/account/form/QVStepper';
+import { changePhoneOfMember, changePhoneOfPerson } from '#/account/shared/changePhone';
+import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
+import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
+import { QVVerifyMobileFourDigits } from '#/account/shared/QVVerifyMobileFourDigits';
+import { requestCode } from '#/account/shared/requestCode';
 import type { PhrPerson } from '#/core/records/health';
 import type { DeliveryWay } from '#/core/records/signIn';
 import type { ScreenProps } from '#/core/routes';
@@ -14,8 +16,6 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useAction } from '#/ui/useAction';
-import { changePhoneOfMember, changePhoneOfPerson } from './changePhone';
-import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from './QVPhoneNumberField';
 
 type Params =
   | {

@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type TextInput, View, type ViewStyle } from 'react-native';
-
+import type { ChosenCountry } from '#/account/shared/QVPhoneNumberField';
 import { type Country, supportedCountries } from '#/core/countries/countries';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
@@ -17,7 +17,6 @@ import {
   phoneText,
   typedPhone,
 } from './phoneNumber';
-import type { ChosenCountry } from './QVPhoneNumberField';
 
 export type QVLoginPhoneFieldHandle = {
   /** The dialling code, a blank and the number. */

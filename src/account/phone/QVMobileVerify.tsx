@@ -13,12 +13,12 @@ import {
 import { showChangePhonePopUp } from '#/account/codes/QVChangePhonePopUp';
 import { showHelp } from '#/account/codes/QVHelp';
 import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from '#/account/codes/QVPinCodeBoxes';
-import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/codes/QVRecaptcha';
 import { showResendWays } from '#/account/codes/QVVerifyPhoneMethod';
-import { requestCode } from '#/account/codes/requestCode';
 import { mergeAccounts, updateMember, verifyPinCode } from '#/account/codes/verifyPinCode';
 import { expectWhatsAppCode, useWhatsAppCode } from '#/account/codes/whatsAppCode';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
+import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
+import { requestCode } from '#/account/shared/requestCode';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { trackEvent } from '#/core/analytics';
 import type { ConsultationRequest } from '#/core/records/consultations';

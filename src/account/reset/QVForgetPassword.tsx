@@ -1,5 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
+import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
+import { requestCode } from '#/account/shared/requestCode';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { trackEvent } from '#/core/analytics';
@@ -15,9 +17,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { showHelp } from '../codes/QVHelp';
-import { QVRecaptcha, type QVRecaptchaHandle } from '../codes/QVRecaptcha';
 import { QVVerifyPhoneMethod } from '../codes/QVVerifyPhoneMethod';
-import { requestCode } from '../codes/requestCode';
 import { expectWhatsAppCode } from '../codes/whatsAppCode';
 import { CodeStep } from './CodeStep';
 import { checkProof, type Proof, type Proven, source } from './checkProof';

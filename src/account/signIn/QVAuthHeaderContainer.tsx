@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { DarkStatusBar } from '#/account/form/DarkStatusBar';
 import { goBack } from '#/core/navigation';
 import { ifIphoneX } from '#/core/theme/ifIphoneX';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
+import { DarkStatusBar } from '#/ui/DarkStatusBar';
 import { Text } from '#/ui/Text';
 import { AuthFrame } from './AuthFrame';
 

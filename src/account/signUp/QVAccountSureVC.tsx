@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { BOTTOM_BUTTON_HEIGHT, BottomButton } from '#/account/form/BottomButton';
-import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/phone/QVPhoneNumberField';
+import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { finishSignIn } from '#/account/signIn/finishSignIn';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { PasswordField } from '#/account/form/PasswordField';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
-import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/phone/QVPhoneNumberField';
+import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { BiometricBox } from '#/account/signIn/BiometricBox';
 import { LoginMethods, signUpMethodsOfPhone } from '#/account/signIn/LoginMethods';
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';

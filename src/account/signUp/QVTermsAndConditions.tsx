@@ -1,7 +1,6 @@
 import { useLayoutEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { DarkStatusBar } from '#/account/form/DarkStatusBar';
 import { getTermsAndConditions } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
@@ -9,6 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { DarkStatusBar } from '#/ui/DarkStatusBar';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { useReply } from '#/ui/useReply';

@@ -1,5 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
+import { hasChoice, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
+import { QVConfirmationCode, type QVConfirmationCodeHandle } from '#/account/codes/QVConfirmationCode';
+import { showHelp } from '#/account/codes/QVHelp';
+import { QVResendCodePopup, type ResendOption } from '#/account/codes/QVResendCodePopup';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
 import { trackEvent } from '#/core/analytics';
 import type { DeliveryWay } from '#/core/records/signIn';
@@ -19,10 +23,6 @@ import type { QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { useCountdown } from '#/ui/useCountdown';
-import { hasChoice, sentLines, useOfferedWays } from './deliveryWays';
-import { QVConfirmationCode, type QVConfirmationCodeHandle } from './QVConfirmationCode';
-import { showHelp } from './QVHelp';
-import { QVResendCodePopup, type ResendOption } from './QVResendCodePopup';
 
 type Props = {
   /** The number that the code went to, without "+". */

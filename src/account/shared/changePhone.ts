@@ -1,9 +1,9 @@
 import { refusalText } from '#/account/codes/refusal';
-import { refreshMember } from '#/account/shared/refreshMember';
 import { updateMemberInfo, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { refreshMember } from './refreshMember';
 
 /** Gives a person of the health record a number whose code was typed back. The answer is why that failed. */
 export async function changePhoneOfPerson(

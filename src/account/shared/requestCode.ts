@@ -1,11 +1,11 @@
 import { Keyboard } from 'react-native';
+import { incompleteAnswer } from '#/account/incompleteAnswer';
 import { countryCode } from '#/core/countries/countries';
 import { requestPincodeNew } from '#/core/endpoints';
 import type { DeliveryWay, PinCodeDelivery } from '#/core/records/signIn';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { getFCMToken } from '#/ui/pushToken';
-import { incompleteAnswer } from '../incompleteAnswer';
 import type { QVRecaptchaHandle } from './QVRecaptcha';
 
 type Request = {

@@ -10,16 +10,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-
-import type { Country } from '#/core/countries/countries';
-import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
-import { CountryFlag } from '#/ui/countries/CountryFlag';
-import { countryName } from '#/ui/countries/CountryRow';
-import { FieldInput } from '#/ui/fields/FieldInput';
-import { leftToRight } from '#/ui/leftToRight';
-import { Text } from '#/ui/Text';
-import { CountryButton } from './CountryButton';
+import { CountryButton } from '#/account/phone/CountryButton';
 import {
   detectedCountry,
   diallingCountries,
@@ -28,7 +19,15 @@ import {
   parsePhone,
   phoneText,
   typedPhone,
-} from './phoneNumber';
+} from '#/account/phone/phoneNumber';
+import type { Country } from '#/core/countries/countries';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { CountryFlag } from '#/ui/countries/CountryFlag';
+import { countryName } from '#/ui/countries/CountryRow';
+import { FieldInput } from '#/ui/fields/FieldInput';
+import { leftToRight } from '#/ui/leftToRight';
+import { Text } from '#/ui/Text';
 
 export type QVPhoneNumberFieldHandle = {
   /** Says under the field what is wrong with the number, if anything is. */

@@ -1,0 +1,54 @@
+import { isCall } from '#/consultation/shared/consultationRecord';
+import { getPhrData } from '#/core/endpoints';
+import type { ConsultationRequest } from '#/core/records/consultations';
+import type { PhrPerson } from '#/core/records/health';
+import { isOwnPerson } from '#/phr/shared/relations';
+
+/** The lists of a medical history, in the order in which they are asked. */
+export const historyKinds = ['disease', 'drug', 'allergy'] as const;
+
+export type HistoryKind = (typeof historyKinds)[number];
+export type PreQuestion = 'vitals' | 'pregnancy' | 'phone' | 'checklist' | HistoryKind;
+
+type Asking = Pick<ConsultationRequest, 'medium' | 'newPhr'>;
+type Aged = Pick<PhrPerson, 'age' | 'gender'>;
+
+const expand = 'phrDrugs.drug,phrDrugs.drugCommercial,phrAllergies.term,phrDiseases.term,phrPregnancy';
+
+/** A person with all that a doctor is told about them. */
+export const readPatient = (id: number | undefined) => getPhrData({ id, expand });
+
+export const maySmoke = ({ age }: Aged): boolean => Number(age) > 15;
+
+export const mayBePregnant = ({ age, gender }: Aged): boolean =>
+  gender?.toLowerCase() === 'female' && Number(age) > 16 && Number(age) <= 45;
+
+const mayHavePhone = ({ age }: Aged): boolean => Number(age) >= 13;
+
+/** The server counts 0 years for a baby, and for somebody whose birth date it lacks. */
+const isAgeKnown = ({ age, date_of_birth }: PhrPerson): boolean =>
+  Boolean(age) || (age === 0 && Boolean(date_of_birth));
+
+/** The questions for whose sake the patient is stopped on the way to the preview. */
+function essentialQuestions(person: PhrPerson, { medium, newPhr }: Asking): PreQuestion[] {
+  const isMember = isOwnPerson(person);
+  const wasNeverAsked = historyKinds.every((kind) => person[`having_${kind}`] == null);
+  const asked: [PreQuestion, boolean | undefined][] = [
+    ['vitals', !person.height || !person.weight || (maySmoke(person) && !person.smoker)],
+    ['pregnancy', !person.gender || !isAgeKnown(person) || mayBePregnant(person)],
+    ['phone', !isMember && isCall(medium) && mayHavePhone(person) && !person.phone],
+    ['checklist', newPhr || (isMember && wasNeverAsked)],
+  ];
+  return asked.filter(([, isAsked]) => isAsked).map(([question]) => question);
+}
+
+export function needsPreQuestions(person: PhrPerson, request: Asking): boolean {
+  return essentialQuestions(person, request).length > 0;
+}
+
+/** In their order. Without the checklist, each list that has no answer yet is asked for. */
+export function preQuestionsOf(person: PhrPerson, request: Asking): PreQuestion[] {
+  const questions = essentialQuestions(person, request);
+  if (questions.includes('checklist')) return questions;
+  return [...questions, ...historyKinds.filter((kind) => !person[`having_${kind}`])];
+}
