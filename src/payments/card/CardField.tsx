@@ -16,9 +16,13 @@ export function CardField({ brandIcon, ...field }: QVTextFieldProps & { brandIco
         rightIcon={brandIcon && 'none'}
         {...field}
       />
-      {brandIcon && <QVImage source={brandIcon} style={styles.brand} />}
+      {brandIcon && (
+        <View style={styles.brand}>
+          <QVImage source={brandIcon} />
+        </View>
+      )}
     </View>
   );
 }
 
-const styles = createStyles({ brand: { position: 'absolute', top: 10, end: 10, width: 32, height: 32 } });
+const styles = createStyles({ brand: { position: 'absolute', top: 10, end: 10, pointerEvents: 'none' } });

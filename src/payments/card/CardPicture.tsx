@@ -40,7 +40,7 @@ export function CardPicture({ number, holder, expiry, cvv, icon, isFlipped }: Pr
         )}
       </View>
       <Text numberOfLines={1} style={styles.number}>
-        {leftToRight(arabicNum(number))}
+        {leftToRight(arabicNum(number) || '•••• •••• •••• ••••')}
       </Text>
       <View style={styles.row}>
         <View style={styles.holder}>

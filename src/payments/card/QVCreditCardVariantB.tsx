@@ -114,7 +114,7 @@ function renewalNote(plan: PlanPaymentOption): string {
 const styles = createStyles({
   content: { gap: 12, padding: 20, paddingBottom: 40 },
   promotion: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
-  picture: { width: 110, height: 110, alignSelf: 'center' },
+  picture: { width: 88, height: 88, alignSelf: 'center' },
   consent: { flexDirection: 'row', alignItems: 'center' },
   terms: { flex: 1 },
   brands: { flexDirection: 'row', justifyContent: 'center', gap: 20 },

@@ -12,7 +12,8 @@ type Props = { onChoose: (cardId: number) => void; onAdd: () => void };
 
 /** When the list can't be read, a new card is still a way to pay. */
 export function SavedCards({ onChoose, onAdd }: Props) {
-  const { data: cards = [] } = useReply(() => getPaymentCards());
+  const { data = [] } = useReply(() => getPaymentCards());
+  const cards = data.filter((card) => card?.qvo_checkout_details_id);
   return (
     <>
       {cards.map((card) => (
