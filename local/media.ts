@@ -70,7 +70,7 @@ export function mediaRoutes(world: World) {
     }),
   );
   routes.get('/:kind/:name', (c) => {
-    const drawing = picture(c.req.param('kind'), c.req.param('name').replace('.svg', ''));
+    const drawing = picture(c.req.param('kind'), c.req.param('name').replace(/\.(svg|png)$/, ''));
     return drawing
       ? c.body(drawing, 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' })
       : c.notFound();

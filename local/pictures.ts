@@ -118,12 +118,40 @@ function week(name: string): string {
   );
 }
 
+/** The ground of a package's card, in the colour that the name gives: `0B7F74`. */
+function packageGround(name: string): string {
+  const color = /^[0-9a-f]{6}$/i.test(name) ? `#${name}` : palettes[0][2];
+  return svg(
+    600,
+    360,
+    `<defs><linearGradient id="g" y2="1"><stop stop-color="#fff" stop-opacity=".12"/><stop offset="1" stop-opacity=".22"/></linearGradient></defs>
+    <rect width="600" height="360" fill="${color}"/><rect width="600" height="360" fill="url(#g)"/>
+    <g fill="#fff" opacity=".07"><circle cx="560" cy="10" r="190"/><circle cx="560" cy="10" r="110"/><circle cx="20" cy="390" r="170"/></g>
+    <path d="M0 250C140 190 260 330 600 200V360H0z" opacity=".08"/>`,
+  );
+}
+
+const emblem = (name: string): string => svg(48, 48, `<g style="color:#fff">${icon(name)}</g>`);
+
+/** The small sign of a way to pay. */
+function mark(name: string): string {
+  const [light, , ink] = colours(name);
+  return svg(
+    90,
+    60,
+    `<rect width="90" height="60" rx="10" fill="${light}"/><g transform="translate(21 6)" style="color:${ink}">${icon(name)}</g>`,
+  );
+}
+
 const kinds: Record<string, (name: string) => string> = {
   topics: topic,
   faces: face,
   avatars: avatar,
   banners: banner,
   weeks: week,
+  packages: packageGround,
+  emblems: emblem,
+  marks: mark,
 };
 
 /** The drawing at `/cdn/KIND/NAME.svg`. */

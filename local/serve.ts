@@ -1,4 +1,5 @@
 import { samplePassword, samples } from './data/members';
+import { coupons } from './data/plans';
 import { testCards } from './payments/processor';
 import { startService } from './service';
 
@@ -26,6 +27,9 @@ ${people.join('\n')}
 
 Test cards, with any month to come and any CVV
 ${cards.join('\n')}
+
+Coupons
+${coupons.map(({ code, about }) => `  ${code.padEnd(12)}${about}`).join('\n')}
 
 The code that verifies a phone, and the token of a reset mail: ${service.world.verification.code}
 `);

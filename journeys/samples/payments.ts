@@ -1,4 +1,4 @@
-import { plans } from '../../local/data/subscriptions';
+import { plans } from '../../local/data/plans';
 import { startPayment } from '../../local/payments/ledger';
 import type { PlanPaymentOption } from '../../src/core/records/subscriptions';
 import { paymentMethods } from '../../src/core/settings/paymentMethods';

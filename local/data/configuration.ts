@@ -3,6 +3,8 @@ import { text } from '../reply';
 export const countries: Record<number, { name: ReturnType<typeof text>; iso2: string }> = {
   14: { name: text('الأردن', 'Jordan'), iso2: 'JO' },
   45: { name: text('السعودية', 'Saudi Arabia'), iso2: 'SA' },
+  34: { name: text('العراق', 'Iraq'), iso2: 'IQ' },
+  214: { name: text('مصر', 'Egypt'), iso2: 'EG' },
 };
 
 /** How members stand to the persons of their health record. Type 5 is the member and is not offered. */

@@ -5,7 +5,8 @@ import { subscription } from './subscriptions';
 /** Every sample member signs in with this one. */
 export const samplePassword = 'welcome1';
 
-export type SampleName = 'sara' | 'omar' | 'lina' | 'mona' | 'huda' | 'khaled' | 'nour' | 'tariq' | 'sami';
+export type SampleName =
+  'sara' | 'omar' | 'lina' | 'mona' | 'huda' | 'khaled' | 'nour' | 'tariq' | 'sami' | 'dalia' | 'ali';
 
 export const samples: Record<SampleName, { id: number; phone: string | null; email: string; about: string }> =
   {
@@ -15,7 +16,12 @@ export const samples: Record<SampleName, { id: number; phone: string | null; ema
       email: 'sara@example.com',
       about: 'subscribed, with a husband, two children and elderly parents, and records of every kind',
     },
-    omar: { id: 102, phone: '966500000002', email: 'omar@example.com', about: 'subscription expired' },
+    omar: {
+      id: 102,
+      phone: '966500000002',
+      email: 'omar@example.com',
+      about: 'subscription expired; buys in Saudi Arabia',
+    },
     lina: { id: 103, phone: '962790000003', email: 'lina@example.com', about: 'new: phone not verified' },
     mona: {
       id: 104,
@@ -23,7 +29,12 @@ export const samples: Record<SampleName, { id: number; phone: string | null; ema
       email: 'mona@example.com',
       about: 'subscribed, pregnant (week 24)',
     },
-    huda: { id: 105, phone: '962790000005', email: 'huda@example.com', about: 'mother of four' },
+    huda: {
+      id: 105,
+      phone: '962790000005',
+      email: 'huda@example.com',
+      about: 'mother of four, never subscribed; buys in Jordan',
+    },
     khaled: {
       id: 106,
       phone: null,
@@ -37,6 +48,18 @@ export const samples: Record<SampleName, { id: number; phone: string | null; ema
       phone: '962790000009',
       email: 'sami@example.com',
       about: 'a doctor, who may not use this app',
+    },
+    dalia: {
+      id: 110,
+      phone: '201000000010',
+      email: 'dalia@example.com',
+      about: 'never subscribed; buys in Egypt',
+    },
+    ali: {
+      id: 111,
+      phone: '9647700000011',
+      email: 'ali@example.com',
+      about: 'never subscribed; buys in Iraq',
     },
   };
 
@@ -79,7 +102,7 @@ export function sampleMembers(): Record<SampleName, Member> {
       gender: 'male',
       date_of_birth: yearsAgo(41, 10),
       country_id: 45,
-      subscription: subscription(2),
+      subscription: subscription(2, 21),
     }),
     lina: account('lina', {
       first_name: 'لينا',
@@ -134,6 +157,20 @@ export function sampleMembers(): Record<SampleName, Member> {
       last_name: 'الخطيب',
       gender: 'male',
       date_of_birth: yearsAgo(47, 30),
+    }),
+    dalia: account('dalia', {
+      first_name: 'داليا',
+      last_name: 'فهمي',
+      gender: 'female',
+      date_of_birth: yearsAgo(33, 80),
+      country_id: 214,
+    }),
+    ali: account('ali', {
+      first_name: 'علي',
+      last_name: 'جاسم',
+      gender: 'male',
+      date_of_birth: yearsAgo(45, 20),
+      country_id: 34,
     }),
   };
 }

@@ -185,7 +185,7 @@ export function samplePersons(members: Record<SampleName, Member>): Person[] {
         { qvo_phr_vaccination_id: id(), qvo_vaccine_calculator_configuration_id: 2, taken_at: daysAgo(90) },
       ],
     }),
-    ...(['omar', 'lina', 'khaled', 'nour', 'tariq'] as const).map((name) =>
+    ...(['omar', 'lina', 'khaled', 'nour', 'tariq', 'dalia', 'ali'] as const).map((name) =>
       ownPerson(members[name], members[name].member_id * 10),
     ),
   ];

@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { askingRoutes } from '../consultations/asking';
 import { paymentRoutes } from '../payments/routes';
 import type { Sessions } from '../sessions';
+import { planRoutes } from '../subscriptions/planRoutes';
 import type { World } from '../world';
 import { configurationRoutes } from './configuration';
 import { consultationRoutes } from './consultations';
@@ -36,6 +37,7 @@ export function mainApi(world: World, sessions: Sessions) {
     pregnancyRoutes(world, sessions),
     notificationRoutes(world, sessions),
     configurationRoutes(world),
+    planRoutes(sessions),
     paymentRoutes(world, sessions),
     fileRoutes(world, sessions),
     askingRoutes(world, sessions),

@@ -1,23 +1,12 @@
 import { Hono } from 'hono';
 
-import { plans, subscription } from '../data/subscriptions';
-import { asText } from '../query';
-import { answer, listed, queryOf, refuse, refuseFields, text } from '../reply';
+import { subscription } from '../data/subscriptions';
+import { answer, listed, refuse, text } from '../reply';
 import type { Sessions } from '../sessions';
 
 /** Plans and coupons. */
 export function subscriptionRoutes(sessions: Sessions) {
   const routes = new Hono();
-
-  routes.get('/subscriptions/plans', (c) => answer(c, plans));
-
-  routes.get('/subscriptions/validate-coupon', (c) => {
-    const code = asText(queryOf(c).coupon_code);
-    if (code.toUpperCase() !== 'HEALTH20') {
-      refuseFields({ coupon_code: text('هذا الكوبون غير صالح.', 'This coupon is not valid.') });
-    }
-    return answer(c, { coupon_id: 20, code: 'HEALTH20', discount: 20 });
-  });
 
   for (const provider of ['tpay', 'three-anet', 'media-world', 'idex']) {
     routes.post(`/subscriptions/${provider}-resend-verification-pin`, (c) => answer(c, { success: true }));

@@ -65,7 +65,7 @@ export function cardRoutes(world: World, sessions: Sessions) {
 
   /** A wallet pays only what its sheet has shown: the plan's price, in its own currency or in dollars. */
   function takeAgreedPrice(payment: Payment, { agreed }: HeldCard): void {
-    if (!agreed) return;
+    if (!agreed || payment.plan.promotion) return;
     const prices: Record<string, number> = { USD: payment.dollars, [payment.currency]: payment.amount };
     if (prices[agreed.currency] !== agreed.amount) fail(payment, 'paymentGenericError');
     Object.assign(payment, agreed);

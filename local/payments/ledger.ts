@@ -1,6 +1,8 @@
-import { plans, subscription } from '../data/subscriptions';
+import { planById } from '../data/plans';
 import type { Row } from '../query';
 import { refuseFields, text } from '../reply';
+import { grantPlan } from '../subscriptions/grant';
+import { couponOf, termsOf } from '../subscriptions/offers';
 import type { Member } from '../types';
 import { newId, type World } from '../world';
 import type { Payment } from './records';
@@ -8,16 +10,21 @@ import type { Payment } from './records';
 /** A purchase as a request asks for it. Nothing is charged yet. */
 export function startPayment(world: World, member: Member, form: Row): Payment {
   const planId = Number(form.qvo_subscription_plan_id ?? form.plan_id);
-  const plan = plans.find((one) => one.qvo_subscription_plan_id === planId);
+  const listed = planById(planId);
+  // A free subscription that is held ready needs no coupon.
+  const isHeldReady = member.pendingFreeSubscription?.plan_id === planId;
+  const plan =
+    listed && termsOf(listed, member, couponOf(isHeldReady ? listed.coupon : form.qvo_coupon_code));
   if (!plan) refuseFields({ plan_id: text('هذه الباقة غير متاحة.', 'This plan is not available.') });
   const payment: Payment = {
     id: newId(world),
     member,
+    plan,
     planId,
     paymentTypeId: plan.payment_type_id,
-    amount: plan.price_local,
+    amount: plan.promotion ? 0 : (plan.discounted_price ?? plan.price_local),
     currency: plan.currency,
-    dollars: plan.price_usd,
+    dollars: plan.discounted_price_usd ?? plan.price_usd,
     coupon: form.qvo_coupon_code ? String(form.qvo_coupon_code) : undefined,
     form,
     state: 'open',
@@ -42,8 +49,7 @@ export function settle(world: World, payment: Payment): void {
   const { member, planId, paymentTypeId, amount, currency } = payment;
   payment.state = 'paid';
   world.payments.charges.push({ memberId: member.member_id, planId, paymentTypeId, amount, currency });
-  member.subscription = subscription(1, planId);
-  Object.assign(member, { canAccessService: true, pendingFreeSubscription: null });
+  grantPlan(member, payment.plan);
   payment.onPaid?.();
 }
 

@@ -4,6 +4,7 @@ import { samples } from '../data/members';
 import { yearsAgo } from '../dates';
 import type { Row } from '../query';
 import type { Text } from '../reply';
+import type { OfferedPlan } from '../subscriptions/offers';
 import type { Member } from '../types';
 import type { World } from '../world';
 
@@ -11,9 +12,10 @@ import type { World } from '../world';
 export type Payment = {
   id: number;
   member: Member;
+  plan: OfferedPlan;
   planId: number;
   paymentTypeId: number;
-  /** What it costs, after the coupon. */
+  /** What it costs, after the coupon; nothing during a free trial. */
   amount: number;
   currency: string;
   /** The same in US dollars, which wallets pay in. */
