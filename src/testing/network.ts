@@ -86,6 +86,7 @@ export async function fakeFetch(url: string, init: RequestInit = {}): Promise<Re
     headers: new Headers(headers),
     text: async () => text,
     json: async () => JSON.parse(text),
+    arrayBuffer: async () => Uint8Array.from(Buffer.from(text)).buffer,
   } as Response;
 }
 

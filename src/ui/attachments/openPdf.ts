@@ -1,0 +1,44 @@
+import { freshAccessToken, mainApiOrigin } from '#/core/service/serviceClient';
+import { sessionNumber } from '#/core/session/secureStore';
+import { httpFetch } from '#/platform/http';
+import { pdfFile } from '#/platform/pdfFile';
+
+const DOWNLOAD_TIMEOUT = 60_000;
+const SIGNATURE = '%PDF';
+
+/**
+ * Downloads a document of the member and hands it to the phone's reader. `path` is what follows the main API's
+ * base, with its query. Answers whether it worked; it shows nothing itself and never rejects.
+ */
+export async function openPdf(path: string): Promise<boolean> {
+  const session = sessionNumber();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const expired = new Promise<undefined>((resolve) => {
+    timer = setTimeout(() => resolve(undefined), DOWNLOAD_TIMEOUT);
+  });
+  try {
+    const content = await Promise.race([download(path), expired]);
+    // What arrives after a logout is not for whoever holds the phone now.
+    if (!content || session !== sessionNumber()) return false;
+    pdfFile.open(fileName(new Date()), content);
+    return true;
+  } catch {
+    return false;
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+async function download(path: string): Promise<Uint8Array<ArrayBuffer> | undefined> {
+  const token = await freshAccessToken();
+  if (!token) return undefined;
+  const headers = { Authorization: `Bearer ${token}` };
+  const response = await httpFetch(`${mainApiOrigin()}/active/v1/${path}`, { headers });
+  if (response.status !== 200) return undefined;
+  const content = new Uint8Array(await response.arrayBuffer());
+  return String.fromCharCode(...content.subarray(0, SIGNATURE.length)) === SIGNATURE ? content : undefined;
+}
+
+function fileName(now: Date): string {
+  return `${Math.floor(now.getTime() + now.getSeconds() / 2)}.pdf`;
+}
