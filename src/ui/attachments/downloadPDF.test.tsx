@@ -25,7 +25,7 @@ test.each([false, true])(
     await download();
     expect(screen.getByText('Fetching the receipt')).toBeTruthy();
     expect(network.requests.at(-1)?.headers).toEqual({ Authorization: `Bearer ${tokenPair().accessToken}` });
-    if (closesEarly) await press('close');
+    if (closesEarly) await press(t('close'));
 
     await pass(2000);
     expect(opened.mock.calls).toEqual([
