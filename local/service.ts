@@ -11,6 +11,7 @@ import { communityServer } from './community';
 import { createInterference } from './interference';
 import { mainApi } from './main';
 import { mediaRoutes } from './media';
+import { messagesApp } from './payments/operators';
 import { paymentPages } from './payments/pages';
 import { processorServer } from './payments/processor';
 import { createPhone } from './phone';
@@ -89,6 +90,7 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
     routes.route('/web', paymentPages(current, sessions));
     routes.route('/web', webPages(current));
     routes.route('/cdn', mediaRoutes(current));
+    routes.route('/phone/messages', messagesApp(current));
     routes.route('/phone', phone.routes());
     for (const server of servers) {
       routes.all(`/${server}/*`, (c) => unknown(c, c.req.path.slice(server.length + 2)));

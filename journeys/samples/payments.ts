@@ -49,4 +49,19 @@ export const paymentSamples = {
   ],
   QV3DSecurePaymentVC: { isWaiting: true, params: samplePage },
   QVSTCPayPortalVC: { params: samplePage },
+  QVPaymentMethods: { params: () => ({ providers: [9, 16, 26, 33, 24].map((type) => sampleOption(type)) }) },
+  QVPlansDurations: { params: () => ({ plans: { 30: [9, 19, 29].map((type) => sampleOption(type)) } }) },
+  QVVerifyTPayPinCodeVC: { params: () => ({ plan: sampleOption(9) }) },
+  QVHandleSTCSubscription: {
+    params: () => ({ plan: { ...sampleOption(9), description: 'أرسل 1 إلى 80808' } }),
+  },
+  QVWeAcceptPayment: { as: 'huda', params: () => ({ plan: sampleOption(17), planKey: 'we_accept' }) },
+  QVeFawateercomPayment: { as: 'huda', params: () => ({ plan: sampleOption(26) }) },
+  QVCliq: { as: 'huda', params: () => ({ plan: sampleOption(33) }) },
+  QVCashOnDelivery: { params: () => ({ plan: sampleOption(24) }) },
+  QVDaleelCountry: { params: () => ({ onBack: true }) },
+  QVSubscribeThroughInsurance: ['QVTawuniya', 'QVBupa'].map((cardData) => ({
+    name: cardData,
+    params: () => ({ cardData }),
+  })),
 } satisfies Samples;

@@ -8,17 +8,6 @@ import type { Sessions } from '../sessions';
 export function subscriptionRoutes(sessions: Sessions) {
   const routes = new Hono();
 
-  for (const provider of ['tpay', 'three-anet', 'media-world', 'idex']) {
-    routes.post(`/subscriptions/${provider}-resend-verification-pin`, (c) => answer(c, { success: true }));
-  }
-
-  routes.get('/subscriptions/aymakan-cities', (c) =>
-    answer(c, [
-      { id: 1, city_ar: 'الرياض', city_en: 'Riyadh' },
-      { id: 2, city_ar: 'جدة', city_en: 'Jeddah' },
-    ]),
-  );
-
   routes.get('/subscriptions/archive', (c) => {
     sessions.member(c);
     return listed(c, []);
@@ -30,11 +19,6 @@ export function subscriptionRoutes(sessions: Sessions) {
       refuse(422, text('لا يوجد اشتراك لإلغائه.', 'There is no subscription to cancel.'));
     member.subscription = subscription(3, member.subscription.qvo_subscription_plan_id);
     return answer(c, member.subscription);
-  });
-
-  routes.post('/subscriptions/efawateercom-auth', (c) => {
-    sessions.member(c);
-    return answer(c, { auth: 'local:accepted' });
   });
 
   return routes;

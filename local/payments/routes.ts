@@ -3,9 +3,11 @@ import { type Context, Hono } from 'hono';
 import { answer, fieldsOf, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { World } from '../world';
+import { billRoutes } from './bills';
 import { cardRoutes } from './cards';
 import { decline, settle, startPayment } from './ledger';
 import { methods } from './methods';
+import { operatorRoutes } from './operators';
 import type { Call } from './records';
 
 const refuseMethod = (): never =>
@@ -45,5 +47,8 @@ export function paymentRoutes(world: World, sessions: Sessions) {
   });
 
   routes.route('/', cardRoutes(world, sessions));
+  routes.route('/', operatorRoutes(world, sessions));
+  routes.route('/', billRoutes(world, sessions));
+
   return routes;
 }

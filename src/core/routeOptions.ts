@@ -96,7 +96,7 @@ export const routeOptions = {
   QVCreditCardPayment: { title: 'PaymentInfoTitle' },
   QV3DSecurePaymentVC: {},
   QVSTCPayPortalVC: { title: 'mobilePaymentTitle' },
-  QVVerifyTPayPinCodeVC: {},
+  QVVerifyTPayPinCodeVC: { header: false },
   QVNewCreditCard: { header: false },
   QVPaymentMethods: { header: false },
   QVCreditCardVariantB: { header: false },

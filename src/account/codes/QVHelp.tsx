@@ -1,10 +1,9 @@
 import { Keyboard, Pressable, View } from 'react-native';
 
-import { deployment } from '#/core/settings/deployment';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { links } from '#/platform/links';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { openWhatsAppChat } from '#/ui/contact';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -20,11 +19,6 @@ const TIPS = ['resend_help_popup_1', 'resend_help_popup_2', 'resend_help_popup_3
 
 /** What to do about a code that has not arrived. */
 export function QVHelp({ whatsappContactNumber }: Props) {
-  const writeToSupport = () =>
-    links.open(
-      `https://${deployment.whatsAppHost}/send?phone=${encodeURIComponent(whatsappContactNumber ?? '')}`,
-    );
-
   return (
     <View style={styles.sheet}>
       <View style={styles.badge}>
@@ -44,7 +38,7 @@ export function QVHelp({ whatsappContactNumber }: Props) {
           testID="resend_help_contact"
           accessibilityRole="link"
           accessibilityLabel={`${t('resend_help_another_help')} ${t('resend_help_contact_whatsapp')}`}
-          onPress={writeToSupport}
+          onPress={() => openWhatsAppChat(whatsappContactNumber)}
           style={({ pressed }) => [styles.contact, pressed && styles.pressed]}
         >
           <QVImage source="ic_whatsapp_reskin" style={styles.contactIcon} />

@@ -1,4 +1,4 @@
-import type { PreparedPayment, ProcessedToken, SavedCard } from '#/core/records/payments';
+import type { CourierCity, PreparedPayment, ProcessedToken, SavedCard } from '#/core/records/payments';
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { api } from './endpoint';
 
@@ -11,7 +11,7 @@ export const resendMobilePaymentContract = api.post('subscriptions/tpay-resend-v
 export const resend3ANetPinCode = api.post('subscriptions/three-anet-resend-verification-pin');
 export const resendMediaWorldPinCode = api.post('subscriptions/media-world-resend-verification-pin');
 export const resendIdexPinCode = api.post('subscriptions/idex-resend-verification-pin');
-export const getAyMakanCities = api.get('subscriptions/aymakan-cities');
+export const getAyMakanCities = api.list('subscriptions/aymakan-cities')<CourierCity>;
 export const getPaymentCards = api.list('subscriptions/cards-list')<SavedCard>;
 export const updateCardInfo = api.put('subscriptions/update-card');
 export const renewSubscription = api.put('subscriptions/renew');

@@ -53,6 +53,7 @@ export type SubscriptionPlan = {
   number_of_days: number;
   number_of_consultations?: number;
   frequency?: string;
+  qvo_package_id?: number;
   packages?: SubscriptionPackage[];
   /** The mediums that it covers, in any letter case. */
   conferenceTypes?: { name: string }[];

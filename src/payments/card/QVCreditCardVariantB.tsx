@@ -6,6 +6,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -15,7 +16,6 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
-import { CheckoutFrame } from '../checkout/CheckoutFrame';
 import { PriceBand } from '../checkout/PriceBand';
 import type { Upgrade } from '../dispatch/paymentContext';
 import { priceToday } from './cardRules';
@@ -48,7 +48,7 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
   };
 
   return (
-    <CheckoutFrame title={t('paymentSubscribe')}>
+    <PaymentFrame title={t('paymentSubscribe')}>
       <KeyboardScrollView>
         <View style={styles.content}>
           <PriceBand
@@ -94,7 +94,7 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
         </View>
       </KeyboardScrollView>
       <QVLoader visible={isBusy} />
-    </CheckoutFrame>
+    </PaymentFrame>
   );
 }
 

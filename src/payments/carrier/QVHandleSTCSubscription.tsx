@@ -1,10 +1,81 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
+import { AppState, View } from 'react-native';
 
-import { pending } from '#/core/pending';
+import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
-import type { Navigation } from '#/core/routes';
+import type { Navigation, ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { hasAccess } from '#/payments/hasAccess';
+import { PaymentFrame } from '#/payments/shared/PaymentFrame';
+import { links } from '#/platform/links';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Text } from '#/ui/Text';
+import { smsLink } from './smsLink';
 
-export function QVHandleSTCSubscription(_props: { plan: PlanPaymentOption; navigation: Navigation }) {
-  useEffect(() => pending('QVHandleSTCSubscription'), []);
-  return null;
+const EXPAND = 'canAccessService,subscription.subscriptionPlan.paymentType,country ,myPhr';
+
+type Props = { plan: PlanPaymentOption; navigation: Navigation; close?: () => void };
+
+/** The sheet of a plan that is bought by an SMS. Each return from the messages asks whether it has been. */
+export function QVHandleSTCSubscription({ plan, navigation, close = () => QVActionSheet.hide() }: Props) {
+  const track = (event: string) => trackEvent(`${plan.key?.toLowerCase()}${event}`, { 'Plan id': plan.id });
+
+  const announce = useEffectEvent(() => track('Popup Presented'));
+  const showResult = useEffectEvent(() => {
+    close();
+    navigation.navigate('QVCompleteSubscriptionPopUp', {
+      methodType: plan.key,
+      reloadStatus: true,
+      isSuccess: true,
+    });
+  });
+
+  useEffect(() => {
+    announce();
+    let isWaiting = true;
+    const subscription = AppState.addEventListener('change', async (state) => {
+      if (state !== 'active' || !(await hasAccess(EXPAND)) || !isWaiting) return;
+      isWaiting = false;
+      showResult();
+    });
+    return () => {
+      isWaiting = false;
+      subscription.remove();
+    };
+  }, []);
+
+  const write = () => {
+    track('popup_clicked');
+    links.open(smsLink(plan.sms));
+  };
+
+  return (
+    <View style={styles.sheet}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {plan.description}
+      </Text>
+      <View style={styles.buttons}>
+        <QVButton label={t('continue')} onPress={write} containerStyle={styles.button} />
+        <QVButton secondary label={t('cancel')} onPress={close} containerStyle={styles.button} />
+      </View>
+    </View>
+  );
 }
+
+/** The same offer when it is opened by its route name. */
+export function SmsSubscriptionScreen({ navigation, route }: ScreenProps<{ plan: PlanPaymentOption }>) {
+  return (
+    <PaymentFrame title={t('paymentSubscribe')}>
+      <QVHandleSTCSubscription plan={route.params.plan} navigation={navigation} close={navigation.goBack} />
+    </PaymentFrame>
+  );
+}
+
+const styles = createStyles({
+  sheet: { gap: 24, padding: 20, paddingTop: 28 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28, textAlign: 'center' },
+  buttons: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1 },
+});

@@ -7,14 +7,14 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
+import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import type { Upgrade } from '../dispatch/paymentContext';
 import { openPlanView } from '../shared/openPlanView';
-import { ProviderIcon } from '../shared/ProviderIcon';
-import { CheckoutFrame } from './CheckoutFrame';
 import { MethodRow } from './MethodRow';
 import { PriceBand } from './PriceBand';
 import { checkAppleAndGooglePay, checkProviders, type PackageOffer } from './packageOptions';
@@ -40,13 +40,7 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
     openPlanView(option, navigation, loader, { upgradeSubscription });
   const openCardForm = () =>
     navigation.navigate('QVCreditCardVariantB', { upgradeSubscription, item: card, subscriptionTitle });
-  const openOthers = () =>
-    navigation.navigate('QVPaymentMethods', {
-      item,
-      providers: others,
-      allOfThemAreCredit: false,
-      subscriptionTitle,
-    });
+  const openOthers = () => navigation.navigate('QVPaymentMethods', { providers: others });
   const [payWithSaved, isPaying] = useAction((cardId: number) => {
     trackEvent('Use Previous Card Clicked');
     return triggerPreviousCard({ plan: item.minimum, navigation, upgradeSubscription }, cardId);
@@ -65,7 +59,7 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
       ? t('OR')
       : undefined;
   return (
-    <CheckoutFrame title={t(upgradeSubscription ? 'change_subscription' : '24hours')}>
+    <PaymentFrame title={t(upgradeSubscription ? 'change_subscription' : '24hours')}>
       <ScrollView keyboardShouldPersistTaps="never" contentContainerStyle={styles.content}>
         {upgradeSubscription ? (
           <PriceBand
@@ -94,7 +88,7 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
               <MethodRow
                 testID="pay_by_card"
                 label={t('CreditCardPayment')}
-                icon={<ProviderIcon option={card} />}
+                icon={<MethodIcon option={card} />}
                 onPress={openCardForm}
               />
             )}
@@ -108,7 +102,7 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
                 <View style={styles.providers}>
                   {others.map((option, place) => (
                     // biome-ignore lint/suspicious/noArrayIndexKey: one plan can stand here for several operators
-                    <ProviderIcon key={place} option={option} />
+                    <MethodIcon key={place} option={option} />
                   ))}
                 </View>
               </MethodRow>
@@ -117,7 +111,7 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
         )}
       </ScrollView>
       <QVLoader ref={loader} visible={isPaying} />
-    </CheckoutFrame>
+    </PaymentFrame>
   );
 }
 

@@ -1,12 +1,19 @@
 import type { ComponentType } from 'react';
 
 import { accountRoutes } from '#/account/routes';
+import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
 import { uiRoutes } from '#/ui/routes';
 
 /** The screens of every feature, each of which lists its own. */
-export const featureRoutes = { ...uiRoutes, ...accountRoutes, ...phrRoutes, ...paymentRoutes };
+export const featureRoutes = {
+  ...uiRoutes,
+  ...accountRoutes,
+  ...phrRoutes,
+  ...paymentRoutes,
+  ...directoryRoutes,
+};
 
 type FeatureRoutes = typeof featureRoutes;
 declare module '#/core/routes' {

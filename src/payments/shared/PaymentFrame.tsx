@@ -1,13 +1,24 @@
 import type { ReactNode } from 'react';
+import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
 import { Text } from '#/ui/Text';
 
-/** The frame of a checkout screen. Its body has no margins, so that a loader covers all of it. */
-export function CheckoutFrame({ title, children }: { title: string; children: ReactNode }) {
+type Props = {
+  title: string;
+  backAction?: () => void;
+  /** For a screen that is left by its own buttons. */
+  hidesBack?: boolean;
+  children: ReactNode;
+};
+
+/** The frame of the screens on the way to a subscription: the consultation's, with a title for the logo. */
+export function PaymentFrame({ title, backAction, hidesBack, children }: Props) {
   return (
     <QVConsultationTemplate
+      backAction={backAction}
+      customBack={hidesBack ? <View /> : undefined}
       customHeader={
         <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
           {title}
@@ -28,5 +39,6 @@ const styles = createStyles({
     fontSize: '$16n',
     textAlign: 'center',
   },
+  // The margins are the content's, so that a loader covers the whole body.
   body: { paddingHorizontal: 0, overflow: 'hidden' },
 });

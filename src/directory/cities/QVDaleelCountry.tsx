@@ -1,0 +1,19 @@
+import { useEffect, useLayoutEffect } from 'react';
+
+import { pending } from '#/core/pending';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { CourierCities } from './CourierCities';
+
+/** Chooses a city. With `onBack` it is one that the courier of a cash payment serves. */
+export function QVDaleelCountry({ navigation }: ScreenProps<{ onBack: true }>) {
+  useLayoutEffect(() => navigation.setOptions({ title: t('select_search_location') }), [navigation]);
+  useEffect(() => pending("QVDaleelCountry: the directory's own cities"), []);
+  return (
+    <CourierCities
+      onChoose={({ city_ar, city_en }) =>
+        navigation.popTo('QVCashOnDelivery', { city: city_ar, cityEn: city_en }, { merge: true })
+      }
+    />
+  );
+}

@@ -1,0 +1,40 @@
+import { View } from 'react-native';
+
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { frequencyType } from '#/core/utils/dates';
+import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
+import { priceText } from '#/subscriptions/shared/prices';
+import { Text } from '#/ui/Text';
+import { getPackageName } from './getPackageName';
+
+/** What is being bought, at what price, and through whom. */
+export function PlanCard({ plan }: { plan: PlanPaymentOption }) {
+  return (
+    <View style={styles.card}>
+      <View style={styles.lines}>
+        <Text style={styles.name}>{getPackageName(plan)}</Text>
+        <Text style={styles.price}>{priceText(plan)}</Text>
+        <Text style={styles.period}>{t(frequencyType(plan.number_of_days))}</Text>
+      </View>
+      <MethodIcon option={plan} width={80} height={48} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginBottom: 12,
+    padding: 16,
+    borderRadius: 16,
+    backgroundColor: '$gray8',
+  },
+  lines: { flex: 1, gap: 2 },
+  name: { color: '$gray2', fontSize: '$14n' },
+  price: { fontFamily: '$fontBoldNew', fontSize: '$18n' },
+  period: { color: '$gray2', fontSize: '$12n' },
+});

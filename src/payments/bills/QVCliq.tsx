@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { navigationReset } from '#/core/navigation';
+import type { PreparedPayment } from '#/core/records/payments';
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVPlainInput } from '#/ui/fields/QVPlainInput';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { BillFrame, BillSteps } from './BillFrame';
+import { type AliasFault, type AliasType, faultOfAlias } from './cliqAlias';
+import { createPayment } from './createPayment';
+import { NickNamePicker } from './NickNamePicker';
+import { PlanCard } from './PlanCard';
+import { useBillStatus } from './useBillStatus';
+
+const STEPS = [0, 1, 2, 3] as const;
+
+type Params = { plan: PlanPaymentOption; planKey?: string };
+
+const goHome = () => navigationReset('CallDoctorTab', { index: 0, routes: [{ name: 'QVFlowOverview' }] });
+
+/** Sends a payment request to the member's CliQ account, where they accept it. */
+export function QVCliq({ navigation, route }: ScreenProps<Params>) {
+  const { plan } = route.params;
+  const [type, setType] = useState<AliasType>('cliqNickName');
+  const [alias, setAlias] = useState('');
+  const [fault, setFault] = useState<AliasFault | 'refused'>();
+  const [bill, setBill] = useState<PreparedPayment>();
+  useBillStatus(navigation, 'Cliq', bill);
+
+  const [send, isSending] = useAction(async () => {
+    const found = faultOfAlias(type, alias);
+    setFault(found);
+    if (found) return;
+    const response = await createPayment(plan, { alias });
+    if (response.code === 200) return setBill(response.data ?? {});
+    setFault('refused');
+    showAllResponseMessage(response);
+  });
+
+  const reference = bill?.qvo_efawateercom_request_initiation_id;
+  const steps = STEPS.map((step) => t(`cliqSteps${step}`, reference));
+
+  if (bill) {
+    return (
+      <BillFrame title={t('cliqPaymentTitle')} button={<QVButton label={t('backToMenu')} onPress={goHome} />}>
+        <View style={styles.sent}>
+          <QVImage source="ic_success" style={styles.tick} />
+          <Text accessibilityRole="header" style={styles.heading}>
+            {t('cliqPaymentStepsHeader')}
+          </Text>
+        </View>
+        <BillSteps title={t('cliqTransactionStepsTitle')} steps={steps} />
+      </BillFrame>
+    );
+  }
+
+  const isPhone = type === 'typePhone';
+  const aliasLabel = t(isPhone ? 'typePhone' : 'cliqChooseTypeNameHint');
+  return (
+    <BillFrame
+      title={t('cliqPaymentTitle')}
+      button={<QVButton label={t('cliqSendRequest')} loading={isSending} onPress={send} />}
+    >
+      <PlanCard plan={plan} />
+      <BillSteps title={t('toEnableService')} steps={steps} />
+      <QVTextField
+        testID="cliqChooseType"
+        placeholder={t('cliqChooseType')}
+        value={t(type)}
+        editable={false}
+        fullBorder
+        rightIcon="ic_arrow_down"
+        onPress={() => QVActionSheet.show({ customView: <NickNamePicker onChoose={setType} /> })}
+      />
+      <Text style={styles.label}>{aliasLabel}</Text>
+      <QVPlainInput
+        testID="cliqAlias"
+        accessibilityLabel={aliasLabel}
+        keyboardType={isPhone ? 'phone-pad' : 'default'}
+        autoCorrect={false}
+        onChange={(text) => setAlias(String(text))}
+        onSubmitEditing={send}
+        inputStyle={[styles.input, fault && styles.wrongInput]}
+      />
+      {fault === 'noJordanianMobile' && (
+        <Text style={[styles.hint, styles.wrong]}>{t('cliqNumberError')}</Text>
+      )}
+      <Text style={[styles.hint, fault && styles.wrong]}>
+        {t(isPhone ? 'cliqChooseTypePhoneHintFooter' : 'cliqChooseTypeNameHintFooter')}
+      </Text>
+    </BillFrame>
+  );
+}
+
+const styles = createStyles({
+  sent: { alignItems: 'center', gap: 16, paddingVertical: 24 },
+  tick: { width: 96, height: 96 },
+  heading: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32, textAlign: 'center' },
+  label: { marginBottom: 6, color: '$gray3', fontSize: '$12n' },
+  input: {
+    minHeight: 52,
+    paddingHorizontal: 12,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: '$gray5',
+    fontSize: '$14n',
+  },
+  wrongInput: { borderColor: '$red4' },
+  hint: { marginTop: 6, color: '$gray3', fontSize: '$11n', lineHeight: 20 },
+  wrong: { color: '$red4' },
+});

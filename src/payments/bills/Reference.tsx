@@ -1,0 +1,64 @@
+import { View } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { copyText } from '#/platform/clipboard';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { showToast } from '#/ui/overlays/toast';
+import { Spinner } from '#/ui/status/Spinner';
+import { Text } from '#/ui/Text';
+
+type Props = { reference?: string | number; isLoading: boolean; onRetry: () => void };
+
+/** The number under which a bill is paid, or another try at getting one. */
+export function Reference({ reference, isLoading, onRetry }: Props) {
+  const copy = async () => {
+    if (await copyText(String(reference))) showToast(t('referenceCopied'));
+  };
+  return (
+    <View accessibilityLiveRegion="polite" style={styles.box}>
+      <Text style={styles.caption}>{t('referenceNumberEfawaterkom', '').trim()}</Text>
+      {reference ? (
+        <View style={styles.row}>
+          <Text testID="paymentCode" selectable style={styles.number}>
+            {reference}
+          </Text>
+          <IconButton
+            icon="ic_copy"
+            label={t('copyReference')}
+            tintColor={themeValue('$gray2')}
+            onPress={copy}
+          />
+        </View>
+      ) : isLoading ? (
+        <View
+          accessible
+          accessibilityRole="progressbar"
+          accessibilityLabel={t('pleaseWait')}
+          style={styles.row}
+        >
+          <Spinner />
+        </View>
+      ) : (
+        <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={onRetry} />
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  box: {
+    alignItems: 'center',
+    gap: 4,
+    marginVertical: 12,
+    padding: 12,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: '$borderColor',
+    backgroundColor: '$tagBackground',
+  },
+  caption: { color: '$gray2', fontSize: '$13n' },
+  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  number: { fontFamily: '$fontBoldNew', fontSize: '$24n', letterSpacing: 1 },
+});

@@ -1,0 +1,117 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { View } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { arabicNum } from '#/core/utils/numbers';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import type { IconName } from '#/ui/icons/registry';
+import { leftToRight } from '#/ui/leftToRight';
+import { type ActionSheetItem, QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { useCountdown } from '#/ui/useCountdown';
+
+type Props = {
+  mobile?: string;
+  /** Seconds until another PIN can be asked for. */
+  resendTime?: number;
+  requestPinCodeOnMount?: boolean;
+  /** Also offers the PIN by a call. */
+  enablePhoneResend?: boolean;
+  newDesign?: boolean;
+  newSubscriptionFlow?: boolean;
+  onRequestPinCode: (method: 'sms' | 'call', initResendTime: (seconds: number) => void) => void;
+  /** The button spins until this has settled. */
+  onVerifyPinCode: (code: string, onError: (message: string) => void) => Promise<void>;
+};
+
+/** Takes the PIN that an operator has sent to the member's phone. */
+export function QVVerifyMobile(props: Props) {
+  const { mobile = '', resendTime = 0, newSubscriptionFlow, onRequestPinCode, onVerifyPinCode } = props;
+  const field = useRef<QVTextFieldHandle>(null);
+  const [timeDown, initResendTime] = useCountdown();
+
+  const begin = useEffectEvent(() => {
+    initResendTime(resendTime);
+    if (props.requestPinCodeOnMount) onRequestPinCode('sms', initResendTime);
+  });
+  useEffect(() => begin(), []);
+
+  const [confirm, isConfirming] = useAction(async () => {
+    if (!field.current?.validate()) return;
+    await onVerifyPinCode(arabicNum(field.current.value()), (message) => {
+      field.current?.showErrorMsg(message);
+      field.current?.focus();
+    });
+  });
+
+  const resendRow = (label: string, icon: IconName): ActionSheetItem => ({
+    label,
+    customView: () => (
+      <View style={styles.row}>
+        <QVImage source={icon} style={styles.icon} />
+        <Text accessible={false} style={styles.rowLabel}>
+          {label}
+        </Text>
+      </View>
+    ),
+    action(close) {
+      close();
+      onRequestPinCode('call', initResendTime);
+    },
+  });
+  const offerResend = () => {
+    const byCall = props.enablePhoneResend ? [resendRow(t('callPinCode'), 'ic_call_new')] : [];
+    QVActionSheet.show({ buttons: [resendRow(t('resendPinCode'), 'ic_mail_new'), ...byCall] });
+  };
+
+  const aligned = newSubscriptionFlow && styles.centred;
+  return (
+    <View style={styles.form}>
+      {!newSubscriptionFlow && <Text style={styles.heading}>{t('ensureMobileNumber')}</Text>}
+      <Text style={[styles.note, aligned]}>{t('verifyMobileSubTitle')}</Text>
+      <Text style={[styles.mobile, aligned]}>{leftToRight(`+${mobile}`)}</Text>
+      {newSubscriptionFlow && <Text style={[styles.heading, aligned]}>{t('enterCode')}</Text>}
+      <QVTextField
+        ref={field}
+        testID="pinCode"
+        placeholder={t('enterCode')}
+        removePlaceHolder
+        mandatory
+        autoFocus
+        onBlurValidate={false}
+        keyboardType="number-pad"
+        autoComplete="one-time-code"
+        textContentType="oneTimeCode"
+        fullBorder={newSubscriptionFlow || undefined}
+        textStyle={aligned}
+        onSubmitEditing={confirm}
+      />
+      <View style={[styles.resend, newSubscriptionFlow && styles.resendCentred]}>
+        {timeDown > 0 ? (
+          <Text style={[styles.note, aligned]}>{t('resendIn', timeDown)}</Text>
+        ) : (
+          <QVPlainButton label={t('resendPinCode')} newDesign={props.newDesign} onPress={offerResend} />
+        )}
+      </View>
+      <QVButton label={t('ConfirmCode')} loading={isConfirming} onPress={confirm} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  form: { gap: 4 },
+  centred: { textAlign: 'center' },
+  heading: { marginVertical: 8, fontFamily: '$fontBoldNew', fontSize: '$14n' },
+  note: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  mobile: { marginBottom: 12, fontFamily: '$fontBoldNew', fontSize: '$16n' },
+  resend: { minHeight: 48, justifyContent: 'center', marginBottom: 8 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  icon: { width: 22, height: 22 },
+  rowLabel: { fontSize: '$14n' },
+  resendCentred: { alignItems: 'center' },
+});

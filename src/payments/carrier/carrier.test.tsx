@@ -1,0 +1,96 @@
+import { act, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+
+import type { Navigation } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { links } from '#/platform/links';
+import { pass, signIn } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
+import { optionOf } from '#/testing/options';
+import { alertText, fill, press, show, showScreen } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVHandleSTCSubscription } from './QVHandleSTCSubscription';
+import { QVVerifyTPayPinCodeVC } from './QVVerifyTPayPinCodeVC';
+import { smsLink } from './smsLink';
+
+const top = () => Constants.navigator?.getCurrentRoute();
+
+beforeEach(() => signIn({ phone: '962790000001' }));
+
+test.each([
+  [{ sub_number: '80', short_code: '81', sub_keyword: 'SUB', subscribe_code: '1' }, 'sms:80?body=SUB'],
+  [{ sub_number: '', short_code: '81', subscribe_code: '*1+' }, 'sms:81?body=*1+'],
+  [{ short_code: '81', sub_keyword: 'SUB 7#&ط' }, 'sms:81?body=SUB%207%23%26%D8%B7'],
+])('writes the SMS of %j', (sms, link) => expect(smsLink(sms)).toBe(link));
+
+test('a PIN is sent once, in Latin digits; a refused one stays with the reason', async () => {
+  Constants.couponCode = 'HEALTH20';
+  network.answer('POST subscriptions', after(1000, status(422, [{ message: 'Wrong PIN' }])), {});
+  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
+  await press('Confirm code');
+  expect(screen.getByText('This field is required')).toBeTruthy();
+
+  await fill('pinCode', '١٢٣٤');
+  await press('Confirm code');
+  await press('btn_ConfirmCode');
+  await pass(1000);
+  expect(network.sent('POST subscriptions')).toEqual([
+    { payment_type_id: 22, plan_id: 42, qvo_coupon_code: 'HEALTH20', pin_code: '1234' },
+  ]);
+  expect(screen.getByText('Wrong PIN')).toBeTruthy();
+  expect(top()?.name).toBe('QVVerifyTPayPinCodeVC');
+
+  await press('Confirm code');
+  expect(top()).toMatchObject({ name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } });
+});
+
+test.each([
+  ['media_world', 'media-world'],
+  ['Idex', 'idex'],
+  ['threeANet', 'three-anet'],
+  ['STCPay', 'tpay'],
+])('after two minutes %s is asked for another PIN at its own gateway', async (key, gateway) => {
+  network.answer(
+    `POST subscriptions/${gateway}-resend-verification-pin`,
+    status(422, [{ message: 'Too many' }]),
+  );
+  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf(key) });
+  await pass(119_000);
+  expect(screen.queryByTestId('condition_terms')).toBeNull();
+  await pass(1000);
+  await press('condition_terms');
+  await press('0_actionsheet_btn');
+  await pass(1000);
+  expect(alertText()).toBe('Too many');
+});
+
+test('the SMS sheet asks at each return to the app, and no more once it has closed', async () => {
+  const plan = optionOf('mobile_number', { sms: { short_code: '80', sub_keyword: 'GO' } });
+  const listeners = new Set<(state: 'active') => void>();
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    listeners.add(listener);
+    return { remove: () => listeners.delete(listener) };
+  });
+  const comeBack = async () => {
+    await act(async () => {
+      for (const listener of listeners) listener('active');
+    });
+    await pass(1000);
+  };
+  const open = jest.spyOn(links, 'open').mockResolvedValue();
+  network.answer('GET members/current-info', { canAccessService: false }, { canAccessService: true });
+  const navigation = Constants.navigator as unknown as Navigation;
+  await show();
+  act(() =>
+    QVActionSheet.show({ customView: <QVHandleSTCSubscription plan={plan} navigation={navigation} /> }),
+  );
+
+  await press('Continue');
+  expect(open).toHaveBeenCalledWith('sms:80?body=GO');
+  await comeBack();
+  expect(QVActionSheet.isShowing()).toBe(true);
+  await comeBack();
+  expect(top()?.name).toBe('QVCompleteSubscriptionPopUp');
+  await comeBack();
+  expect(network.sent('GET members/current-info')).toHaveLength(2);
+});

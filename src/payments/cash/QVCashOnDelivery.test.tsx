@@ -1,0 +1,47 @@
+import { screen } from '@testing-library/react-native';
+
+import { Constants } from '#/core/settings/constants';
+import { signIn } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { optionOf } from '#/testing/options';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { QVCashOnDelivery } from './QVCashOnDelivery';
+
+const PREPARE = 'POST subscriptions/prepare-payment';
+const params = { plan: optionOf('AyMakan'), city: 'جدة', cityEn: 'Jeddah' };
+
+async function order(given: Partial<typeof params>) {
+  await signIn({ first_name: 'Amal', last_name: 'Zaidan' });
+  network.answer('GET members/current-info', { member_id: 7 });
+  await showScreen(QVCashOnDelivery, given);
+  await fill('cashAddress', '12 Sea Road');
+  await press('btn_we_accept_subscribe_now');
+}
+
+test('nothing is ordered without a city', async () => {
+  await order({ plan: params.plan, city: 'جدة' });
+  expect(screen.getByText('Please fill in all the fields')).toBeTruthy();
+  expect(network.requests).toEqual([]);
+});
+
+test('nothing is ordered when the member could not be saved', async () => {
+  network.answer('PUT members/7', status(422, [{ message: 'No such city' }]));
+  await order(params);
+  expect(alertText()).toBe('No such city');
+  expect(network.sent(PREPARE)).toEqual([]);
+});
+
+test.each([
+  [false, 'QVCompleteSubscriptionPopUp'],
+  [true, 'HomePage'],
+])('an order carries no coupon, and as a duplicate (%s) leads to %s', async (is_duplicate_request, next) => {
+  Constants.couponCode = 'HEALTH20';
+  network.answer('PUT members/7', { member_id: 7 });
+  network.answer(PREPARE, { is_duplicate_request });
+  await order(params);
+  expect(network.sent(PREPARE)).toEqual([
+    { qvo_subscription_plan_id: 42, city: 'جدة', address: '12 Sea Road' },
+  ]);
+  await press('Continue');
+  expect(Constants.navigator?.getCurrentRoute()?.name).toBe(next);
+});

@@ -1,0 +1,166 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { refreshMember } from '#/account/shared/refreshMember';
+import { trackEvent } from '#/core/analytics';
+import { preparePayment, updateMemberInfo } from '#/core/endpoints';
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { NameFields, type NameFieldsHandle } from '#/payments/NameFields';
+import { isRTL } from '#/platform/language';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { CountryFlag } from '#/ui/countries/CountryFlag';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+
+const PAGE = { page: 'cash on delivery' };
+
+/** The city chooser comes back with the city's Arabic and English name, merged into these. */
+type Params = { plan?: PlanPaymentOption; planKey?: string; city?: string; cityEn?: string };
+
+function tell(title: string, then: () => void): void {
+  const action = (close: () => void) => {
+    close();
+    then();
+  };
+  QVAlert.show({ title, buttons: [{ label: t('continue'), action }] });
+}
+
+/** Takes a plan now, and has a courier collect its price. */
+export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
+  const { plan, city, cityEn } = route.params;
+  const member = useAppSelector((state) => state.loggedUser);
+  const [asksForName] = useState(!member?.name);
+  const [address, setAddress] = useState('');
+  const [isIncomplete, setIsIncomplete] = useState(false);
+  const nameFields = useRef<NameFieldsHandle>(null);
+
+  useLayoutEffect(
+    () => navigation.setOptions({ title: t('profileViewPaymentAndSubscription') }),
+    [navigation],
+  );
+
+  const showResult = () =>
+    navigation.navigate('QVCompleteSubscriptionPopUp', {
+      methodType: 'cashOnDelivery',
+      subMethodType: '',
+      isSuccess: true,
+    });
+
+  const [order, isOrdering] = useAction(async () => {
+    const known = { first_name: member?.first_name, last_name: member?.last_name };
+    const names = address && city && cityEn && (asksForName ? nameFields.current?.names() : known);
+    setIsIncomplete(!names);
+    if (!names) return;
+
+    const updated = await updateMemberInfo({ ...names, city }, member?.userId);
+    if (updated.code !== 200) return showAllResponseMessage(updated);
+    const prepared = preparePayment({
+      qvo_subscription_plan_id: plan?.qvo_subscription_plan_id,
+      city,
+      address,
+    });
+    refreshMember();
+    const response = await prepared;
+    if (response.code !== 200) return showAllResponseMessage(response);
+
+    trackEvent('address submitted', PAGE);
+    if (response.data?.is_duplicate_request) tell(t('cashOnDmsg'), navigation.goBack);
+    else tell(t('cashOnDeleverySuccessAlert'), showResult);
+  });
+
+  const cityName = isRTL() ? city : cityEn;
+  return (
+    <KeyboardScrollView roomBelowField={100} style={styles.screen} contentContainerStyle={styles.page}>
+      <View style={styles.card}>
+        <View style={styles.wide}>
+          <Text style={styles.heading}>{t('PaiementWhenRecieving')}</Text>
+          {plan?.frequency && plan.printablePrice ? (
+            <Text style={styles.price}>{`${plan.frequency} ${t('starts_from')} ${plan.printablePrice}`}</Text>
+          ) : null}
+        </View>
+        <QVImage source="ic_cash_on_delivery" tintColor={themeValue('$primaryColor')} style={styles.cash} />
+      </View>
+
+      <Text style={styles.heading}>{t('enterData')}</Text>
+      {asksForName && <NameFields ref={nameFields} />}
+      <Pressable
+        testID="select_city"
+        accessibilityRole="button"
+        onPress={() => navigation.navigate('QVDaleelCountry', { onBack: true })}
+        style={styles.city}
+      >
+        <CountryFlag code="SA" />
+        <Text accessible={false} style={[styles.wide, styles.cityName, !cityName && styles.unchosen]}>
+          {cityName || t('select_city')}
+        </Text>
+        <QVImage source="ic_arrow_down" tintColor={themeValue('$gray4')} style={styles.arrow} />
+      </Pressable>
+      <QVTextField
+        testID="cashAddress"
+        placeholder={t('cash_on_delevery_address_placeholder')}
+        removePlaceHolder
+        multiline
+        expandable
+        fullBorder
+        autoComplete="street-address"
+        onChangeText={setAddress}
+        onFocus={() => trackEvent('address Presented', PAGE)}
+      />
+      {isIncomplete && (
+        <Text accessibilityRole="alert" style={styles.error}>
+          {t('fillAllFieleds')}
+        </Text>
+      )}
+      <QVButton
+        label={t('we_accept_subscribe_now')}
+        loading={isOrdering}
+        onPress={order}
+        containerStyle={styles.button}
+      />
+    </KeyboardScrollView>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  page: { padding: 20 },
+  wide: { flex: 1 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginBottom: 24,
+    padding: 16,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: '$gray6',
+  },
+  heading: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28 },
+  price: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  cash: { width: 44, height: 44 },
+  city: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginVertical: 12,
+    paddingHorizontal: 12,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: '$gray5',
+  },
+  cityName: { fontSize: '$14n' },
+  unchosen: { color: '$gray3' },
+  arrow: { width: 18, height: 18 },
+  error: { color: '$red4', fontSize: '$12n' },
+  button: { marginTop: 16 },
+});

@@ -1,0 +1,114 @@
+import { useRef } from 'react';
+import { Pressable, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import type { Navigation } from '#/core/routes';
+import { createStyles } from '#/core/theme/styles';
+import { openPlanView } from '#/payments/shared/openPlanView';
+import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
+import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
+import { priceText } from '#/subscriptions/shared/prices';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { MethodSheet } from './MethodSheet';
+import { promotionText } from './promotionText';
+
+type Props = {
+  navigation: Navigation;
+  title: string;
+  subTitle: string;
+  options: PlanPaymentOption[];
+  onChoose?: (option: PlanPaymentOption) => void;
+};
+
+/** Ways of paying, two to a row. A choice starts the purchase, after its description if it has one. */
+export function MethodTiles({ navigation, title, subTitle, options, onChoose }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  const loader = useRef<QVLoaderHandle>(null);
+
+  const choose = (option: PlanPaymentOption) => {
+    onChoose?.(option);
+    const pay = () => openPlanView(option, navigation, loader);
+    if (option.description)
+      QVActionSheet.show({ customView: <MethodSheet option={option} onContinue={pay} /> });
+    else pay();
+  };
+
+  return (
+    <>
+      <ScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 24 }]}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        <Text style={styles.subTitle}>{subTitle}</Text>
+        <View style={styles.grid}>
+          {options.map((option) => (
+            <Tile key={keyOf(option)} option={option} onPress={() => choose(option)} />
+          ))}
+        </View>
+      </ScrollView>
+      <QVLoader ref={loader} />
+    </>
+  );
+}
+
+/** A plan has an option for each of its operators and wallets. */
+const keyOf = ({ qvo_subscription_plan_id, key, operator }: PlanPaymentOption) =>
+  [
+    qvo_subscription_plan_id,
+    key,
+    operator?.mobile_operator_id,
+    operator?.qvo_myfatoora_payment_method_id,
+  ].join();
+
+function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => void }) {
+  const trial = promotionText(option);
+  return (
+    <Pressable
+      testID={`method_${option.key ?? option.id}`}
+      accessibilityRole="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
+    >
+      <MethodIcon option={option} width={96} height={55} />
+      <Text accessible={false} style={styles.name}>
+        {option.name?.trim()}
+      </Text>
+      {trial && (
+        <Text accessible={false} style={styles.trial}>
+          {trial}
+        </Text>
+      )}
+      <Text accessible={false} style={styles.price}>
+        {priceText(option)}
+      </Text>
+      <Text accessible={false} style={styles.period}>
+        {extractFrequency(option)}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  page: { paddingTop: 24, paddingHorizontal: 20 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
+  subTitle: { marginBottom: 20, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 16 },
+  tile: {
+    width: '47.5%',
+    minHeight: 166,
+    alignItems: 'center',
+    gap: 4,
+    padding: 12,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: '$gray6',
+  },
+  pressed: { borderColor: '$primaryColor', backgroundColor: '$tagBackground' },
+  name: { fontSize: '$13n', lineHeight: 22, textAlign: 'center' },
+  trial: { color: '$primaryDark', fontSize: '$11n', textAlign: 'center' },
+  price: { marginTop: 'auto', fontFamily: '$fontBoldNew', fontSize: '$14n', textAlign: 'center' },
+  period: { color: '$gray3', fontSize: '$11n', textAlign: 'center' },
+});
