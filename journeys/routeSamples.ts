@@ -2,6 +2,7 @@ import type { SampleName } from '../local/data/members';
 import type { World } from '../local/world';
 import type { BuiltScreens, RouteName } from '../src/core/routes';
 import { accountSamples } from './samples/account';
+import { consultationStartSamples } from './samples/consultationStart';
 import { paymentSamples } from './samples/payments';
 import { phrSamples } from './samples/phr';
 import type { Edition, Sample, Visitor } from './samples/sample';
@@ -13,6 +14,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...shellSamples,
   ...uiSamples,
   ...accountSamples,
+  ...consultationStartSamples,
   ...phrSamples,
   ...paymentSamples,
 };

@@ -76,6 +76,11 @@ export function goBack() {
   if (Constants.navigator?.canGoBack()) Constants.navigator.goBack();
 }
 
+/** Closes every screen above the tabs. */
+export function popToTop() {
+  if (stackRoutes().length > 1) Constants.navigator?.dispatch({ type: 'POP_TO_TOP' });
+}
+
 /** The screens on the stack, the tabs first. */
 export function stackRoutes(): TargetRoute[] {
   return (Constants.navigator?.getRootState()?.routes ?? []) as TargetRoute[];

@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
+import { NavigationContext, useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
+import { type ReactNode, useContext, useSyncExternalStore } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { goBack } from '#/core/navigation';
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { navigationBack } from './buttons/headerButtons';
 import { useBackButton } from './overlays/backButton';
@@ -26,10 +27,23 @@ export function QVConsultationTemplate(props: Props) {
   const { backAction = goBack, customBack, customHeader } = props;
   const { top } = useSafeAreaInsets();
   const logo = pregnancyValue('ic_ar_preg_logo', isRTL() ? 'ic_userAppNewLogo' : 'engic_userAppNewLogo');
-  useBackButton(true, backAction);
+  // Frames lower in the stack stay mounted.
+  const navigation = useContext(NavigationContext);
+  const isFocused = useSyncExternalStore(
+    (changed) => {
+      const ends = [navigation?.addListener('focus', changed), navigation?.addListener('blur', changed)];
+      return () => {
+        for (const end of ends) end?.();
+      };
+    },
+    () => navigation?.isFocused() ?? true,
+  );
+  useBackButton(isFocused, backAction);
+  const takesSwipe = device.os === 'ios' && navigation && isFocused && props.backAction;
 
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
+      {takesSwipe && <SwipeBack backAction={backAction} />}
       <View style={styles.header}>
         <View style={styles.middle}>
           {customHeader ?? <QVImage source={logo} tintColor="white" style={styles.logo} />}
@@ -39,6 +53,19 @@ export function QVConsultationTemplate(props: Props) {
       <View style={[styles.body, props.scrollViewStyle]}>{props.children}</View>
     </View>
   );
+}
+
+/** An iPhone's swipe would close the screen past its back action. */
+function SwipeBack({ backAction }: { backAction: () => void }) {
+  const navigation = useNavigation();
+  const { key } = useRoute();
+  usePreventRemove(true, ({ data: { action } }) => {
+    // Only the stack itself, reporting a gesture, names both the screen and its own state.
+    const isSwipe = action.type === 'POP' && action.source === key && action.target !== undefined;
+    if (isSwipe) backAction();
+    else navigation.dispatch(action);
+  });
+  return null;
 }
 
 const styles = createStyles({

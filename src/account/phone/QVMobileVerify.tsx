@@ -3,13 +3,6 @@ import { ActivityIndicator, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { hasChoice, sentLines, useOfferedWays } from '#/account/codes/deliveryWays';
 import { PhoneButton } from '#/account/codes/PhoneButton';
-import {
-  readPinCodeRequest,
-  removePinCodeRequest,
-  savePinCodeRequest,
-  secondsLeft,
-  setVerifyMethod,
-} from '#/account/codes/pinCodeRequest';
 import { showChangePhonePopUp } from '#/account/codes/QVChangePhonePopUp';
 import { showHelp } from '#/account/codes/QVHelp';
 import { QVPinCodeBoxes, type QVPinCodeBoxesHandle } from '#/account/codes/QVPinCodeBoxes';
@@ -17,6 +10,13 @@ import { showResendWays } from '#/account/codes/QVVerifyPhoneMethod';
 import { mergeAccounts, updateMember, verifyPinCode } from '#/account/codes/verifyPinCode';
 import { expectWhatsAppCode, useWhatsAppCode } from '#/account/codes/whatsAppCode';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
+import {
+  readPinCodeRequest,
+  removePinCodeRequest,
+  savePinCodeRequest,
+  secondsLeft,
+  setVerifyMethod,
+} from '#/account/shared/pinCodeRequest';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { requestCode } from '#/account/shared/requestCode';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';

@@ -1,7 +1,114 @@
-import { pending } from '#/core/pending';
-import type { ConsultationRequest } from '#/core/records/consultations';
+import dayjs from 'dayjs';
+import utc from 'dayjs/plugin/utc';
 
-/** Looks at the member's last consultation: reopens a running one, or asks what a closed one leaves to ask. */
-export async function checkPopUp(_storedRequest?: ConsultationRequest | null): Promise<void> {
-  pending('checkPopUp');
+import {
+  closeStatusOf,
+  convertResponseToConsultation,
+  isLive,
+  withInfo,
+} from '#/consultation/shared/consultationRecord';
+import { Next } from '#/consultation/shared/Next';
+import { showRatingView, showReasonsView, showRecallPopUp } from '#/consultation/shared/popups';
+import { getLatestConsultation } from '#/core/endpoints';
+import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import { Constants } from '#/core/settings/constants';
+import { clearConsultation, updateLastConsultation } from '#/core/store/actions';
+import type { AppDispatch } from '#/core/store/store';
+import { storage } from '#/platform/fastStore';
+import { isFlowOpen } from './steps';
+
+dayjs.extend(utc);
+
+const PARTS =
+  'doctorConference,serviceQuestion,info,memberServiceRating,pusherConnection,location,recommendationInfo';
+/** Holds the id of the last consultation that has had its turn to ask something. */
+const HANDLED = 'consultationPopUp';
+const RATED_WITHIN_DAYS = 60;
+
+/**
+ * Looks at the member's last consultation: reopens a running one, or asks what a closed one leaves to ask. A
+ * `storedRequest` that the last run left unfinished is taken up where it was.
+ */
+export async function checkPopUp(storedRequest?: ConsultationRequest | null): Promise<void> {
+  const { store } = Constants;
+  if (!store?.getState().loggedUser) return;
+  const { code, data } = await getLatestConsultation({ expand: PARTS });
+  const { loggedUser, consultation: inHand, consultationInfo } = store.getState();
+  if (!loggedUser) return;
+
+  const record = code === 200 && data ? withInfo(data) : undefined;
+  if (record) {
+    // The slice merges, and a new consultation must not inherit the rating or the doctor of the one before.
+    const isAnother = consultationInfo.lastConsultationInfo?.consultation_id !== record.consultation_id;
+    if (isAnother) store.dispatch(updateLastConsultation(null));
+    store.dispatch(updateLastConsultation(record));
+  }
+
+  const isAskingAlready =
+    inHand &&
+    isFlowOpen() &&
+    (inHand.id !== record?.consultation_id || !record || record.status === 'pre_question');
+  if (isAskingAlready) return;
+
+  if (record && isLive(record.status)) return reopen(record, storedRequest);
+  if (storedRequest && !storedRequest.id) await Next(storedRequest, 'checkPopup 215', true);
+  if (!record) return;
+  // It ended while the app was not running.
+  if (storedRequest?.id && storedRequest === inHand) store.dispatch(clearConsultation());
+
+  if (storage.getNumber(HANDLED) === record.consultation_id) return;
+  storage.set(HANDLED, record.consultation_id);
+  if (record.status === 'closed') await closedFunction(record, store.dispatch);
+}
+
+function reopen(record: Consultation, storedRequest?: ConsultationRequest | null): Promise<void> {
+  if (record.status !== 'pre_question') return openConsultation(record);
+  const isItsRequest = storedRequest?.id === record.consultation_id;
+  return isItsRequest ? Next(storedRequest, 'checkPopup 215', true) : openConsultation(record, true);
+}
+
+export function openConsultation(record: Consultation, restore = false): Promise<void> {
+  return Next(convertResponseToConsultation(record), 'QVConsultationFlowHelper 839', restore);
+}
+
+/** Shows the one popup that fits how a consultation ended, if any. */
+export async function closedFunction(record: Consultation, dispatch: AppDispatch): Promise<void> {
+  const {
+    consultation_id: consultationId,
+    location: doctor,
+    doctorConference: conference,
+    date_added,
+  } = record;
+  if (!doctor || Object.keys(doctor).length === 0) return;
+  const name = doctor.name ?? '';
+  const country = doctor.country?.name ?? '';
+
+  if (closeStatusOf(conference) === 'callDuration') {
+    await showRecallPopUp({
+      consultationId,
+      question: record.serviceQuestion?.question_body ?? '',
+      dispatch,
+      doctorInfo: { name, image: doctor.avatar ?? '', country },
+      duration: conference?.duration,
+      dateAdded: date_added,
+    });
+  } else if (conference?.status === 'failed' && closeStatusOf(conference) === 'memberUnreachable') {
+    await showReasonsView({ consultationId, mode: 'no_response' });
+  } else if (!record.memberServiceRating && daysSince(date_added) < RATED_WITHIN_DAYS) {
+    showRatingView({
+      consultationData: record,
+      medium: record.medium,
+      consultationId,
+      info: record.info,
+      doctorInfo: { name, image: doctor.image ?? '', country },
+      duration: conference?.duration ?? 0,
+      note: date_added,
+      goBack: true,
+    });
+  }
+}
+
+/** Not a number without a readable moment. */
+function daysSince(moment: string | undefined): number {
+  return dayjs.utc().diff(dayjs.utc(moment ?? null), 'day');
 }

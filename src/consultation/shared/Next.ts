@@ -1,13 +1,65 @@
-import { pending } from '#/core/pending';
+import { consultationStage } from '#/consultation/flow/consultationStage';
+import {
+  asLeft,
+  consultationScreen,
+  isFlowScreen,
+  restoredStack,
+  type Step,
+} from '#/consultation/flow/steps';
+import { qv_log } from '#/core/logger';
+import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
+import type { Member } from '#/core/records/member';
+import { Constants } from '#/core/settings/constants';
+import { postConsultation } from '#/core/store/actions';
 
-/** Moves a consultation one step on and opens that step's screen. `page` names the caller in the log. */
+/** Steps whose last screen closes when the flow goes on, so that Back does not lead to it. */
+const passedSteps: (string | undefined)[] = [consultationScreen.inVerify, consultationScreen.inSubscription];
+
+/**
+ * Moves a consultation one step on: opens that step's screen with the request, and stores it. `page` names the caller
+ * in the log. With `restoreStack` the screens that lead to the step are opened too.
+ */
 export async function Next(
-  _request: ConsultationRequest,
-  _page: string,
-  _restoreStack?: boolean,
-  _onNoAction?: () => void,
-  _onFailed?: () => void,
+  request: ConsultationRequest,
+  page: string,
+  restoreStack = false,
+  onNoAction?: () => void,
+  onFailed?: () => void,
 ): Promise<void> {
-  pending('Next');
+  const { store } = Constants;
+  if (!store) return;
+  const { loggedUser: member, consultation } = store.getState();
+  const stored = consultation ?? {};
+
+  const answer = await consultationStage(restoreStack ? asLeft(request) : request, member, Next);
+  if (member && idOf(member) !== idOf(store.getState().loggedUser)) return;
+
+  if (answer === 'noAction') {
+    qv_log('consultation', { page, status: answer });
+    return onNoAction?.();
+  }
+  if (answer.onGoingConsultation) {
+    return Next(answer.onGoingConsultation, `OnGoingConsultation_${page}`, restoreStack);
+  }
+  const change = { from: stored, to: answer };
+  if (answer.failed) {
+    qv_log('consultation', { page, status: answer.failed, consultation: change });
+    // Another try goes on with the consultation that this one has created.
+    if (answer.recall && answer.id) store.dispatch(postConsultation(answer));
+    return onFailed?.();
+  }
+
+  qv_log('consultation', { page, screen: { from: stored.screen, to: answer.screen }, consultation: change });
+  const due = answer.screen as Step;
+  const screens = restoreStack ? restoredStack(request.screen, due) : [due];
+  store.dispatch(postConsultation(answer));
+  if (!restoreStack && passedSteps.includes(stored.screen) && !isFlowScreen(stackRoutes().at(-1)?.name))
+    goBack();
+  for (const screen of screens) open(screen, answer);
 }
+
+const idOf = (member: Member | null) => member && String(member.userId ?? member.member_id);
+
+/** Every step takes the request for its parameters, whether it reads them or the slice. */
+const open = navigate as (screen: Step, request: ConsultationRequest) => void;

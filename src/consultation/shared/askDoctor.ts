@@ -1,12 +1,13 @@
-import { pending } from '#/core/pending';
+import { startConsultation } from '#/consultation/start/startConsultation';
 import type { Member } from '#/core/records/member';
+import { Next } from './Next';
 
 /** Begins a consultation by "Chat" or "GSM". `questionBody` was typed outside the flow, and fills the form. */
-export async function askDoctor(
-  _medium: string,
-  _member: Member | null,
-  _page = '',
-  _questionBody?: string,
+export function askDoctor(
+  medium: string,
+  member: Member | null,
+  page = '',
+  questionBody?: string,
 ): Promise<void> {
-  pending('askDoctor');
+  return startConsultation(Next, { medium, member, page, questionBody });
 }

@@ -1,4 +1,8 @@
-import { pending } from '#/core/pending';
+import { idsOf } from '#/consultation/flow/uploadPendingFile';
+import { consultationInfo } from '#/core/endpoints';
+import type { SymptomAnswer, SymptomAnswers } from '#/core/records/consultations';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Next } from './Next';
 
 export type RecallOptions = {
   consultationId: number | string;
@@ -9,7 +13,36 @@ export type RecallOptions = {
   loader?: { hide(): void } | null;
 };
 
+const otherMedium: Record<string, string> = { Chat: 'GSM', GSM: 'Chat' };
+
 /** Asks an earlier consultation's question again, for the same patient, and goes straight to the waiting room. */
-export async function recall(_options: RecallOptions): Promise<void> {
-  pending('recall');
+export async function recall({
+  consultationId,
+  medium,
+  swipeMedium = false,
+  loader,
+}: RecallOptions): Promise<void> {
+  const response = await consultationInfo({ id: consultationId, expand: 'symptoms,info' });
+  if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
+
+  const { info, phr_id, medium: before = '' } = response.data;
+  const request = {
+    recall: true,
+    parentConsultationId: Number(consultationId),
+    medium: medium ?? ((swipeMedium && otherMedium[before]) || before),
+    questionBody: info?.questionBody,
+    attachmentList: idsOf(info?.attachments ?? []),
+    symptom: answersOf(info?.symptoms ?? []),
+    patient: { phrId: phr_id ?? undefined, name: info?.patient?.name },
+  };
+  Next(request, 'callDoctorHelper');
+  loader?.hide();
+}
+
+function answersOf(entries: SymptomAnswer[]): SymptomAnswers {
+  const answers: SymptomAnswers = {};
+  for (const { symptom_id, question_id, answer_id } of entries) {
+    answers[symptom_id] = { ...answers[symptom_id], [question_id]: answer_id };
+  }
+  return answers;
 }

@@ -1,5 +1,5 @@
 import type { Attachment } from '#/core/records/attachments';
-import type { ChatInfoEntry, Consultation } from '#/core/records/consultations';
+import type { ChatInfoEntry, Consultation, PredictedCategory } from '#/core/records/consultations';
 import { api, type PathValue, type PayloadWith } from './endpoint';
 
 export const createConsultation = api.post('consultations')<Consultation>;
@@ -24,10 +24,14 @@ export const cancelConference = api.put('consultations/{consultation_id}/cancel'
 export const deleteConsultation = api.delete('consultations/{consultation_id}');
 export const switchToLongWait = api.put('consultations/switch-to-long-wait', { skipEvent: true });
 export const linkConsultationWithPHR = api.put('consultations/{consultation_id}/link-with-phr');
-export const donePreQuestions = api.put('consultations/{consultation_id}/done-predefined-question');
+export const donePreQuestions = api.put('consultations/{consultation_id}/done-predefined-question')<{
+  success?: boolean;
+}>;
 export const getPreQuestions = api.get('predefined-questions');
 export const answerPreQuestions = api.post('consultation-predefined-questions');
-export const getPredefinedQuestions = api.get('consultations/predict-category', { skipEvent: true });
+export const getPredefinedQuestions = api.get('consultations/predict-category', {
+  skipEvent: true,
+})<PredictedCategory>;
 export const getSymptoms = api.get('isi/symptoms');
 export const setSymptoms = api.post('consultations/set-predicted-tags');
 export const getChatLog = api.get('consultations/{consultation_id}/chat-history');

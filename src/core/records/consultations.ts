@@ -171,8 +171,10 @@ export type ConsultationRequest = {
   languageId?: number;
   /** Ids of uploaded files, or their records in a request that was made from the server's consultation. */
   attachmentList?: (number | Attachment)[];
+  /** What the form shows of those ids. */
+  attachments?: Attachment[];
   /** A guest's files, uploaded once the member is known. */
-  pendingUpload?: PickedFile[];
+  pendingUpload?: (PickedFile & { active?: string })[];
   supportVoip?: number;
   symptom?: SymptomAnswers | SymptomAnswer[];
   parentConsultationId?: number | null;
@@ -224,6 +226,9 @@ export type ConsultationRequest = {
   chat?: ChatRoom;
   voip?: VoipSession | null;
 };
+
+/** What the server takes a question to be about, and would ask back. */
+export type PredictedCategory = { category_id?: number; predefined_questions?: { question: string }[] };
 
 export type RequestPatient = Pick<
   ConsultationPatient,

@@ -95,7 +95,7 @@ export function handleDeepLinkingRedirect(
   if (!action) {
     if (openExternally) openWebAddress(url);
   } else if (action === 'CONSULTATION') {
-    showConsultationMediums(Constants.navigator);
+    showConsultationMediums();
   } else if (action === 'askFreeQuestion') {
     const ask = () => openScreen('QVAskFreeQuestion');
     if (currentMember()) ask();

@@ -1,7 +1,5 @@
 import { act } from '@testing-library/react-native';
 
-import { Next } from '#/consultation/shared/Next';
-import { hasScreen } from '#/core/navigation';
 import { biometrics } from '#/platform/biometrics';
 import { keyValue } from '#/platform/keyValue';
 import { handleOpenURL } from '#/shell/links/handleOpenURL';
@@ -13,7 +11,6 @@ import { canRoute } from './canRoute';
 import { featureRoutes } from './featureRoutes';
 import { hasFeatureRoutes, routes } from './routes';
 
-jest.mock('#/consultation/shared/Next', () => ({ Next: jest.fn() }));
 jest.mock('#/platform/push', () => {
   const listen = () => () => {};
   return {
@@ -66,11 +63,10 @@ describe.each([
 });
 
 test('an unfinished consultation goes on once its screens exist', async () => {
-  const foundScreens: boolean[] = [];
-  jest.mocked(Next).mockImplementation(async () => void foundScreens.push(hasScreen('QVAuthLandingPage')));
-  startWith({ consultation: { medium: 'Chat' } });
+  startWith({ consultation: { medium: 'Chat', questionBody: 'I have a headache' } });
   await show(<QVRoot showOpenAuth />);
   await pass(10_000);
   await bringRoutes();
-  expect(foundScreens).toEqual([true]);
+  await pass();
+  expect(openScreens()).toMatchObject([{ name: 'QVAuthLandingPage' }]);
 });

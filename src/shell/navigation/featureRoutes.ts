@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 
 import { accountRoutes } from '#/account/routes';
+import { consultationStartRoutes } from '#/consultation/start/routes';
 import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
@@ -13,6 +14,7 @@ export const featureRoutes = {
   ...phrRoutes,
   ...paymentRoutes,
   ...directoryRoutes,
+  ...consultationStartRoutes,
 };
 
 type FeatureRoutes = typeof featureRoutes;

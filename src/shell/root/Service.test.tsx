@@ -1,108 +1,127 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { AppState, DeviceEventEmitter } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
-import { checkPopUp } from '#/consultation/flow/checkPopUp';
-import { handlePusherResponse } from '#/consultation/flow/handlePusherResponse';
-import { Next } from '#/consultation/shared/Next';
-import { QVPusher } from '#/consultation/shared/QVPusher';
+import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { logoutAction } from '#/core/session/session';
-import { Constants } from '#/core/settings/constants';
-import { loginUser, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
+import { saveJWT } from '#/core/session/tokens';
+import { loginUser, postConsultation, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';
 import { addLogoutSteps } from '#/shell/start/logoutSteps';
-import { startWith, store } from '#/testing/app';
+import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
+import { network, silence, status } from '#/testing/network';
 import { realtime } from '#/testing/realtime';
 import { Phone } from '#/testing/screen';
 import { Service } from './Service';
 
-jest.mock('#/consultation/flow/checkPopUp', () => ({ checkPopUp: jest.fn() }));
-jest.mock('#/consultation/flow/handlePusherResponse', () => ({ handlePusherResponse: jest.fn() }));
-jest.mock('#/consultation/shared/Next', () => ({ Next: jest.fn() }));
-
 jest.replaceProperty(device, 'os', 'android');
 QVBridge.stopWidget = jest.fn();
+QVBridge.updateWidgetAccepted = jest.fn();
 
 const member = { userId: 7, member_id: 7 };
+const waiting = {
+  consultation_id: 5,
+  status: 'waiting_free_doctor',
+  medium: 'Chat',
+  phr_id: 3,
+  info: { questionBody: 'I have a headache', patient: { phr_id: 3 } },
+  pusherConnection: { channel_name: 'private-5', auth_key: 'key', cluster: 'eu' },
+};
 
-const start = () => render(<Service />, { wrapper: Phone });
+async function start() {
+  render(<Service />, { wrapper: Phone });
+  await pass();
+}
 const dispatch = (action: Parameters<typeof store.dispatch>[0]) => act(() => void store.dispatch(action));
+const checks = () => network.sent('GET consultations/last').length;
 
 beforeEach(() => {
-  QVPusher.init({ auth_key: 'key', cluster: 'eu' });
-  QVPusher.connect('private-call', () => {});
+  network.answer('GET consultations/last', status(404));
+  network.answer('GET members/current-info', silence);
 });
 
-test('at start a member’s last consultation is looked at, a guest’s unfinished one goes on', () => {
-  startWith({ loggedUser: member });
-  start();
-  expect(checkPopUp).toHaveBeenCalledTimes(1);
-  expect(Next).not.toHaveBeenCalled();
+test('at start a member’s last consultation is looked at, a guest’s unfinished one goes on', async () => {
+  startWith({ consultation: { medium: 'Chat', screen: 'QVConsultationForm' } });
+  await start();
+  expect(openScreens().map(({ name }) => name)).toEqual(['QVConsultationForm']);
+  expect(checks()).toBe(0);
 
-  const request = { medium: 'Chat', screen: 'QVConsultationForm' };
   screen.unmount();
-  startWith({ loggedUser: null, consultation: request });
-  start();
-  expect(Next).toHaveBeenCalledWith(request, 'Service 42');
-  expect(checkPopUp).toHaveBeenCalledTimes(1);
+  await signIn();
+  await start();
+  expect(checks()).toBe(1);
 });
 
-test('a login is followed by one check, however often the member’s record changes', () => {
-  start();
+test('a login is followed by one check, however often the member’s record changes', async () => {
+  await start();
+  await saveJWT(tokenPair());
   dispatch(loginUser(member));
   dispatch(updateUserInfo(member));
-  expect(checkPopUp).not.toHaveBeenCalled();
-  act(() => jest.advanceTimersByTime(3000));
+  await pass(2999);
+  expect(checks()).toBe(0);
+  await pass(1);
   dispatch(updateUserInfo(member));
-  act(() => jest.advanceTimersByTime(3000));
-  expect(checkPopUp).toHaveBeenCalledTimes(1);
+  await pass(3000);
+  expect(checks()).toBe(1);
+});
+
+test('two seconds after a close, however often it is told, comes one check', async () => {
+  await signIn();
+  await start();
+  act(closeConsultation);
+  act(closeConsultation);
+  await pass(1999);
+  expect(checks()).toBe(1);
+  await pass(5000);
+  expect(checks()).toBe(2);
 });
 
 test.each([
   ['a logout', logoutAction],
   ['another member’s login', loginUser({ userId: 8 })],
-])('%s ends the live consultation, a new reading of the member does not', (_, leave) => {
+])('%s ends the live consultation, a new reading of the member does not', async (_, leave) => {
   addLogoutSteps();
+  network.answer('GET consultations/last', waiting);
   // A login knows its member by another field than a later reading does.
-  startWith({ loggedUser: { userId: '7' } });
-  start();
-  const poll = jest.fn();
-  Constants.ConsultationFlowInterval = setInterval(poll, 100) as never;
+  await signIn({ userId: '7' });
+  await start();
   dispatch(updateUserInfo({ ...member, name: 'Sara' }));
-  expect(realtime.channels()).toEqual(['private-call']);
+  expect(realtime.channels()).toEqual(['private-5']);
 
   dispatch(leave as never);
-  jest.advanceTimersByTime(1000);
+  await pass(15_000);
   expect(realtime.channels()).toEqual([]);
-  expect(Constants.pusher).toBeNull();
   expect(QVBridge.stopWidget).toHaveBeenCalledTimes(1);
-  expect(poll).not.toHaveBeenCalled();
+  expect(network.sent('GET consultations/current')).toEqual([]);
 });
 
-test('after two logins each native event is handled once, and a broken one not at all', () => {
-  start();
+test('after two logins each native event is handled once, and a broken one not at all', async () => {
+  await start();
   dispatch(loginUser(member));
   dispatch(resetLoggedUser());
   dispatch(loginUser(member));
-  const data = JSON.stringify({ status: 'in_queue' });
-  DeviceEventEmitter.emit('ConsultationPusherEvent', { eventProperty: 'broken' });
-  DeviceEventEmitter.emit('ConsultationPusherEvent', { eventProperty: JSON.stringify({ data }) });
-  expect(jest.mocked(handlePusherResponse).mock.calls).toEqual([
-    [expect.objectContaining({ status: 'in_queue' }), expect.objectContaining({ member_id: 7 }), true],
-  ]);
+  dispatch(postConsultation({ id: 5 }));
+  const data = JSON.stringify({ consultationId: 5, status: 'in_queue', location: { name: 'Dr Rana' } });
+  act(() => {
+    DeviceEventEmitter.emit('ConsultationPusherEvent', { eventProperty: 'broken' });
+    DeviceEventEmitter.emit('ConsultationPusherEvent', { eventProperty: JSON.stringify({ data }) });
+  });
+  expect(QVBridge.updateWidgetAccepted).toHaveBeenCalledTimes(1);
+  expect(store.getState().consultation?.doctor?.name).toBe('Dr Rana');
 });
 
 test('a return from a call asks for its rating, unless the call began a moment ago', async () => {
   const listen = jest.spyOn(AppState, 'addEventListener');
-  start();
+  await signIn();
+  await start();
   const comeBack = async (secondsAfter: number) => {
     await keyValue.set('CallConsultationRate', String(Date.now() - secondsAfter * 1000));
     await listen.mock.calls[0]?.[1]('active');
-    act(() => jest.advanceTimersByTime(4000));
+    await pass(4000);
     return keyValue.get('CallConsultationRate');
   };
   expect(await comeBack(5)).not.toBeNull();
-  expect(checkPopUp).not.toHaveBeenCalled();
+  expect(checks()).toBe(1);
   expect(await comeBack(10)).toBeNull();
-  expect(checkPopUp).toHaveBeenCalledTimes(1);
+  expect(checks()).toBe(2);
 });

@@ -3,15 +3,17 @@ import { AppState } from 'react-native';
 
 import { QVBridge } from '#/bridge/QVBridge';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
-import { handlePusherResponse } from '#/consultation/flow/handlePusherResponse';
 import { Next } from '#/consultation/shared/Next';
 import { QVPusher } from '#/consultation/shared/QVPusher';
+import { handlePusherResponse } from '#/consultation/tracking/handlePusherResponse';
+import { useEvent } from '#/core/events';
 import { qv_log } from '#/core/logger';
 import { useAppSelector } from '#/core/store/store';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/keyValue';
 import { endLiveConsultation } from './endLiveConsultation';
 
+const AFTER_CLOSE = 2000;
 const AFTER_LOGIN = 3000;
 const AFTER_RETURN = 4000;
 /** A call that began more recently may still be running. */
@@ -21,6 +23,7 @@ const SHORTEST_CALL = 6000;
 export function Service() {
   useConsultationCheck();
   useNativeEvents();
+  useCheckAfterClose();
   useRatingCheck();
   useChangeOfMember();
   return null;
@@ -65,7 +68,7 @@ function useNativeEvents(): void {
     try {
       const event = JSON.parse(JSON.parse(eventProperty).data);
       qv_log('pusher-android', event);
-      handlePusherResponse(event, member, true);
+      handlePusherResponse(event, member, true, Next);
     } catch {
       // Not an event of a consultation.
     }
@@ -74,6 +77,16 @@ function useNativeEvents(): void {
     if (device.os !== 'android' || !isMember) return;
     return QVBridge.on('ConsultationPusherEvent', (event) => handle(event));
   }, [isMember]);
+}
+
+/** The server needs a moment to finish the record of a consultation that has closed. */
+function useCheckAfterClose(): void {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEvent('consultationClosed', () => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => void checkPopUp(), AFTER_CLOSE);
+  });
+  useEffect(() => () => clearTimeout(timer.current), []);
 }
 
 /** When the user comes back from a call, its rating is due. */

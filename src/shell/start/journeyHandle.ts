@@ -2,6 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 import Toast from 'react-native-toast-message';
 
 import { memberLogin } from '#/account/signIn/memberLogin';
+import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { selectTab, type TabName } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { stateSaved } from '#/core/store/persistence';
@@ -58,6 +59,9 @@ const handle = {
       startLoading() {},
       stopLoading() {},
     }),
+
+  /** As at a start: a running consultation opens, a closed one asks for its rating. */
+  checkLastConsultation: (): Promise<void> => checkPopUp(),
 
   isSignedIn: (): boolean => Boolean(Constants.store?.getState().loggedUser),
   stateSaved,

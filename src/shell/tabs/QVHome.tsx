@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
-import { MediumOptions } from '#/consultation/waiting_room/MediumOptions';
+import { askDoctor } from '#/consultation/shared/askDoctor';
+import { MediumOptions } from '#/consultation/start/MediumOptions';
 import { navigate } from '#/core/navigation';
 import { pending } from '#/core/pending';
 import { isPregnancyApp } from '#/core/settings/edition';
@@ -17,7 +18,7 @@ import { TabScreen } from './TabScreen';
 
 const NOON = 12;
 
-/** The home tab: a greeting, how a doctor will be reached, and the family's health record. */
+/** The home tab: a greeting, the ways to a doctor, and the family's health record. */
 export function QVHome() {
   useEffect(() => pending('QVHome'), []);
   const member = useAppSelector((state) => state.loggedUser);
@@ -45,10 +46,16 @@ export function QVHome() {
         )}
       </View>
 
-      <Card title={t('consultationsOpenSoon')}>
+      <Card title={t('howToTalkToDoctor')}>
         <View style={styles.doctor}>
-          {mediums && mediums.length > 0 && <MediumOptions mediums={mediums} />}
-          <Text style={styles.note}>{t('consultationsOpenSoonNote')}</Text>
+          {mediums && mediums.length > 0 && (
+            <MediumOptions
+              testID="home_medium"
+              mediums={mediums}
+              onChoose={(medium) => askDoctor(medium, member, 'HomeScreenMediumCTAs')}
+            />
+          )}
+          <Text style={styles.note}>{t('emergencyNote')}</Text>
         </View>
       </Card>
 

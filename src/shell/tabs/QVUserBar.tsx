@@ -1,8 +1,10 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { TabActions } from '@react-navigation/native';
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
-import { QVNewCallDoctorBanner } from '#/consultation/waiting_room/QVNewCallDoctorBanner';
+import { ActivityIndicator, Pressable, View } from 'react-native';
+import { askDoctor } from '#/consultation/shared/askDoctor';
+import { QVNewCallDoctorBanner } from '#/consultation/start/QVNewCallDoctorBanner';
+import { startingMedium } from '#/consultation/start/startConsultation';
 import { useEvent } from '#/core/events';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
@@ -13,6 +15,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useTinyStore } from '#/ui/tinyStore';
 import { CENTRE_BUTTON, type Tab } from './tabs';
 
 /** Shown, but not to be chosen, until the mediums of the country are known. */
@@ -25,7 +28,7 @@ type Props = BottomTabBarProps & { tabs: Tab[] };
 
 /** The main edition's tabs, with the button that offers a doctor in their middle. */
 export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Props) {
-  const isGuest = useAppSelector((root) => root.loggedUser === null);
+  const member = useAppSelector((root) => root.loggedUser);
   const mediums = useAppSelector((root) => root.general.tabBarMedium);
   const unseen = useAppSelector((root) => root.general.notificationCenterCount);
   const [isCardShown, setIsCardShown] = useState(false);
@@ -35,7 +38,7 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
     const route = state.routes[position];
     if (!route) return;
     setIsCardShown(false);
-    if (needsLogin && isGuest) return openAuthFlow();
+    if (needsLogin && !member) return openAuthFlow();
     const press = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
     if (press.defaultPrevented) return;
     navigation.dispatch({ ...TabActions.jumpTo(route.name), target: state.key });
@@ -49,6 +52,7 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
           medium={mediums ?? defaultMediums}
           disable={mediums === null}
           showPopUp
+          onChoose={(medium) => askDoctor(medium, member, 'QVUserBar')}
           callBack={setIsCardShown}
         />
       )}
@@ -118,6 +122,7 @@ function TabItem({ position, icon, label, isSelected, badge, onPress }: ItemProp
 }
 
 function CentreButton({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) {
+  const isStarting = useTinyStore(startingMedium) !== null;
   return (
     <Pressable
       testID="tabbar_call_doctor"
@@ -127,12 +132,16 @@ function CentreButton({ isOpen, onPress }: { isOpen: boolean; onPress: () => voi
       onPress={onPress}
       style={({ pressed }) => [styles.centreButton, { backgroundColor: accent() }, pressed && styles.pressed]}
     >
-      <QVImage
-        key={isOpen ? 'close' : 'call'}
-        source={isOpen ? 'ic_close_24' : 'ic_new_bottom_bar_phone'}
-        tintColor="#FFFFFF"
-        style={styles.centreIcon}
-      />
+      {isStarting ? (
+        <ActivityIndicator aria-label={t('pleaseWait')} color="white" />
+      ) : (
+        <QVImage
+          key={isOpen ? 'close' : 'call'}
+          source={isOpen ? 'ic_close_24' : 'ic_new_bottom_bar_phone'}
+          tintColor="#FFFFFF"
+          style={styles.centreIcon}
+        />
+      )}
     </Pressable>
   );
 }

@@ -55,7 +55,7 @@ export function QVAttachmentCell({ item: first, theme = 'default', ...props }: P
                 style={{ width: 16, height: 16 }}
               />
               <Text accessible={false} style={styles.doneText}>
-                {t('askUploadDone')}
+                {t(item.isPendingUpload ? 'fileAttached' : 'askUploadDone')}
               </Text>
             </View>
           </View>

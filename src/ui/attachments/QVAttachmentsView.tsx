@@ -12,7 +12,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useLatest } from '#/ui/useLatest';
-import { isPdf, type PendingUpload } from './attachmentRecords';
+import { type PendingUpload, pendingAttachment } from './attachmentRecords';
 import { lastPart, openFileReader, type PickedFile } from './attachments';
 
 type Props = {
@@ -144,18 +144,6 @@ function withName(file: PickedFile): PickedFile {
   if (file.name) return file;
   const { path = file.uri, mime = file.type } = file;
   return { ...file, name: encodeURI(lastPart(path)), uri: path, type: mime };
-}
-
-function pendingAttachment({ name, uri, type }: PickedFile): Attachment {
-  const isDocument = isPdf({ fileUrl: name }) || /pdf/i.test(type);
-  return {
-    fileId: name,
-    orginal_file_name: name,
-    orginalFileName: name,
-    fileUrl: uri,
-    isPendingUpload: true,
-    ...(isDocument && { extension: 'pdf' }),
-  };
 }
 
 const styles = createStyles({

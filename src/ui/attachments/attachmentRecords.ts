@@ -26,3 +26,20 @@ export function attachmentName({ orginal_file_name = '' }: Attachment): string {
     return orginal_file_name;
   }
 }
+
+/** What a list shows of a file that waits. */
+export function pendingAttachment({
+  name,
+  uri,
+  type,
+}: Pick<PickedFile, 'name' | 'uri' | 'type'>): Attachment {
+  const isDocument = isPdf({ fileUrl: name }) || /pdf/i.test(type);
+  return {
+    fileId: name,
+    orginal_file_name: name,
+    orginalFileName: name,
+    fileUrl: uri,
+    isPendingUpload: true,
+    ...(isDocument && { extension: 'pdf' }),
+  };
+}

@@ -1,0 +1,85 @@
+import { showCancelScheduled } from '#/consultation/follow_up/QVCancelScheduled';
+import {
+  convertResponseToConsultation,
+  isLongWait,
+  isResumable,
+  withInfo,
+} from '#/consultation/shared/consultationRecord';
+import { stopTracking } from '#/consultation/tracking/stopTracking';
+import { trackEvent } from '#/core/analytics';
+import { cancelConference, followUpConsultations, getCurrentConsultation } from '#/core/endpoints';
+import { navigate, popToTop } from '#/core/navigation';
+import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import { Constants } from '#/core/settings/constants';
+import { clearConsultation, updateDoctorBannerStatus } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import type { GoOn } from './goOn';
+
+const PARTS =
+  'scheduledInfo,longWaitInfo,info,info.chat,info.voip,info.video,serviceQuestion,phr,scheduledWithLocation';
+
+/** The running consultation to take up in place of this request. "noAction": the member decides, or must wait. */
+export async function checkOnGoingConsultation(
+  request: ConsultationRequest,
+  next: GoOn,
+): Promise<ConsultationRequest | 'noAction' | null> {
+  const { code, data } = await getCurrentConsultation({ expand: PARTS });
+  if (code !== 200 || !data) return null;
+
+  const record = withInfo(data);
+  const running = convertResponseToConsultation(record);
+  if (isLongWait(record)) showCancelAlert(running, next);
+  else if (record.status === 'scheduled') showScheduledAlert(record, request, next);
+  else if (isResumable(record.status)) {
+    hideWaitingBanner('QVConsultationService 1083');
+    return running;
+  }
+  return 'noAction';
+}
+
+export async function hasFollowUp(): Promise<boolean> {
+  const { code, data } = await followUpConsultations({ sort: '-accepted_date', fields: 'accepted_date' });
+  return code === 200 && Boolean(data?.length);
+}
+
+function showCancelAlert(running: ConsultationRequest, next: GoOn): void {
+  const startAfresh = async (close: () => void) => {
+    close();
+    const response = await cancelConference({ consultation_id: running.id });
+    if (response.code !== 200) return showAllResponseMessage(response);
+    stopTracking();
+    hideWaitingBanner('QVConsultationService 803');
+    await next({ medium: running.medium }, 'QVConsultationFlowHelper 723');
+  };
+  const goOnWaiting = (close: () => void) => {
+    close();
+    hideWaitingBanner('QVConsultationService 1083');
+    next(running, 'QVConsultationFlowHelper 734');
+  };
+  QVAlert.show({
+    title: t('overview_cancel_open'),
+    buttons: [
+      { label: t('yes'), action: startAfresh },
+      { label: t('no'), secondary: true, action: goOnWaiting },
+    ],
+  });
+}
+
+function showScheduledAlert(record: Consultation, request: ConsultationRequest, next: GoOn): void {
+  const askAnotherDoctor = () => {
+    Constants.store?.dispatch(clearConsultation());
+    popToTop();
+    trackEvent('FollowUp with another doctor', { 'Has Shifts': 'Undefined', Status: 'Cancelling Scheduled' });
+    navigate('QVConsultAnotherDoctor', { preConsultation: record });
+  };
+  showCancelScheduled(record, {
+    cancelCallback: () => next(request, 'QVConsultationFlowHelper/showScheduledAlert'),
+    onNewConsultation: askAnotherDoctor,
+  });
+}
+
+function hideWaitingBanner(page: string): void {
+  Constants.store?.dispatch(updateDoctorBannerStatus({ value: false, page }));
+}

@@ -1,0 +1,215 @@
+import { readPinCodeRequest, removePinCodeRequest, secondsLeft } from '#/account/shared/pinCodeRequest';
+import { needsPreQuestions, readPatient } from '#/consultation/pre_questions/missingAnswers';
+import { IN_APP_CALLS, isCall } from '#/consultation/shared/consultationRecord';
+import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
+import { startConsultation } from '#/consultation/start/startConsultation';
+import { startTracking } from '#/consultation/tracking/startTracking';
+import type { ConsultationRequest } from '#/core/records/consultations';
+import type { Member } from '#/core/records/member';
+import { SubscriptionStatus } from '#/core/records/subscriptions';
+import { Constants } from '#/core/settings/constants';
+import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { checkOnGoingConsultation, hasFollowUp } from './checkOnGoingConsultation';
+import type { GoOn } from './goOn';
+import { initConsultation } from './initConsultation';
+import { sendToDoctor } from './sendToDoctor';
+import { consultationScreen, type Step } from './steps';
+import { idsOf, uploadPendingFile } from './uploadPendingFile';
+
+/** The request with its next `screen`, with why it `failed`, or with the `onGoingConsultation` that replaces it. */
+export type StageAnswer = ConsultationRequest | 'noAction';
+
+/** One pass over a copy of the request. A test may add to that copy; the first one that answers decides. */
+type Pass = { request: ConsultationRequest; member: Member | null; next: GoOn };
+type Verdict = StageAnswer | undefined;
+type Test = (pass: Pass) => Verdict | Promise<Verdict>;
+
+const tests: Test[] = [
+  roomOfRunning,
+  recallRoad,
+  mediumChoice,
+  earlierConsultations,
+  questionAndAccount,
+  entitlement,
+  waitingFiles,
+  creation,
+  patientQuestions,
+];
+
+/** Says what comes next for a request, and does on the way what needs no screen. */
+export async function consultationStage(
+  { failed, onGoingConsultation, ...request }: ConsultationRequest,
+  member: Member | null,
+  next: GoOn,
+): Promise<StageAnswer> {
+  const pass = { request, member, next };
+  for (const test of tests) {
+    const verdict = await test(pass);
+    if (verdict) return verdict;
+  }
+
+  Object.assign(request, await sendToDoctor(request));
+  if (request.donePreQ && request.linked) return waitingRoom(pass);
+  return { ...request, failed: request.donePreQ ? 'main-flow-phr-not-linked' : 'main-flow-donePreQ-failed' };
+}
+
+const step = (request: ConsultationRequest, screen: Step): ConsultationRequest => ({ ...request, screen });
+
+function roomOfRunning({ request }: Pass): Verdict {
+  if (request.convertToGSM || (isCall(request.medium) && request.serviceProvider !== IN_APP_CALLS)) {
+    request.voip = null;
+  }
+  if (request.chat) return step({ ...request, showChat: true }, consultationScreen.inChat);
+  if (request.voip) return step(request, consultationScreen.inVoip);
+  return request.longWait ? step(request, consultationScreen.inWaitingRoom) : undefined;
+}
+
+/** An earlier question asked again: nothing is left to type. The request stays on this road until a doctor has it. */
+async function recallRoad(pass: Pass): Promise<Verdict> {
+  const { request, member } = pass;
+  if (!request.recall && !request.skip) return;
+  Object.assign(request, { recall: true, skip: false });
+
+  if (!member) return signInStep(pass);
+  if (!member.phone_verified) return phoneStep(pass);
+  if (!request.questionBody || !request.parentConsultationId) {
+    return { ...request, failed: 'recall-flow-missing-attribute' };
+  }
+
+  const created = createdBefore(request) ?? (await initConsultation(request));
+  if (created) {
+    Object.assign(request, created, { linked: false, donePreQ: false });
+    Object.assign(request, await sendToDoctor(request));
+  }
+  if (!created || !request.linked || !request.donePreQ) {
+    return { ...request, failed: 'recall-flow-consultation-failed-to-create' };
+  }
+  return waitingRoom({ ...pass, request: { ...request, ...pastAllQuestions, recall: false } });
+}
+
+/** The consultation of a try that got no further than creating it. */
+function createdBefore({ parentConsultationId, medium, questionBody }: ConsultationRequest) {
+  const last = Constants.store?.getState().consultation;
+  if (!last?.failed || !last.id || last.parentConsultationId !== parentConsultationId) return undefined;
+  const isSame = last.medium === medium && last.questionBody === questionBody;
+  return isSame ? { id: last.id, pusherConnection: last.pusherConnection } : undefined;
+}
+
+const pastAllQuestions: ConsultationRequest = {
+  checkOnGoingConsultation: true,
+  checkFollowUp: true,
+  donePreviewQuestion: true,
+  movedToPreview: true,
+  donePreview: true,
+};
+
+function mediumChoice({ request, member, next }: Pass): Verdict {
+  if (request.medium) return;
+  showMediumSheet((medium) => startConsultation(next, { medium, member, page: 'QVUserBar' }));
+  return 'noAction';
+}
+
+async function earlierConsultations({ request, member, next }: Pass): Promise<Verdict> {
+  if (!member) return;
+  if (!request.checkOnGoingConsultation) {
+    request.checkOnGoingConsultation = true;
+    const running = await checkOnGoingConsultation(request, next);
+    if (running) return running === 'noAction' ? running : { ...request, onGoingConsultation: running };
+  }
+  if (request.checkFollowUp) return;
+  request.checkFollowUp = true;
+  return (await hasFollowUp())
+    ? step({ ...request, haveFollowUp: true }, consultationScreen.inConsultationOption)
+    : step(request, consultationScreen.inConsultationForm);
+}
+
+function questionAndAccount(pass: Pass): Verdict {
+  if (!pass.request.questionBody) return step(pass.request, consultationScreen.inConsultationForm);
+  return pass.member ? undefined : signInStep(pass);
+}
+
+async function entitlement(pass: Pass): Promise<Verdict> {
+  const { request, member } = pass;
+  // The consultation that waits may be the very one that used up the plan.
+  if (request.id && request.donePreviewQuestion && request.donePreview) return;
+
+  const { canRenew, qvo_subscription_status_id: status } = member?.subscription ?? {};
+  if (canRenew && status === SubscriptionStatus.limit_exceeded) {
+    QVActionSheet.show({ customView: <QVRenewSubscription ActionSheetStyle source="consultation" /> });
+    return 'noAction';
+  }
+  if (!member?.canAccessService) return step(request, consultationScreen.inSubscription);
+  return member.phone_verified ? undefined : phoneStep(pass);
+}
+
+async function waitingFiles({ request, member }: Pass): Promise<Verdict> {
+  if (!request.pendingUpload?.length) return;
+  const { uploaded, waiting } = await uploadPendingFile(
+    request.pendingUpload,
+    member?.userId ?? member?.member_id,
+  );
+  request.attachmentList = [...(request.attachmentList ?? []), ...idsOf(uploaded)];
+  request.attachments = [...(request.attachments ?? []), ...uploaded];
+  request.pendingUpload = waiting;
+  // There the member can try again, or do without the file.
+  return waiting.length > 0 ? step(request, consultationScreen.inConsultationForm) : undefined;
+}
+
+async function creation({ request }: Pass): Promise<Verdict> {
+  if (request.id) return;
+  const created = await initConsultation(request);
+  return created
+    ? step({ ...request, ...created }, consultationScreen.inConsultationPhrSelection)
+    : { ...request, failed: 'consultation-init-bug' };
+}
+
+async function patientQuestions({ request }: Pass): Promise<Verdict> {
+  if (!request.patient) return step(request, consultationScreen.inConsultationPhrSelection);
+  if (!request.donePreviewQuestion && !(await getPreviewCondition(request.patient.phrId, request))) {
+    return step(request, consultationScreen.inConsultationPreQ);
+  }
+  if (request.donePreviewQuestion && request.movedToPreview && request.donePreview) return;
+  const previewed = { ...request, donePreviewQuestion: true, movedToPreview: true };
+  return step(previewed, consultationScreen.inConsultationPreview);
+}
+
+/** True when the preview follows at once: nothing is to be asked first, or the record could not be read. */
+async function getPreviewCondition(
+  phrId: number | undefined,
+  request: ConsultationRequest,
+): Promise<boolean> {
+  const { code, data } = await readPatient(phrId);
+  return code !== 200 || !data || !needsPreQuestions(data, request);
+}
+
+async function waitingRoom({ request, member, next }: Pass): Promise<ConsultationRequest> {
+  return step(await startTracking(request, member, next), consultationScreen.inWaitingRoom);
+}
+
+function signInStep({ request, next }: Pass): ConsultationRequest {
+  Constants.postLoginAction = () => resumeStored(next, 'QVConsultationForm 208');
+  return step(request, consultationScreen.inAuth);
+}
+
+/** A code that is still running is asked for again, not sent again. */
+async function phoneStep({ request, next }: Pass): Promise<ConsultationRequest> {
+  const running = await readPinCodeRequest();
+  if (running && secondsLeft(running) >= 0) {
+    Object.assign(request, { verifyMethod: running.method, updatedPhone: running.phone });
+  } else if (running) {
+    await removePinCodeRequest();
+    request.verifyMethod = null;
+  }
+  Constants.postVerifyAction = () => resumeStored(next, 'QVConsultationHelper 407');
+  return step(
+    request,
+    request.verifyMethod ? consultationScreen.inVerify : consultationScreen.inVerificationMethod,
+  );
+}
+
+/** Who has backed out of the flow since, and signs in another day, is not led into it again. */
+function resumeStored(next: GoOn, page: string): void {
+  const request = Constants.store?.getState().consultation;
+  if (request) next(request, page);
+}

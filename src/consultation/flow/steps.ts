@@ -1,0 +1,72 @@
+import { stackRoutes } from '#/core/navigation';
+import type { ConsultationRequest } from '#/core/records/consultations';
+
+export const consultationScreen = {
+  inConsultationOption: 'QVConsultationOptions',
+  inConsultationForm: 'QVConsultationForm',
+  inAuth: 'QVAuthLandingPage',
+  inSubscription: 'QVSubscriptionOverview',
+  inVerify: 'QVMobileVerify',
+  inVerificationMethod: 'QVVerifyPhoneMethod',
+  inConsultationPhrSelection: 'QVConsultationPHRList',
+  inConsultationPreQ: 'QVConsultationPreQ',
+  inConsultationPreview: 'QVConsultationPreview',
+  inWaitingRoom: 'QVWaitingRoomVariantB',
+  inChat: 'QVNewChat',
+  inVoip: 'QVVoIPPage',
+} as const;
+
+export type Step = (typeof consultationScreen)[keyof typeof consultationScreen];
+
+/** The flow's own screens, in the order in which it runs. The other steps belong to other features. */
+export const openAllList: readonly Step[] = [
+  consultationScreen.inConsultationOption,
+  consultationScreen.inConsultationForm,
+  consultationScreen.inConsultationPhrSelection,
+  consultationScreen.inConsultationPreQ,
+  consultationScreen.inConsultationPreview,
+  consultationScreen.inWaitingRoom,
+  consultationScreen.inChat,
+  consultationScreen.inVoip,
+];
+
+const position = (screen: string | undefined): number => openAllList.indexOf(screen as Step);
+const FORM = position(consultationScreen.inConsultationForm);
+const WAITING_ROOM = position(consultationScreen.inWaitingRoom);
+
+export const isFlowScreen = (screen: string | undefined): boolean => position(screen) >= 0;
+export const isFlowOpen = (): boolean => stackRoutes().some(({ name }) => isFlowScreen(name));
+
+/** The screens of a flow that is rebuilt: `left` is where the member was, `due` what comes next as things stand. */
+export function restoredStack(left: string | undefined, due: Step): Step[] {
+  if (position(due) >= WAITING_ROOM) return [due];
+  if (!isFlowScreen(due)) return [...openAllList.slice(0, FORM + 1), due];
+  const last = isFlowScreen(left) ? Math.min(position(left), position(due)) : position(due);
+  return openAllList.slice(0, last + 1);
+}
+
+/** A question that was left on the options or the form is not sent before the member presses Continue. */
+export function asLeft(request: ConsultationRequest): ConsultationRequest {
+  if (!isFlowScreen(request.screen) || position(request.screen) > FORM) return request;
+  const { questionBody, preQuestionBody = questionBody, ...rest } = request;
+  return { ...rest, preQuestionBody };
+}
+
+/** A rebuilt flow hands its first screens a consultation too, which is cancelled by the time that they show again. */
+export function withoutConsultation({
+  id,
+  consultationId,
+  pusherConnection,
+  status,
+  patient,
+  newPhr,
+  linked,
+  donePreviewQuestion,
+  movedToPreview,
+  donePreview,
+  donePreQ,
+  androidPusher,
+  ...question
+}: ConsultationRequest): ConsultationRequest {
+  return question;
+}

@@ -1,0 +1,38 @@
+import { View } from 'react-native';
+
+import { useAppSelector } from '#/core/store/store';
+import { createStyles } from '#/core/theme/styles';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVNewCallDoctorBanner } from './QVNewCallDoctorBanner';
+
+type Props = { onChoose: (medium: string) => void };
+
+export function showMediumSheet(onChoose: Props['onChoose']): void {
+  QVActionSheet.hide();
+  QVActionSheet.show({
+    customView: (
+      <View style={styles.panel}>
+        <QVCallDoctorBanner onChoose={onChoose} />
+      </View>
+    ),
+  });
+}
+
+/** The ways to talk to a doctor, as the content of a sheet. */
+export function QVCallDoctorBanner({ onChoose }: Props) {
+  const mediums = useAppSelector((state) => state.general.tabBarMedium);
+  if (!mediums) return null;
+  return (
+    <QVNewCallDoctorBanner
+      medium={mediums}
+      showPopUp
+      callCleverTapEvent
+      onChoose={onChoose}
+      callBack={() => QVActionSheet.hide()}
+    />
+  );
+}
+
+const styles = createStyles({
+  panel: { overflow: 'hidden', borderTopStartRadius: 25, borderTopEndRadius: 25, backgroundColor: 'white' },
+});

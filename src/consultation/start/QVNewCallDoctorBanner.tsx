@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { trackEvent } from '#/core/analytics';
+import { useAppSelector } from '#/core/store/store';
+import type { MediumButton } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { useBackButton } from '#/ui/overlays/backButton';
+import { Text } from '#/ui/Text';
+import { MediumOptions } from './MediumOptions';
+
+const TAB_BAR_HEIGHT = 80;
+
+type Props = {
+  medium: MediumButton[];
+  /** Greyed out: a tap only closes. */
+  disable?: boolean;
+  /** Whether it starts open. */
+  showPopUp: boolean;
+  callCleverTapEvent?: boolean;
+  /** Drawn above the tab bar, over a shade; a sheet has its own. */
+  comingFromTabBar?: boolean;
+  onChoose: (medium: string) => void;
+  callBack?: (visible: boolean) => void;
+};
+
+/** The card on which the user chooses how to talk to a doctor. */
+export function QVNewCallDoctorBanner(props: Props) {
+  const { medium, disable = false, comingFromTabBar = false } = props;
+  const insets = useSafeAreaInsets();
+  const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
+  const [visible, setVisible] = useState(props.showPopUp);
+
+  const close = () => {
+    setVisible(false);
+    props.callBack?.(false);
+  };
+  const choose = (type: string) => {
+    close();
+    if (disable || isWaiting) return;
+    props.onChoose(type);
+    if (props.callCleverTapEvent) trackEvent('Consult Doctor Popup Clicked', { medium: type });
+  };
+  useBackButton(visible && comingFromTabBar, close);
+  if (!visible) return null;
+
+  const card = (
+    <View
+      accessibilityViewIsModal
+      style={[styles.card, medium.length === 1 && styles.narrow, comingFromTabBar && styles.aboveTabs]}
+    >
+      {medium.length > 1 && (
+        <Text accessibilityRole="header" style={styles.title}>
+          {t(disable ? 'tabBarDisableMedium' : 'howToTalkToDoctor')}
+        </Text>
+      )}
+      <MediumOptions mediums={medium} isLarge={!comingFromTabBar} isGreyed={disable} onChoose={choose} />
+    </View>
+  );
+  if (!comingFromTabBar) {
+    return (
+      <>
+        {card}
+        <Pressable accessible={false} focusable={false} onPress={close} style={styles.margin} />
+      </>
+    );
+  }
+  return (
+    <View style={[styles.layer, { bottom: TAB_BAR_HEIGHT + insets.bottom }]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={t('close')}
+        onPress={close}
+        style={[StyleSheet.absoluteFill, styles.shade]}
+      />
+      {card}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  layer: { position: 'absolute', top: 0, start: 0, end: 0, justifyContent: 'flex-end', padding: 12 },
+  shade: { backgroundColor: 'rgba(23, 23, 37, 0.5)' },
+  card: {
+    minHeight: 200,
+    justifyContent: 'center',
+    gap: 16,
+    paddingHorizontal: 12,
+    paddingVertical: 20,
+    borderRadius: 20,
+    backgroundColor: 'white',
+  },
+  narrow: { minHeight: 150, width: '60%', alignSelf: 'center', paddingVertical: 0 },
+  aboveTabs: { borderWidth: 1, borderColor: '$gray6' },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
+  margin: { height: 12 },
+});

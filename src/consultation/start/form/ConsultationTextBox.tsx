@@ -1,0 +1,57 @@
+import { type Ref, useImperativeHandle, useRef } from 'react';
+import { View } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { Text } from '#/ui/Text';
+import { LONGEST_QUESTION, SHORTEST_QUESTION } from './question';
+
+export type ConsultationTextBoxHandle = {
+  /** Says under the field when the question is too short. */
+  validate(): boolean;
+};
+
+type Props = { ref?: Ref<ConsultationTextBoxHandle>; question: string; onChange: (question: string) => void };
+
+export function ConsultationTextBox({ ref, question, onChange }: Props) {
+  const field = useRef<QVTextFieldHandle>(null);
+  useImperativeHandle(ref, () => ({
+    validate() {
+      const isLongEnough = question.length >= SHORTEST_QUESTION;
+      if (!isLongEnough) field.current?.showErrorMsg(t('shortConsultationError'));
+      return isLongEnough;
+    },
+  }));
+
+  return (
+    <View>
+      <QVTextField
+        ref={field}
+        multiline
+        fullBorder
+        removePlaceHolder
+        testID="askConsultationTxt"
+        placeholder={t('askConsultationPlaceholder')}
+        maxLength={LONGEST_QUESTION}
+        value={question}
+        onChangeText={(text) => onChange(text)}
+        disableAutoHeight
+        textStyle={styles.text}
+        containerStyle={styles.box}
+        style={styles.field}
+      />
+      <Text testID="maxLengthCons" style={styles.counter}>
+        {`${question.length} / ${LONGEST_QUESTION} ${t('characters')}`}
+      </Text>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  field: { marginBottom: 0 },
+  box: { borderRadius: 12 },
+  text: { height: 198, fontSize: '$14n' },
+  counter: { alignSelf: 'flex-end', color: '$gray3', fontSize: '$12n', lineHeight: 20 },
+});

@@ -1,0 +1,70 @@
+import { ActivityIndicator, View } from 'react-native';
+
+import { uploadFile } from '#/consultation/flow/uploadPendingFile';
+import { navigate } from '#/core/navigation';
+import type { Attachment } from '#/core/records/attachments';
+import type { Member } from '#/core/records/member';
+import type { Navigation } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
+import { QVAttachmentsView } from '#/ui/attachments/QVAttachmentsView';
+import type { Files } from './useFiles';
+
+const MOST_FILES = 4;
+
+type Props = {
+  files: Files;
+  loggedUser: Member | null;
+  navigation: Navigation;
+  /** Told when a member's file begins to go out, and when it has arrived or failed. */
+  onUpload: (isRunning: boolean) => void;
+};
+
+/** The box that takes a question's files, and the files below it. */
+export function RenderAttachmentSection({ files, loggedUser, navigation, onUpload }: Props) {
+  return (
+    <View style={styles.section}>
+      <QVAttachmentsView
+        enablePDF
+        activeFile="0"
+        loggedUser={loggedUser}
+        navigation={navigation}
+        showMedicalFile={loggedUser !== null}
+        numOfMaximumFiles={MOST_FILES - files.listed.length}
+        maxFileReached={files.listed.length >= MOST_FILES}
+        uploadMethod={(file) => {
+          onUpload(true);
+          return uploadFile(file, loggedUser?.userId).finally(() => onUpload(false));
+        }}
+        uploadMethodHandler={({ data }) => data as Attachment}
+        onAddFile={files.add}
+        onRemovedFile={files.drop}
+        onNonLoggedInUpload={files.keepWaiting}
+      />
+      {files.isUploadingPending ? (
+        <ActivityIndicator
+          aria-label={t('pleaseWait')}
+          size="large"
+          color={themeValue('$primaryColor')}
+          style={styles.spinner}
+        />
+      ) : (
+        files.listed.map((file) => (
+          <QVAttachmentCell
+            key={file.attachment_file_id ?? file.fileUrl}
+            theme="row"
+            item={file}
+            onOpen={(item) => navigate('QVAttachmentView', { item })}
+            onDelete={files.delete}
+          />
+        ))
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  section: { gap: 4 },
+  spinner: { marginVertical: 22 },
+});

@@ -1,0 +1,51 @@
+import { trackEvent } from '#/core/analytics';
+import type { Member } from '#/core/records/member';
+import { isRTL } from '#/platform/language';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { loginStatusOf } from '../formPresented';
+
+export const SHORTEST_QUESTION = 11;
+export const LONGEST_QUESTION = 150;
+
+const ARABIC = 1;
+const ENGLISH = 2;
+const ENGLISH_TEXT = /^[A-Za-z0-9 `~!@#$%^&*()_+,\-./:;<=>?{}|']*$/;
+
+/** Settles the doctor's language. Who writes English in the Arabic app is asked, and may close that unanswered. */
+export function checkConsLanguage(question: string, goOn: (languageId?: number) => void): void {
+  const isEnglish = ENGLISH_TEXT.test(question);
+  if (!isEnglish || !isRTL()) {
+    goOn(isEnglish ? ENGLISH : undefined);
+    return;
+  }
+  const choose = (languageId: number) => (close: () => void) => {
+    close();
+    goOn(languageId);
+  };
+  QVAlert.show({
+    isAlwaysEnglish: true,
+    title: 'Consultation Language',
+    body: 'Would you like to be connected with an English speaker doctor?',
+    buttons: [
+      { label: 'Yes', action: choose(ENGLISH) },
+      { label: 'No', secondary: true, action: choose(ARABIC) },
+    ],
+  });
+}
+
+type Submitted = { medium?: string; languageId?: number; hasFiles: boolean };
+
+export function registerSubmitEvent(
+  member: Member | null,
+  { medium, languageId, hasFiles }: Submitted,
+): void {
+  trackEvent('Consultation Form Submitted', {
+    'Has Attachment': hasFiles ? 'Yes' : 'No',
+    Language: languageId === ENGLISH ? 'English' : 'Arabic',
+    'login-status': loginStatusOf(member),
+    'subscription-status': member?.canAccessService ? 'subscribed' : 'not-subscribed',
+    'consultation-category': 'qelvora',
+    medium,
+    ...(member && { 'member-id': member.member_id, country: member.country_id }),
+  });
+}

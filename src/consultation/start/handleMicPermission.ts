@@ -1,0 +1,28 @@
+import { t } from '#/core/text/translate';
+import { canOpenSettings, checkMicPermission } from '#/platform/microphone';
+import { permissions } from '#/platform/permissions';
+import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
+
+/** Whether the app may record. Who can't be asked again is told where to allow it. */
+export async function handleMicPermission(): Promise<boolean> {
+  const status = await checkMicPermission();
+  if (status === 'blocked') showAskForPermissionAlert();
+  return status === 'granted';
+}
+
+export function showAskForPermissionAlert(): void {
+  const settings: AlertButton = {
+    label: t('OpenSettings'),
+    action: (close) => {
+      permissions.openSettings();
+      close();
+    },
+  };
+  QVAlert.show({
+    title: t('microphonePermissionAlertTitle'),
+    body: t('microphonePermissionAlertBody'),
+    buttons: canOpenSettings
+      ? [settings, { label: t('cancel'), secondary: true, action: (close) => close() }]
+      : [],
+  });
+}

@@ -1,0 +1,26 @@
+import type { GoOn } from '#/consultation/flow/goOn';
+import type { Member } from '#/core/records/member';
+import { Constants } from '#/core/settings/constants';
+import { tinyStore } from '#/ui/tinyStore';
+import { registerPresentEvent } from './formPresented';
+import { handleMicPermission } from './handleMicPermission';
+
+type Start = { medium: string; member: Member | null; page: string; questionBody?: string };
+
+/** The medium that was just chosen, until its first screen opens. On a slow network that takes a while. */
+export const startingMedium = tinyStore<string | null>(null);
+
+export async function startConsultation(next: GoOn, start: Start): Promise<void> {
+  if (startingMedium.get() !== null) return;
+  startingMedium.set(start.medium);
+  await begin(next, start).finally(() => startingMedium.set(null));
+}
+
+async function begin(next: GoOn, { medium, member, page, questionBody }: Start): Promise<void> {
+  if (medium === 'GSM' && Constants.supportVOIP && !(await handleMicPermission())) return;
+  registerPresentEvent(medium, member, questionBody);
+  await next(
+    questionBody ? { medium, preQuestionBody: questionBody, checkFollowUp: true } : { medium },
+    page,
+  );
+}

@@ -1,0 +1,26 @@
+import { getRecordingPermissionsAsync, requestRecordingPermissionsAsync } from 'expo-audio';
+// biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
+import { PermissionsAndroid, Platform } from 'react-native';
+
+/** "denied": the user has said no to an iPhone's own question just now, and needs no second word about it. */
+export type MicStatus = 'granted' | 'denied' | 'blocked';
+
+export const canOpenSettings: boolean = true;
+
+export function checkMicPermission(): Promise<MicStatus> {
+  return (Platform.OS === 'ios' ? askOnIos() : askOnAndroid()).catch(() => 'blocked');
+}
+
+async function askOnIos(): Promise<MicStatus> {
+  if ((await getRecordingPermissionsAsync()).status === 'denied') return 'blocked';
+  return (await requestRecordingPermissionsAsync()).granted ? 'granted' : 'denied';
+}
+
+/** A call in the app gives way to one over the phone network, so it has to hear of that. */
+async function askOnAndroid(): Promise<MicStatus> {
+  const answers = await PermissionsAndroid.requestMultiple([
+    'android.permission.RECORD_AUDIO',
+    'android.permission.READ_PHONE_STATE',
+  ]);
+  return Object.values(answers).every((answer) => answer === 'granted') ? 'granted' : 'blocked';
+}
