@@ -29,6 +29,7 @@ jest.mock('@react-native-firebase/remote-config', () => mockVendor());
 jest.mock('@react-native-google-signin/google-signin', () => mockVendor());
 jest.mock('react-native-fbsdk-next', () => mockVendor());
 jest.mock('expo-notifications', () => mockVendor());
+jest.mock('expo-audio', () => mockVendor());
 jest.mock('clevertap-react-native', () => mockVendor());
 jest.mock('react-native-nitro-modules', () => mockVendor());
 jest.mock('expo-video', () => {
