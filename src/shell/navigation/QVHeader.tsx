@@ -2,9 +2,9 @@ import type { NativeStackHeaderProps } from '@react-navigation/native-stack';
 import { StyleSheet } from 'react-native';
 
 import { device } from '#/platform/device';
-import { TitleBar } from '#/shell/tabs/TitleBar';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { Guard } from '#/ui/status/Guard';
+import { TitleBar } from '#/ui/TitleBar';
 
 /** Draws the header options of a stack screen, the same on every platform. */
 export function QVHeader(props: NativeStackHeaderProps) {

@@ -12,10 +12,10 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { TitleBar } from '#/shell/tabs/TitleBar';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
+import { TitleBar } from '#/ui/TitleBar';
 import { QVNotificationItem } from './QVNotificationItem';
 
 const PAGE_SIZE = 20;

@@ -1,9 +1,9 @@
+import { updateCounters } from '#/consultation/shared/updateCounters';
 import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/keyValue';
 import { campaignOf } from '#/shell/links/campaignOf';
 import { unwrapped, withNestedFields } from './notificationPayload';
-import { updateCounters } from './updateCounters';
 
 /** Reports a push message that has come, and counts again what it may have changed. */
 export async function trackReceived(data: Record<string, string>): Promise<void> {

@@ -1,3 +1,4 @@
+import { updateCounters } from '#/consultation/shared/updateCounters';
 import { cleverTapProfileSet } from '#/core/analytics';
 import { getMemberInfo, getNotification } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
@@ -9,7 +10,6 @@ import { t } from '#/core/text/translate';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { setBadge } from '#/platform/badge';
 import { keyValue } from '#/platform/keyValue';
-import { updateCounters } from '#/shell/notifications/updateCounters';
 import { handleUpdateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { addMemberToCleverTap } from './addMemberToCleverTap';

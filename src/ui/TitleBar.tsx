@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
 import { navigationBarStyle } from '#/core/theme/theme';
-import { Text } from '#/ui/Text';
+import { Text } from './Text';
 
 type Props = {
   /** A text, or what is drawn in its place. */

@@ -1,0 +1,32 @@
+import { keyValue } from '#/platform/keyValue';
+import { quietly } from '#/platform/quietly';
+
+export type BannerName = 'Follow Up' | 'Call Completion' | 'Labs' | 'Drugs';
+
+type Id = number | string;
+
+const keyOf = (consultationId: Id) => `consultationStoredBanners_${consultationId}`;
+
+/** One write after the other, or the second of two would undo the first. */
+let writing = Promise.resolve();
+
+/** Remembers that the member has dealt with this banner of a consultation. */
+export function hideBanner(consultationId: Id, name: BannerName): void {
+  const append = async () =>
+    keyValue.set(keyOf(consultationId), JSON.stringify([...(await stored(consultationId)), name]));
+  writing = writing.then(() => quietly(append));
+}
+
+export async function hiddenBanners(consultationId: Id): Promise<string[]> {
+  await writing;
+  return stored(consultationId);
+}
+
+async function stored(consultationId: Id): Promise<string[]> {
+  try {
+    const names: unknown = JSON.parse((await keyValue.get(keyOf(consultationId))) ?? '[]');
+    return Array.isArray(names) ? names : [];
+  } catch {
+    return [];
+  }
+}
