@@ -5,6 +5,7 @@ import { accountSamples } from './samples/account';
 import { consultationStartSamples } from './samples/consultationStart';
 import { paymentSamples } from './samples/payments';
 import { phrSamples } from './samples/phr';
+import { popupSamples } from './samples/popups';
 import type { Edition, Sample, Visitor } from './samples/sample';
 import { shellSamples } from './samples/shell';
 import { uiSamples } from './samples/ui';
@@ -16,6 +17,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...accountSamples,
   ...consultationStartSamples,
   ...phrSamples,
+  ...popupSamples,
   ...paymentSamples,
 };
 

@@ -36,10 +36,7 @@ export function consultationRoutes(world: World, sessions: Sessions) {
     ),
   );
 
-  routes.post('/consultations/rate', success);
-  routes.post('/consultations/set-predicted-tags', success);
-
-  for (const service of ['consultations', 'offline-chats', 'cdm-users', 'subscriptions']) {
+  for (const service of ['subscriptions']) {
     routes.get(`/${service}/reasons`, (c) => answer(c, reasons));
     routes.post(`/${service}/add-reasons`, (c) => {
       sessions.member(c);
@@ -64,13 +61,6 @@ export function consultationRoutes(world: World, sessions: Sessions) {
     ]);
   });
 
-  routes.get('/consultations/:id/chat-history-info', (c) => {
-    byId(c);
-    return answer(c, []);
-  });
-  routes.put('/consultations/:id/chat-history-info', success);
-
-  routes.get('/isi/symptoms', (c) => answer(c, [{ id: 1, name_ar_simplified: 'ارتفاع السكر' }]));
   routes.get('/predefined-questions', (c) => listed(c, []));
   routes.post('/consultation-predefined-questions', success);
   routes.post('/recommendations/rate', success);
@@ -82,7 +72,6 @@ export function consultationRoutes(world: World, sessions: Sessions) {
   routes.get('/action-timelines', (c) => listed(c, []));
   routes.post('/action-timelines/answer/:id', success);
   routes.put('/offline-chats/:id/close', success);
-  routes.post('/offline-chat-service-rates', success);
 
   return routes;
 }

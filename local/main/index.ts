@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { askingRoutes } from '../consultations/asking';
+import { feedbackRoutes } from '../consultations/feedback';
 import { paymentRoutes } from '../payments/routes';
 import type { Sessions } from '../sessions';
 import { planRoutes } from '../subscriptions/planRoutes';
@@ -40,6 +41,7 @@ export function mainApi(world: World, sessions: Sessions) {
     planRoutes(sessions),
     paymentRoutes(world, sessions),
     fileRoutes(world, sessions),
+    feedbackRoutes(world, sessions),
     askingRoutes(world, sessions),
     consultationRoutes(world, sessions),
     subscriptionRoutes(sessions),

@@ -62,8 +62,8 @@ export const routeOptions = {
   QVConsQuestionContainer: { header: false },
 
   // Waiting room and consultation popups
-  QVThanksView: {},
-  QVRejectReasons: {},
+  QVThanksView: { backButton: false },
+  QVRejectReasons: { header: false },
   QVWaitingRoomVariantB: { header: false, swipeBack: false },
 
   // Consultation chat and calls

@@ -1,13 +1,16 @@
-import { type ChatInfoAnswer, ConfirmChatInfoPopup } from '#/consultation/waiting_room/ConfirmChatInfoPopup';
-import { QVRatingView, type RatingViewProps } from '#/consultation/waiting_room/QVRatingView';
-import { QVRecallPopUp, type RecallPopUpProps } from '#/consultation/waiting_room/QVRecallPopUp';
+import { ConfirmChatInfoPopup } from '#/consultation/popups/chat_info/ConfirmChatInfoPopup';
+import { chatInfoSteps } from '#/consultation/popups/chat_info/chatInfoSteps';
+import { QVRecallPopUp } from '#/consultation/popups/QVRecallPopUp';
+import { QVRatingView, type RatingViewProps } from '#/consultation/popups/rating/QVRatingView';
 import { getChatUserInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
 import { openRejectReasons } from '#/core/session/session';
 import { updateModalView } from '#/core/store/actions';
+import type { AppDispatch } from '#/core/store/store';
 import { themeValue } from '#/core/theme/styles';
 import { keyValue } from '#/platform/keyValue';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import type { DoctorInfo } from './types';
 
 /** Asks for a rating and, once that sheet has closed, for a check of what the doctor noted. */
 export function showRatingView(props: RatingViewProps): void {
@@ -19,13 +22,25 @@ export function showRatingView(props: RatingViewProps): void {
   });
 }
 
+type ShortCall = {
+  consultationId?: number | string | null;
+  question?: string;
+  doctorInfo?: DoctorInfo | null;
+  /** Seconds. */
+  duration?: number | string | null;
+  dateAdded?: string;
+  dispatch: AppDispatch;
+};
+
 /** Offers to repeat a call that ended too early, once for each consultation. */
-export async function showRecallPopUp(props: RecallPopUpProps): Promise<void> {
-  const { consultationId, question, doctorInfo, duration, dispatch } = props;
+export async function showRecallPopUp(call: ShortCall): Promise<void> {
+  const { consultationId, question, doctorInfo, dateAdded, dispatch } = call;
   if (await wasHandled('lastRecall', consultationId)) return;
 
-  if (!consultationId || !question || !doctorInfo || !isNumber(duration)) return;
-  dispatch(updateModalView(<QVRecallPopUp {...props} />));
+  if (!consultationId || !question || !doctorInfo || !isNumber(call.duration)) return;
+  const shown = { consultationId, doctorInfo, duration: Number(call.duration) };
+  const rate = () => showRatingView({ ...shown, medium: 'GSM', note: dateAdded });
+  dispatch(updateModalView(<QVRecallPopUp {...shown} onDecline={rate} />));
 }
 
 type ReasonsViewProps = { consultationId: number | string; mode: string; dismissModal?: () => void };
@@ -48,24 +63,13 @@ export async function showReasonsView({
 }
 
 /** Asks the patient to confirm what the doctor noted during a chat, if there is anything left to confirm. */
-export async function showConfirmChatInfoPopUp(
-  consultationId: number | string,
-  navigation?: unknown,
-): Promise<void> {
+export async function showConfirmChatInfoPopUp(consultationId: number | string): Promise<void> {
   const response = await getChatUserInfo({ consultation_id: consultationId });
   if (response.code !== 200 || !response.data) return;
 
-  const data: Record<string, ChatInfoAnswer[]> = {};
-  for (const { type, value, _id, is_correct } of response.data) {
-    if (is_correct !== null) continue;
-    data[type] = [...(data[type] ?? []), { value, id: _id }];
-  }
-  if (Object.keys(data).length === 0) return;
-
-  const customView = (
-    <ConfirmChatInfoPopup navigation={navigation} data={data} consultationId={consultationId} />
-  );
-  QVActionSheet.show({ customView });
+  const steps = chatInfoSteps(response.data);
+  if (steps.length === 0) return;
+  QVActionSheet.show({ customView: <ConfirmChatInfoPopup steps={steps} consultationId={consultationId} /> });
 }
 
 /** Whether `key` names this consultation already. From now on it does. */

@@ -1,5 +1,11 @@
 import type { Attachment } from '#/core/records/attachments';
-import type { ChatInfoEntry, Consultation, PredictedCategory } from '#/core/records/consultations';
+import type {
+  ChatInfoEntry,
+  Consultation,
+  PredictedCategory,
+  Reason,
+  SymptomTag,
+} from '#/core/records/consultations';
 import { api, type PathValue, type PayloadWith } from './endpoint';
 
 export const createConsultation = api.post('consultations')<Consultation>;
@@ -32,19 +38,19 @@ export const answerPreQuestions = api.post('consultation-predefined-questions');
 export const getPredefinedQuestions = api.get('consultations/predict-category', {
   skipEvent: true,
 })<PredictedCategory>;
-export const getSymptoms = api.get('isi/symptoms');
+export const getSymptoms = api.list('isi/symptoms')<SymptomTag>;
 export const setSymptoms = api.post('consultations/set-predicted-tags');
 export const getChatLog = api.get('consultations/{consultation_id}/chat-history');
 export const getChatUserInfo = api.list('consultations/{consultation_id}/chat-history-info')<ChatInfoEntry>;
 export const updateChatUserInfo = api.put('consultations/{consultation_id}/chat-history-info');
 export const rate = api.post('consultations/rate');
 
-const reasonsOf = api.get('{service}/reasons', { args: 'payload, id' });
+const reasonsOf = api.list('{service}/reasons', { args: 'payload, id' });
 const addReasonsTo = api.post('{service}/add-reasons', { args: 'payload, id', forceAuth: true });
 const reasonServices: Record<number, string> = { 21: 'subscriptions', 24: 'cdm-users', 25: 'offline-chats' };
 
-export function getReasons<Data = unknown>(payload: PayloadWith<{ service_type_id?: number }>) {
-  return reasonsOf<Data>(payload, reasonServices[payload.service_type_id ?? 0] ?? 'consultations');
+export function getReasons<Item = Reason>(payload: PayloadWith<{ service_type_id?: number }>) {
+  return reasonsOf<Item>(payload, reasonServices[payload.service_type_id ?? 0] ?? 'consultations');
 }
 
 export function setReasons<Data = unknown>(payload: PayloadWith<{ action?: string }>) {

@@ -19,4 +19,6 @@ export const getRecipePerId = api.get('recipes/{id}');
 export const getPatientCategories = api.get('tw-patient-categories/{category_id}');
 export const addHealthPlanAnswer = api.post('health-plan-question-answers');
 export const requestNewRefillDates = rawApi.post('cdm-user/request-refill?phr_id={phr_id}');
-export const cancelDiabetesAppointment = rawApi.post('cdm-user/cancel-refill?refill_id={refill_id}');
+export const cancelDiabetesAppointment = rawApi.post('cdm-user/cancel-refill?refill_id={refill_id}')<{
+  code?: number;
+} | null>;

@@ -147,6 +147,9 @@ export type Consultation = ConsultationInfo & {
   callCompleted?: Flag;
   statusMessage?: string;
   memberServiceRating?: { rating_score?: number } | null;
+  /** Why it did not come to its end. */
+  memberServiceReason?: { reason_id?: Id }[] | null;
+  serviceReason?: { reason_id?: Id }[] | null;
 
   recommended?: Flag;
   recommended_at?: string | null;
@@ -234,6 +237,12 @@ export type RequestPatient = Pick<
   ConsultationPatient,
   'name' | 'age' | 'gender' | 'image' | 'date_of_birth' | 'hasMoreConsultation'
 > & { phrId?: number; memberId?: number; dateOfBirth?: string };
+
+/** A reason that a member may tick. `reason_text` is English or the marker "other", `text` is Arabic. */
+export type Reason = { reason_id?: number | null; reason_text?: string; text?: string };
+
+/** A symptom that the service reads out of a question. */
+export type SymptomTag = { id: number; name_ar_simplified?: string | null };
 
 /** Something that the member told in a chat, to be confirmed afterwards. */
 export type ChatInfoEntry = {

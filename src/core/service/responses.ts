@@ -43,3 +43,8 @@ function record(value: unknown): Record<string, unknown> {
 export function isRefusal(code = 0): boolean {
   return code >= 400 && code < 500 && code !== 408 && code !== 429;
 }
+
+/** Whether the server has taken what was sent. Some of its operations say so with 201 or 204. */
+export function isTaken({ code = 0 }: { code?: number }): boolean {
+  return code >= 200 && code < 300;
+}

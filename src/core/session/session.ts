@@ -1,5 +1,6 @@
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
+import type { RouteParams } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import * as actions from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
@@ -82,7 +83,7 @@ export function openAuthFlow(params: typeof Constants.authParams = null): void {
   navigate('QVAuthLandingPage');
 }
 
-export function openRejectReasons(params: typeof Constants.rejectReasonsParams = null): void {
-  Constants.rejectReasonsParams = params;
-  navigate('QVRejectReasons', params ?? undefined);
+export function openRejectReasons(params?: RouteParams['QVRejectReasons']): void {
+  Constants.rejectReasonsParams = params ?? null;
+  navigate('QVRejectReasons', params);
 }

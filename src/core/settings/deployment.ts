@@ -65,6 +65,9 @@ export const deployment = {
   pregnancyPackageId: packageIds.pregnancy,
   appStoreId: env(process.env.EXPO_PUBLIC_APP_STORE_ID, '1000000001'),
   pregnancyAppStoreId: env(process.env.EXPO_PUBLIC_PREGNANCY_APP_STORE_ID, '1000000002'),
+  /** These two open the stores' own apps, the next two their web pages. */
+  appStoreLink: env(process.env.EXPO_PUBLIC_APP_STORE_LINK, 'itms-apps://apps.apple.com/app/id'),
+  playStoreLink: env(process.env.EXPO_PUBLIC_PLAY_STORE_LINK, 'market://details?id='),
   appStorePage: env(process.env.EXPO_PUBLIC_APP_STORE_PAGE, 'https://apps.apple.com/app/id'),
   playStorePage: env(
     process.env.EXPO_PUBLIC_PLAY_STORE_PAGE,

@@ -19,3 +19,8 @@ export function shuffleArray<Item>(list: readonly Item[]): Item[] {
   }
   return shuffled;
 }
+
+/** The list without the item if it has it, else with the item at its end. */
+export function toggled<Item>(list: readonly Item[], item: Item): Item[] {
+  return list.includes(item) ? list.filter((one) => one !== item) : [...list, item];
+}

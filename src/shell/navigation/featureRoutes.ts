@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 
 import { accountRoutes } from '#/account/routes';
+import { popupRoutes } from '#/consultation/popups/routes';
 import { consultationStartRoutes } from '#/consultation/start/routes';
 import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
@@ -12,6 +13,7 @@ export const featureRoutes = {
   ...uiRoutes,
   ...accountRoutes,
   ...phrRoutes,
+  ...popupRoutes,
   ...paymentRoutes,
   ...directoryRoutes,
   ...consultationStartRoutes,

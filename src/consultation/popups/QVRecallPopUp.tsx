@@ -1,0 +1,88 @@
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
+import { recall } from '#/consultation/shared/recall';
+import type { DoctorInfo } from '#/consultation/shared/types';
+import { updateModalView } from '#/core/store/actions';
+import { useAppDispatch } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { DarkStatusBar } from '#/ui/DarkStatusBar';
+import { useBackButton } from '#/ui/overlays/backButton';
+import { QVLoader } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+
+type Props = {
+  consultationId: number | string;
+  doctorInfo: DoctorInfo;
+  /** Seconds. */
+  duration: number;
+  /** The member wants no new call. */
+  onDecline: () => void;
+};
+
+/** Offers to repeat a call that ended too early. */
+export function QVRecallPopUp({ consultationId, doctorInfo, duration, onDecline }: Props) {
+  const dispatch = useAppDispatch();
+  const { top, bottom } = useSafeAreaInsets();
+
+  const [requestCall, isRequesting] = useAction(async () => {
+    await recall({ consultationId });
+    dispatch(updateModalView(null));
+  });
+
+  const decline = () => {
+    if (isRequesting) return;
+    onDecline();
+    dispatch(updateModalView(null));
+  };
+  // Otherwise the key would close screens that nobody sees.
+  useBackButton(true, decline);
+
+  return (
+    <View style={[styles.page, { paddingTop: top, paddingBottom: bottom }]}>
+      <DarkStatusBar />
+      <View style={styles.half}>
+        <View style={styles.disc}>
+          <DoctorPhoto image={doctorInfo.image} size={120} />
+        </View>
+        <Text style={styles.name}>{doctorInfo.name}</Text>
+        {doctorInfo.country ? <Text style={styles.small}>{doctorInfo.country}</Text> : null}
+        <Text style={styles.small}>
+          {t('yourCallDuration', Math.floor(duration / 60), Math.floor(duration % 60))}
+        </Text>
+      </View>
+      <View style={styles.half}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('recallTitle')}
+        </Text>
+        <Text style={styles.message}>{t('recallMessage')}</Text>
+        <QVButton label={t('recallTryAgain')} onPress={requestCall} />
+        <TextButton testID="recallRate" label={t('recallRate')} onPress={decline} />
+      </View>
+      <QVLoader visible={isRequesting} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: 'white' },
+  half: { flex: 1, justifyContent: 'center', gap: 4, paddingHorizontal: 20 },
+  disc: {
+    alignSelf: 'center',
+    marginTop: 32,
+    marginBottom: 12,
+    padding: 6,
+    borderRadius: 66,
+    backgroundColor: 'white',
+    boxShadow: '0 2px 12px rgba(23, 23, 37, 0.12)',
+  },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
+  small: { color: '$gray3', fontSize: '$13n', lineHeight: 22, textAlign: 'center' },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 34, textAlign: 'center' },
+  message: { marginBottom: 24, color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+});

@@ -1,0 +1,49 @@
+import { act, screen } from '@testing-library/react-native';
+
+import { showConfirmChatInfoPopUp } from '#/consultation/shared/popups';
+import { pass, shownTab, signIn, tracked } from '#/testing/app';
+import { network } from '#/testing/network';
+import { press, show } from '#/testing/screen';
+
+const ANSWER = 'PUT consultations/9/chat-history-info';
+
+test('asks for each unanswered kind of fact in turn, then leads to the profile', async () => {
+  const fact = (_id: string, type: string, value: unknown, is_correct: boolean | null = null) => ({
+    _id,
+    type,
+    value,
+    is_correct,
+  });
+  await signIn();
+  network.answer(ANSWER, {});
+  network.answer('GET consultations/9/chat-history-info', [
+    fact('a', 'gender', 'female'),
+    fact('b', 'chronic_disease', 'Asthma'),
+    fact('c', 'gender', 'male'),
+    fact('d', 'age', 31, true),
+    fact('e', 'patient_medication', 'Glucorid'),
+    fact('f', 'chronic_disease', 'Gout'),
+    fact('g', 'weight', 70),
+    fact('h', 'patient_medication', 'Thyrocal'),
+  ]);
+  await show();
+  await act(() => showConfirmChatInfoPopUp(9));
+  await pass(999);
+  expect(screen.queryByText('Yes')).toBeNull();
+  await pass(1);
+  expect(screen.getByText('Is the patient Female as recorded?')).toBeTruthy();
+
+  for (const name of ['No', 'Delete Asthma', 'Yes', 'Delete Glucorid', 'Delete Thyrocal']) await press(name);
+  expect(network.sent(ANSWER).map((body) => `${body?.id} ${body?.is_correct}`)).toEqual([
+    'a false',
+    'f true',
+    'e false',
+    'h false',
+  ]);
+  expect(tracked('Chat History Confirmation Showed')).toHaveLength(4);
+
+  await pass(500);
+  await press('My profile');
+  await pass(1);
+  expect(shownTab()).toBe('QVMenuTab');
+});

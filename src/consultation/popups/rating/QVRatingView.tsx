@@ -1,0 +1,228 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { LayoutAnimation, ScrollView, useWindowDimensions, View } from 'react-native';
+
+import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
+import type { DoctorInfo } from '#/consultation/shared/types';
+import { trackEvent } from '#/core/analytics';
+import type { ConsultationInfo } from '#/core/records/consultations';
+import { isTaken } from '#/core/service/responses';
+import { rememberMember } from '#/core/session/rememberMember';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { toggled } from '#/core/utils/lists';
+import { device } from '#/platform/device';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { QVLoader } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
+import { DateAndTime } from '../DateAndTime';
+import { ReasonList } from '../reasons/ReasonList';
+import { hasOther, type ReasonOption, reasonOptions } from '../reasons/reasonOptions';
+import { ChosenStar, StarChoice } from './Stars';
+import { afterRating, fetchReasons, isHigh, type Rated, sendRate } from './sendRate';
+
+/** Of the window's height. */
+const REASONS_SHARE = 0.3;
+
+export type RatingViewProps = Rated & {
+  doctorInfo: DoctorInfo;
+  info?: ConsultationInfo;
+  /** When the consultation was asked for: "YYYY-MM-DD HH:mm:ss". */
+  note?: string;
+  duration?: number | string;
+  /** Leads the waiting room back to its first screen before the rating opens. */
+  goBack?: boolean;
+};
+
+/** Asks how a consultation went: first for the stars, then why. */
+export function QVRatingView(props: RatingViewProps) {
+  const { consultationId, doctorInfo, info, note } = props;
+  const member = useAppSelector((state) => state.loggedUser);
+  const close = useCloseSheet();
+  const { height } = useWindowDimensions();
+  const [stars, setStars] = useState(0);
+  const [step, setStep] = useState<'stars' | 'awaitsReasons' | 'reasons'>('stars');
+  const [reasonIds, setReasonIds] = useState<number[]>([]);
+  const [showsField, setShowsField] = useState(false);
+  const [feedback, setFeedback] = useState('');
+  const field = useRef<QVTextFieldHandle>(null);
+  const page = useRef<ScrollView>(null);
+
+  const reply = useReply(() => fetchReasons(props, stars), consultationId, {
+    onData() {
+      if (step !== 'awaitsReasons') return;
+      LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+      setStep('reasons');
+    },
+  });
+  const reasons = reasonOptions(reply.data);
+
+  const trackShown = useEffectEvent(() => {
+    trackEvent('Consultation Rating Presented', { Platform: device.os });
+    trackEvent('Consultation Finished', {
+      Status: 'Success',
+      'consultation-id': consultationId,
+      'member-id': member?.member_id,
+      country: member?.country_id,
+    });
+  });
+  useEffect(() => trackShown(), []);
+
+  const askForReasons = (chosen: number) => {
+    setStars(chosen);
+    setShowsField(false);
+    setStep('awaitsReasons');
+    reply.reload();
+  };
+
+  const selectReason = ({ reasonId, isOther }: ReasonOption) => {
+    setReasonIds(toggled(reasonIds, reasonId));
+    if (isOther) setShowsField(true);
+  };
+
+  const changeRate = () => {
+    setStep('stars');
+    setReasonIds([]);
+  };
+
+  const [send, isSending] = useAction(async () => {
+    if (stars !== 3 && hasOther(reasons, reasonIds) && !field.current?.validate()) return;
+    if (stars < 5 && reasonIds.length === 0) return QVAlert.show({ title: t('selectReasons') });
+
+    const rating = { stars, reasonIds, feedback };
+    const isSameMember = rememberMember();
+    const response = await sendRate(props, rating);
+    if (!isTaken(response)) return showAllResponseMessage(response);
+    close();
+    if (!props.isOfflineChat && isSameMember()) afterRating(props, rating, reasons);
+  });
+
+  const patient = info?.patient;
+  const isForOther = patient && patient.phr_id !== member?.myPhr?.phr_id;
+
+  return (
+    <View style={styles.sheet}>
+      <ScrollView
+        ref={page}
+        bounces={false}
+        keyboardShouldPersistTaps="handled"
+        onContentSizeChange={() => showsField && page.current?.scrollToEnd()}
+        contentContainerStyle={styles.content}
+      >
+        <Doctor doctorInfo={doctorInfo} note={note} />
+        {step === 'reasons' ? (
+          <>
+            <ChosenStar stars={stars} />
+            <TextButton label={t('changeRate')} onPress={changeRate} style={styles.change} />
+            <Text accessibilityRole="header" style={styles.question}>
+              {questionFor(stars)}
+            </Text>
+            <ScrollView
+              nestedScrollEnabled
+              persistentScrollbar
+              keyboardShouldPersistTaps="handled"
+              style={{ maxHeight: height * REASONS_SHARE }}
+            >
+              <ReasonList look="boxes" reasons={reasons} selected={reasonIds} onToggle={selectReason} />
+            </ScrollView>
+            {showsField && (
+              <QVTextField
+                ref={field}
+                testID="otherReasonText"
+                mandatory
+                fullBorder
+                onBlurValidate={false}
+                upperPlaceHolder={t('otherReasonFeedback')}
+                placeholder={`  ${t('otherReasonFeedback')}`}
+                defaultValue={feedback}
+                onChangeText={setFeedback}
+                style={styles.field}
+              />
+            )}
+          </>
+        ) : (
+          <>
+            <Text testID="rateAppSubHeaderNewTitle" accessibilityRole="header" style={styles.title}>
+              {isForOther ? t('lastConsInfoRatePHR', patient.name) : t('lastConsInfoRate')}
+            </Text>
+            <Text testID="rateAppSubHeaderNewSubTitle" style={styles.subtitle}>
+              {t('rateAppSubHeaderNew')}
+            </Text>
+            <StarChoice pressed={reply.isLoading ? stars : undefined} onPress={askForReasons} />
+          </>
+        )}
+      </ScrollView>
+      <View style={styles.foot}>
+        {step === 'reasons' ? (
+          <QVButton label={t('sendRateBtn')} disabled={stars === 0} onPress={send} />
+        ) : (
+          <TextButton label={t('skip')} color={themeValue('$gray3')} onPress={close} />
+        )}
+      </View>
+      {reply.failure && (
+        <View style={styles.roomForBar}>
+          <QVLoader visible reloadMode onReload={() => askForReasons(stars)} />
+        </View>
+      )}
+      <QVLoader visible={isSending} />
+    </View>
+  );
+}
+
+function questionFor(stars: number): string {
+  if (isHigh(stars)) return t('highRating');
+  return t(stars < 2 ? 'wasRatingLowReasin_lowRating' : 'wasRatingLowReasin_averageRating');
+}
+
+function Doctor({ doctorInfo, note }: Pick<RatingViewProps, 'doctorInfo' | 'note'>) {
+  const [day = '', time = ''] = note?.split(' ') ?? [];
+  return (
+    <View style={styles.doctor}>
+      <DoctorPhoto image={doctorInfo.image} size={52} />
+      <View style={styles.names}>
+        <Text testID="doctorName" style={styles.name}>
+          {doctorInfo.name}
+        </Text>
+        {day ? <DateAndTime date={day.split('-').reverse().join('-')} time={time} /> : null}
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  sheet: { flexShrink: 1 },
+  content: { paddingHorizontal: 20 },
+  doctor: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginBottom: 16,
+    paddingTop: 12,
+    paddingBottom: 16,
+    borderBottomWidth: 1,
+    borderColor: '$gray6',
+  },
+  names: { flex: 1 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  title: { marginTop: 8, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
+  subtitle: {
+    marginTop: 8,
+    marginBottom: 24,
+    color: '$gray3',
+    fontSize: '$13n',
+    lineHeight: 24,
+    textAlign: 'center',
+  },
+  change: { alignSelf: 'center' },
+  question: { marginBottom: 4, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  field: { marginTop: 12, marginBottom: 0 },
+  foot: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 16 },
+  roomForBar: { height: 64 },
+});

@@ -1,0 +1,156 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { type ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { DarkStatusBar } from '#/ui/DarkStatusBar';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import type { IconName } from '#/ui/icons/registry';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { ReasonList } from './ReasonList';
+import { OtherReasonField, ReasonsFrame } from './ReasonsFrame';
+import { getReasonWords, hasOther } from './reasonOptions';
+import { cancelCdm, closeReasons, type ReasonsRoad, sendReasons } from './sendReasons';
+import { useReasons } from './useReasons';
+
+/** The button that sends stays in sight with the field. */
+const ROOM_BELOW_FIELD = 100;
+
+type Heading = {
+  icon?: IconName;
+  tintColor?: string;
+  /** The colour of a disc around the icon. */
+  iconContainer?: string;
+  headerLabel?: string;
+  details?: string;
+};
+
+export type RejectReasonsParams = ReasonsRoad &
+  Heading & {
+    medium?: string;
+    /** About leaving a health programme. */
+    isCdm?: boolean;
+    /** Shows the bar, with this title and a way back. */
+    allowBack?: boolean;
+    title?: string;
+    /** With both, a button under the main one goes back. */
+    backCTA?: boolean;
+    backCtaTitle?: string;
+  };
+
+/** Asks why a consultation is given up or did not take place, or why a health programme is left. */
+export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasonsParams>) {
+  const params = route.params ?? {};
+  const { mode, isCdm, allowBack, title = '', backCTA, backCtaTitle } = params;
+  const hasBar = mode === 'cancel_cdm' || Boolean(allowBack);
+  const insets = useSafeAreaInsets();
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
+  const { reply, reasons, selectedReasons, selectReason } = useReasons(params);
+  const [otherText, setOtherText] = useState('');
+  const field = useRef<QVTextFieldHandle>(null);
+  const page = useRef<ScrollView>(null);
+  const showsField = hasOther(reasons, selectedReasons);
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      title,
+      headerShown: hasBar,
+      ...(mode === 'cancel_cdm' && { headerStyle: { backgroundColor: themeValue('$blue6') } }),
+      ...(allowBack && { headerLeft: () => navigationBack(() => closeReasons(navigation)) }),
+    });
+  }, [navigation, title, hasBar, mode, allowBack]);
+
+  const [submit, isSending] = useAction(async () => {
+    if (isCdm) return cancelCdm(params, selectedReasons, navigation);
+    if (!isMember) return QVAlert.show({ title: t('selectReasons') });
+    if (field.current && !field.current.validate()) return;
+    const words = getReasonWords(reasons, selectedReasons);
+    return sendReasons(params, { reasonIds: selectedReasons, words, otherText }, navigation);
+  });
+  const isReady = selectedReasons.length > 0;
+
+  return (
+    <View style={[styles.screen, isCdm && styles.white, !hasBar && { paddingTop: insets.top }]}>
+      {!hasBar && <DarkStatusBar />}
+      <KeyboardScrollView
+        ref={page}
+        bounces={false}
+        roomBelowField={ROOM_BELOW_FIELD}
+        onContentSizeChange={() => showsField && page.current?.scrollToEnd()}
+        contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 16 }]}
+      >
+        <Head {...params} />
+        <ReasonsFrame reply={reply}>
+          <ReasonList
+            look={isCdm ? 'programme' : 'cards'}
+            reasons={reasons}
+            selected={selectedReasons}
+            onToggle={selectReason}
+          />
+        </ReasonsFrame>
+        {showsField && <OtherReasonField ref={field} defaultValue={otherText} onChangeText={setOtherText} />}
+        <View style={styles.buttons}>
+          <QVButton
+            label={t('submit')}
+            disabled={!isReady}
+            loading={isSending}
+            onPress={submit}
+            containerStyle={isCdm && isReady && styles.programmeButton}
+          />
+          {backCTA && backCtaTitle ? (
+            <TextButton label={backCtaTitle} disabled={isSending} onPress={() => closeReasons(navigation)} />
+          ) : (
+            // An iPhone has no back key, and nobody has to answer.
+            !hasBar && (
+              <TextButton label={t('skip')} disabled={isSending} onPress={() => closeReasons(navigation)} />
+            )
+          )}
+        </View>
+      </KeyboardScrollView>
+    </View>
+  );
+}
+
+function Head({ icon, tintColor, iconContainer, headerLabel, details = t('tryOn') }: Heading) {
+  return (
+    <View style={styles.head}>
+      {icon && (
+        <View style={[styles.badge, { backgroundColor: iconContainer }]}>
+          <QVImage
+            source={icon}
+            tintColor={iconContainer ? undefined : tintColor}
+            style={{ size: iconContainer ? 40 : 64 }}
+          />
+        </View>
+      )}
+      {headerLabel ? (
+        <Text accessibilityRole="header" style={styles.title}>
+          {headerLabel}
+        </Text>
+      ) : null}
+      <Text style={headerLabel ? styles.details : styles.title}>{details}</Text>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: '$backGroundColor' },
+  white: { backgroundColor: 'white' },
+  content: { flexGrow: 1, paddingHorizontal: 20 },
+  head: { alignItems: 'center', gap: 8, paddingVertical: 24 },
+  badge: { width: 72, height: 72, alignItems: 'center', justifyContent: 'center', borderRadius: 36 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
+  details: { color: '$gray2', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
+  buttons: { flexGrow: 1, justifyContent: 'flex-end', gap: 4, paddingTop: 20 },
+  programmeButton: { backgroundColor: '$blue6' },
+});

@@ -1,0 +1,40 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { QVTextField, type QVTextFieldProps } from '#/ui/fields/QVTextField';
+import { LoadFailed } from '#/ui/status/LoadFailed';
+import { Spinner } from '#/ui/status/Spinner';
+import type { Reading } from '#/ui/useReply';
+
+/** The place of the reasons, on whatever ground it stands: they are on their way, failed, or there. */
+export function ReasonsFrame({ reply, children }: { reply: Reading<unknown>; children: ReactNode }) {
+  if (reply.failure) return <LoadFailed onRetry={reply.reload} />;
+  if (!reply.isLoading) return children;
+  return (
+    <View accessible accessibilityRole="progressbar" accessibilityLabel={t('pleaseWait')} style={styles.wait}>
+      <Spinner />
+    </View>
+  );
+}
+
+/** For a reason in the member's own words. */
+export function OtherReasonField(props: Pick<QVTextFieldProps, 'ref' | 'defaultValue' | 'onChangeText'>) {
+  return (
+    <QVTextField
+      {...props}
+      testID="otherReasonText"
+      mandatory
+      multiline
+      fullBorder
+      placeholder={t('otherReasonFeedback')}
+      upperPlaceHolder={t('descriptionKey')}
+      style={styles.field}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  wait: { paddingVertical: 64 },
+  field: { marginTop: 16, marginBottom: 0 },
+});

@@ -1,0 +1,126 @@
+import { QVThanksView } from '#/consultation/shared/QVThanksView';
+import { trackEvent } from '#/core/analytics';
+import { cancelDiabetesAppointment, cdmUnsubscribe, rate, setReasons } from '#/core/endpoints';
+import { events } from '#/core/events';
+import { getPreStackPage, stackRoutes } from '#/core/navigation';
+import type { Navigation } from '#/core/routes';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
+import { clearConsultation } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
+import { device } from '#/platform/device';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+
+/** The thanks come once the screens under them have closed. */
+const THANKS_DELAY = 1;
+
+/** What the reasons are about, and what follows them. */
+export type ReasonsRoad = {
+  consultationId?: number | string;
+  /** "cancel", "no_response" or "cancel_cdm". */
+  mode?: string;
+  /** What the server calls the occasion. */
+  action?: string;
+  /** The opener's own deed, a cancel for example, is still to be done by `onConfirm`. */
+  newFlow?: boolean;
+  /** A reply other than 200 keeps the member on the screen. */
+  onConfirm?: () => Promise<ApiResponse | undefined>;
+  trackReasons?: (reasonIds: number[]) => void;
+  popToTop?: boolean;
+  dismissModal?: () => void;
+  /** No thanks follow: the screen just closes. */
+  stopAutoRedirect?: boolean;
+
+  /** These three name the health programme that is left. */
+  phrId?: number;
+  patientCategory?: number;
+  phrRefill?: { tw_user_refill_id?: number } | null;
+};
+
+type Answer = { reasonIds: number[]; words: string[]; otherText: string };
+
+export async function sendReasons(road: ReasonsRoad, answer: Answer, navigation: Navigation): Promise<void> {
+  const { consultationId, action = '' } = road;
+  const reason_ids = answer.reasonIds;
+  trackEvent('Consultation Cancelling Submitted', {
+    Platform: device.os,
+    Status: 'Submitted',
+    Reason: JSON.stringify(answer.words),
+  });
+  // Reasons that get lost must not keep anybody from cancelling.
+  await setReasons({
+    action,
+    service_type_id: '20',
+    reason_ids,
+    service_id: consultationId,
+    other_reason_text: answer.otherText,
+  });
+  if (road.mode !== 'cancel') rate({ consultation_id: consultationId, reason_ids, score: '-1' });
+  road.trackReasons?.(reason_ids);
+  return road.newFlow ? confirmAndLeave(road) : leave(road, navigation);
+}
+
+async function confirmAndLeave({ onConfirm }: ReasonsRoad): Promise<void> {
+  const response = await onConfirm?.();
+  if (response && response.code !== 200) return showAllResponseMessage(response);
+  toFirstScreen();
+  thank();
+  Constants.rejectReasonsParams = null;
+}
+
+function leave(road: ReasonsRoad, navigation: Navigation): void {
+  if (road.popToTop) toFirstScreen();
+  road.dismissModal?.();
+  if (road.stopAutoRedirect) {
+    closeReasons(navigation);
+    return;
+  }
+  thank();
+  if (road.onConfirm) {
+    road.onConfirm();
+  } else {
+    Constants.store?.dispatch(clearConsultation());
+    toFirstScreen();
+  }
+}
+
+/** Leaves a health programme, and gives up its next appointment. */
+export async function cancelCdm(
+  road: ReasonsRoad,
+  reasonIds: number[],
+  navigation: Navigation,
+): Promise<void> {
+  const response = await cdmUnsubscribe({
+    phr_id: road.phrId,
+    reason_ids: reasonIds,
+    tw_patient_category_id: road.patientCategory,
+  });
+  if (response.code !== 200) return showAllResponseMessage(response);
+
+  const refill_id = road.phrRefill?.tw_user_refill_id;
+  if (refill_id) {
+    cancelDiabetesAppointment({ refill_id }).then((body) => {
+      if (body?.code !== 200) return;
+      trackEvent('CDM Cancel Diabetes Appointment', { Platform: device.os, sourcePage: 'CDM' });
+    });
+  }
+  closeReasons(navigation);
+  QVAlert.show({ title: t('successAlert') });
+  road.dismissModal?.();
+  events.emit('hideCdmAppointment');
+}
+
+/** Goes back to the screen below the reasons, unless the member has left them meanwhile. */
+export function closeReasons(navigation: Navigation): void {
+  if (!stackRoutes().some(({ name }) => name === 'QVRejectReasons')) return;
+  navigation.pop(getPreStackPage(navigation, 'QVRejectReasons'));
+}
+
+function toFirstScreen(): void {
+  if (stackRoutes().length > 1) Constants.navigator?.dispatch({ type: 'POP_TO_TOP' });
+}
+
+function thank(): void {
+  setTimeout(() => QVThanksView.show({ mode: 'splash' }), THANKS_DELAY);
+}

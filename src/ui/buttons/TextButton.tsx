@@ -1,0 +1,45 @@
+import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+
+import { createStyles } from '#/core/theme/styles';
+import { Text } from '#/ui/Text';
+import { disabledState } from './disabledState';
+import { usePressGuard } from './pressGuard';
+
+type Props = {
+  label: string;
+  onPress: () => void;
+  disabled?: boolean;
+  /** The theme's colour when absent. */
+  color?: string;
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A button that is only its words: the quiet choice beside the main one. */
+export function TextButton({ label, onPress, disabled = false, color, testID, style }: Props) {
+  const takesPress = usePressGuard();
+  return (
+    <Pressable
+      testID={testID}
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      {...disabledState(disabled)}
+      onPress={() => !disabled && takesPress() && onPress()}
+      style={({ pressed }) => [styles.button, (pressed || disabled) && styles.faint, style]}
+    >
+      <Text
+        testID={testID && `${testID}_label`}
+        accessible={false}
+        style={[styles.label, !!color && { color }]}
+      >
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  button: { minHeight: 48, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8 },
+  faint: { opacity: 0.6 },
+  label: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$14n', textAlign: 'center' },
+});
