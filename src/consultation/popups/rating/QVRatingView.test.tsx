@@ -6,6 +6,7 @@ import { pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, silence, status } from '#/testing/network';
 import { alertText, fill, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import type { RatingViewProps } from './QVRatingView';
 
 const REASONS = 'GET {service}/reasons';
@@ -83,7 +84,9 @@ test('a refused rating says why and keeps what was entered', async () => {
   expect([alertText(), QVActionSheet.isShowing()]).toEqual(['Not now', true]);
   expect(tracked('Consultation Rating Submitted')).toEqual([]);
 
-  await pressAll('OK', 'Rate');
+  act(() => QVAlert.hide());
+  await pass(1000);
+  await press('Rate');
   expect(network.sent(RATE)[1]).toMatchObject({ score: '1', reason_ids: [2], feedback: 'Too short' });
   expect(tracked('Consultation Rating Submitted')).toMatchObject([
     { Score: '1', Reason: '["Other reason"]' },
