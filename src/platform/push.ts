@@ -1,4 +1,5 @@
 import {
+  getAPNSToken,
   getInitialNotification,
   getMessaging,
   getToken,
@@ -35,6 +36,9 @@ export const push = {
 
   getToken: async (): Promise<string | null> =>
     hasFirebase() ? getToken(getMessaging()).catch(() => null) : null,
+  /** An iPhone's token with Apple, for a service that sends to it directly. */
+  getAPNSToken: async (): Promise<string | null> =>
+    hasFirebase() ? getAPNSToken(getMessaging()).catch(() => null) : null,
   subscribe: (topic: string): Promise<void> => tellFirebase(() => subscribeToTopic(getMessaging(), topic)),
 
   /** Has messages delivered to this phone, and tells its token now and whenever it changes. */

@@ -8,6 +8,7 @@ const record = phoneRecord('push');
 export const push = {
   askPermission: async (): Promise<void> => {},
   getToken: (): Promise<string | null> => vendorLink.get('push-token'),
+  getAPNSToken: (): Promise<string | null> => vendorLink.get('push-token'),
   subscribe: (topic: string): Promise<void> => record('subscribe', topic),
   register(onToken: (token: string) => void): () => void {
     push.getToken().then((token) => token && onToken(token));

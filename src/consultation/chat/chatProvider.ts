@@ -66,8 +66,6 @@ export type ChatProvider = {
   sendMessage?(text: string): void;
   sendTyping?(isTyping: boolean): void;
   disconnect?(): void;
-  /** Takes a failed message off the list, once its text is back in the input. */
-  discard?(message: ChatMessage): void;
 };
 
 export type ChatProviderProps = {

@@ -1,6 +1,7 @@
 import type { Attachment } from '#/core/records/attachments';
 import type {
   ChatInfoEntry,
+  ChatLogRow,
   Consultation,
   PredictedCategory,
   Reason,
@@ -40,7 +41,7 @@ export const getPredefinedQuestions = api.get('consultations/predict-category', 
 })<PredictedCategory>;
 export const getSymptoms = api.list('isi/symptoms')<SymptomTag>;
 export const setSymptoms = api.post('consultations/set-predicted-tags');
-export const getChatLog = api.get('consultations/{consultation_id}/chat-history');
+export const getChatLog = api.list('consultations/{consultation_id}/chat-history')<ChatLogRow>;
 export const getChatUserInfo = api.list('consultations/{consultation_id}/chat-history-info')<ChatInfoEntry>;
 export const updateChatUserInfo = api.put('consultations/{consultation_id}/chat-history-info');
 export const rate = api.post('consultations/rate');

@@ -1,6 +1,7 @@
+import type { Enrolment } from '#/core/records/programmes';
 import { api, rawApi } from './endpoint';
 
-export const getCdmList = api.get('cdm-user');
+export const getCdmList = api.list('cdm-user')<Enrolment>;
 export const createCdmUser = api.post('cdm-users');
 export const cdmUnsubscribe = api.post('cdm-user/unsubscribe');
 export const getPatientCategory = api.get('tw-patient-categories/{id}');

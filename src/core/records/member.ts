@@ -33,6 +33,9 @@ export type Member = {
   myPhr?: PhrPerson;
   phrs?: PhrPerson[];
   phrRelationTypes?: PhrRelationType[];
+  /** The member's accounts on the two chat services. Each comes only when it is asked for. */
+  sendBirdToken?: { userId: string; authToken: string; appId?: string } | null;
+  rocketChatToken?: { authToken: string } | null;
 
   // The app's own
   userId?: number | string;

@@ -229,11 +229,6 @@ export class Constants {
   static predefinedQuestionsExists?: boolean | null;
   static rejectReasonsParams?: FreeRecord | null;
   static onSubscriptionCallBack?: (() => void) | null;
-  static rocketChatSocket?: WebSocket | null;
-  static PendingRocketChatMessage?: string | null;
-  static checkingApi?: boolean;
-  static inInitialize?: boolean;
-  static rocketChatCloseApp?: boolean;
 
   // Subscriptions and payments
   static couponCode?: string | null;

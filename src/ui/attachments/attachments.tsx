@@ -109,7 +109,7 @@ export function lastPart(address: string): string {
   return address.split(/[/\\]/).at(-1) ?? '';
 }
 
-function askForPermission(title: TextKey, body: TextKey): void {
+export function askForPermission(title: TextKey, body: TextKey): void {
   const openSettings = (close: () => void) => {
     close();
     permissions.openSettings();

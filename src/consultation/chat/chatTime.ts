@@ -1,0 +1,53 @@
+import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
+import utc from 'dayjs/plugin/utc';
+
+import { trackEvent } from '#/core/analytics';
+import { t } from '#/core/text/translate';
+import { isRTL } from '#/platform/language';
+import { leftToRight } from '#/ui/leftToRight';
+
+dayjs.extend(utc);
+
+const ARABIC_DAYS = ['الأحد', 'الاثنين', 'الثلاثاء', 'الأربعاء', 'الخميس', 'الجمعة', 'السبت'];
+
+/** A time of the main server, which writes them in UTC, in milliseconds. */
+export function serverTime(text: string | null | undefined): number | undefined {
+  const time = text ? dayjs.utc(text).valueOf() : Number.NaN;
+  return Number.isNaN(time) ? undefined : time;
+}
+
+function orNow(date: ConfigType): Dayjs {
+  const time = dayjs(date);
+  return time.isValid() && time.year() !== 0 ? time : dayjs();
+}
+
+function timeOfDay(time: Dayjs): string {
+  return isRTL() ? `${time.format('h:mm')} ${t(time.hour() < 12 ? 'AM' : 'PM')}` : time.format('h:mm A');
+}
+
+/** "9:05 PM". What is no date counts as now. */
+export function formateDate(date: ConfigType): string {
+  try {
+    return timeOfDay(orNow(date));
+  } catch (e) {
+    trackEvent('RocketChat date error', { date: String(date), e: String(e) });
+    return timeOfDay(dayjs());
+  }
+}
+
+/** "Monday 2024-05-13". */
+export function dayHeading(date: ConfigType): string {
+  const day = orNow(date);
+  return isRTL()
+    ? `${ARABIC_DAYS[day.day()]} ${leftToRight(day.format('YYYY-MM-DD'))}`
+    : day.format('dddd YYYY-MM-DD');
+}
+
+/** A fraction counts as a whole second, so it never shows less time than is left. */
+export function secondsToTime(seconds: number): { h: number; m: number; s: number } {
+  const total = Math.ceil(seconds);
+  return { h: Math.floor(total / 3600), m: Math.floor((total % 3600) / 60), s: total % 60 };
+}
+
+/** In whole seconds. */
+export const timestampNow = (): number => Math.round(Date.now() / 1000);

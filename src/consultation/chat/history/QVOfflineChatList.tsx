@@ -1,0 +1,164 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { isFile, labRequestOf, plainText } from '#/consultation/chat/messages';
+import { channelUrl } from '#/consultation/chat/providers/hostedAccount';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { trackEvent } from '#/core/analytics';
+import { getCdmList, getConsultationInbox } from '#/core/endpoints';
+import { useEvent } from '#/core/events';
+import { pushScreen } from '#/core/navigation';
+import type { Consultation } from '#/core/records/consultations';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+import { ChatRow } from './ChatRow';
+import { NoChats } from './NoChats';
+import { hasChat, localName, openCDMCase } from './programmeChat';
+import { getUnreadMessages, type UnreadMessages } from './unreadMessages';
+
+const PAGE = 15;
+const ENDED_TAB = 2;
+
+const tabsInfo = [
+  { tabId: 0, label: 'All', filter: undefined },
+  { tabId: 1, label: 'ActiveMessaging', filter: { offline_chat_service_is_active: 1 } },
+  { tabId: ENDED_TAB, label: 'EndedMessages', filter: { offline_chat_service_is_active: 0 } },
+] as const;
+
+type Params = {
+  selectedTab?: number;
+  /** The enrolment whose chat opens at once. */
+  chat_service_id?: number | string;
+  latestMsgList?: UnreadMessages['latestMsgList'];
+};
+
+/** The chats that go on after a consultation, and the one with a programme's case manager. */
+export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
+  const { chat_service_id, latestMsgList = {} } = route.params ?? {};
+  const [selectedTab, setSelectedTab] = useState(route.params?.selectedTab ?? 0);
+  const [unread, setUnread] = useState<UnreadMessages>({ unreadChat: {}, latestMsgList });
+  const list = useRef<QVPaginatedListHandle<Consultation>>(null);
+
+  const enrolments = useReply(
+    () => getCdmList({ expand: 'chatService,caseManager.avatar,caseManager.specialty,caseManager.country' }),
+    '',
+    {
+      onData(rows) {
+        const asked = rows.find((one) => String(one.tw_user_patient_category_id) === String(chat_service_id));
+        if (!asked || !hasChat(asked)) return;
+        navigation.setParams({ chat_service_id: undefined });
+        openCDMCase(asked);
+      },
+    },
+  );
+  const programme = selectedTab === ENDED_TAB ? undefined : enrolments.data?.find(hasChat);
+
+  useLayoutEffect(() => navigation.setOptions({ title: t('offline_chat_title') }), [navigation]);
+  useEvent('updateOfflineChat', () => list.current?.reloadData());
+  useEffect(() => {
+    trackEvent('Offline Chat Presented');
+    getUnreadMessages().then((counted) => counted && setUnread(counted));
+  }, []);
+
+  const fetchData = (offset: number) => {
+    if (enrolments.failure) enrolments.reload();
+    const filter = tabsInfo[selectedTab]?.filter;
+    return getConsultationInbox({
+      expand: 'phr,member,serviceQuestion,offlineChatService,location,location.avatar',
+      fields: 'consultation_id,phr,member.name,serviceQuestion.question_body',
+      page: Math.floor(offset / PAGE) + 1,
+      'per-page': PAGE,
+      has_offline_chat_service: 1,
+      sort: '-consultation_id',
+      ...(filter && { filter }),
+    });
+  };
+
+  const renderItem = ({ item, index }: { item: Consultation; index: number }) => {
+    const url = channelUrl(item.consultation_id);
+    const isActive = Boolean(Number(item.offlineChatService?.is_active));
+    const open = () => {
+      setUnread((last) => ({ ...last, unreadChat: { ...last.unreadChat, [url]: 0 } }));
+      if (isActive) pushScreen('QVNewChat', { offlineChat: item });
+      else pushScreen('QVChatLog', { consultationId: item.consultation_id, offlineChat: item });
+    };
+    return (
+      <ChatRow
+        place={index}
+        picture={item.location?.avatar}
+        name={localName(item.location)}
+        tag={item.phr?.name?.trim().split(/\s+/)[0]}
+        line={item.serviceQuestion?.question_body}
+        isActive={isActive}
+        unread={isActive ? unread.unreadChat[url] : 0}
+        onPress={open}
+      />
+    );
+  };
+
+  const programmeRow = programme && (
+    <ChatRow
+      isActive
+      place="Programme"
+      picture={programme.caseManager?.avatar}
+      name={localName(programme.caseManager)}
+      line={previewOf(unread.latestMsgList[channelUrl(programme.chatService?.group_id)] ?? '')}
+      onPress={() => openCDMCase(programme)}
+    />
+  );
+
+  return (
+    <View style={styles.page}>
+      <View accessibilityRole="tablist" style={styles.tabs}>
+        {tabsInfo.map(({ tabId, label }) => (
+          <Pressable
+            key={tabId}
+            testID={`tab${tabId}`}
+            accessibilityRole="tab"
+            aria-selected={tabId === selectedTab}
+            onPress={() => setSelectedTab(tabId)}
+            style={[styles.tab, tabId === selectedTab && styles.selectedTab]}
+          >
+            <Text style={[styles.label, tabId === selectedTab && styles.selectedLabel]}>{t(label)}</Text>
+          </Pressable>
+        ))}
+      </View>
+      <QVPaginatedList
+        key={selectedTab}
+        ref={list}
+        idField="consultation_id"
+        requestCapacity={PAGE}
+        fetchData={fetchData}
+        renderItem={renderItem}
+        extraData={unread}
+        ListHeaderComponent={programmeRow}
+        emptyView={!programme && <NoChats onAsk={() => showConsultationMediums(navigation)} />}
+      />
+    </View>
+  );
+}
+
+function previewOf(message: string): string {
+  return isFile(message) ? t('chatFile') : (labRequestOf(message)?.question ?? plainText(message));
+}
+
+const styles = createStyles({
+  page: { flex: 1 },
+  tabs: { flexDirection: 'row', borderBottomWidth: 1, borderColor: '$gray6' },
+  tab: {
+    flexGrow: 1,
+    flexShrink: 1,
+    minHeight: 48,
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderBottomWidth: 2,
+    borderColor: 'transparent',
+  },
+  selectedTab: { borderColor: '$primaryColor' },
+  label: { color: '$gray3', fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
+  selectedLabel: { color: '$gray1' },
+});

@@ -1,0 +1,64 @@
+import type { Member } from '#/core/records/member';
+import { getFromChain, removeFromChain, saveInChain, sessionNumber } from '#/core/session/secureStore';
+import { Constants } from '#/core/settings/constants';
+import { device } from '#/platform/device';
+import { createHostedChatClient } from '#/platform/hostedChat';
+import type { HostedAccount, HostedChatClient, Pages } from '#/platform/hostedChatClient';
+import { push } from '#/platform/push';
+import { quietly } from '#/platform/quietly';
+import { getFCMToken } from '#/ui/pushToken';
+
+/** In the secure store, since it holds the member's token on the service. */
+const PUSH_ENTRY = 'sendBirdFCM';
+
+export const channelUrl = (name: number | string | undefined): string => `channel_${name}`;
+
+export function hostedAccountOf(member: Member | undefined): HostedAccount | undefined {
+  if (!member?.sendBirdToken) return undefined;
+  const { userId, authToken, appId } = member.sendBirdToken;
+  return { userId: String(userId), authToken, appId: appId || Constants.SENDBIRD_APP_ID() };
+}
+
+/** Connects for one piece of work. The service sends no pushes to a member who stays connected. */
+export async function withHostedClient<Result>(
+  { appId, userId, authToken }: HostedAccount,
+  work: (client: HostedChatClient) => Promise<Result>,
+): Promise<Result> {
+  const client = await createHostedChatClient(appId);
+  try {
+    await client.connect(userId, authToken);
+    return await work(client);
+  } finally {
+    client.disconnect();
+  }
+}
+
+export async function allPages<Item>(pages: Pages<Item>): Promise<Item[]> {
+  const items: Item[] = [];
+  while (pages.hasMore()) items.push(...(await pages.next()));
+  return items;
+}
+
+/** Has the doctor's messages pushed to this phone, and keeps what it takes to end that. */
+export function registerNotification(client: HostedChatClient, account: HostedAccount): Promise<void> {
+  const session = sessionNumber();
+  return quietly(async () => {
+    const token = await (device.os === 'ios' ? push.getAPNSToken() : getFCMToken());
+    if (!token || session !== sessionNumber()) return;
+    // Written first: a logout during the request must find it.
+    saveInChain(PUSH_ENTRY, PUSH_ENTRY, JSON.stringify({ token, ...account }));
+    await client.registerPushToken(token);
+  });
+}
+
+/** At a logout: the member's messages no longer reach this phone, and their token leaves it. */
+export function endChatPushes(): Promise<void> {
+  const reading = getFromChain(PUSH_ENTRY, PUSH_ENTRY);
+  removeFromChain(PUSH_ENTRY, PUSH_ENTRY);
+  return quietly(async () => {
+    const entry = await reading;
+    if (!entry) return;
+    const { token, ...account } = JSON.parse(entry.password) as HostedAccount & { token: string };
+    await withHostedClient(account, (client) => client.unregisterPushToken(token));
+  });
+}

@@ -1,0 +1,267 @@
+import { androidToast } from '#/consultation/chat/androidToast';
+import { type ChatMessage, MSG_STATUS } from '#/consultation/chat/chatProvider';
+import { idForText, isUnsent, processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
+import { trackEvent } from '#/core/analytics';
+import { consultationInfo, getMemberInfo } from '#/core/endpoints';
+import { events } from '#/core/events';
+import { createHostedChatClient } from '#/platform/hostedChat';
+import type {
+  ChannelHandler,
+  HostedAccount,
+  HostedChannel,
+  HostedChatClient,
+  HostedMessage,
+} from '#/platform/hostedChatClient';
+import { quietly } from '#/platform/quietly';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { allPages, channelUrl, hostedAccountOf, registerNotification } from './hostedAccount';
+import { type ChatSession, namedTimers, reportedStates, type SessionInputs } from './session';
+
+const MARK_READ_MS = 500;
+/** After each connection the history is read again, for what came while there was none. */
+const RELOAD_MS = 100;
+const RETRY_MS = 10_000;
+
+type Draft = { msg: string; msgId: string; createdAt: number };
+
+/** One chat on the hosted service. */
+export function openHostedChat(inputs: SessionInputs): ChatSession {
+  const { chatInfo, offlineChat, onMessagesChange, onDoneLoading } = inputs;
+  const { cdmChatService, consultationId } = chatInfo;
+  const url = channelUrl(cdmChatService ? chatInfo.groupId : consultationId);
+  const [states, report] = reportedStates(inputs.onChangeState, { isTyping: false });
+  const timers = namedTimers();
+
+  let client: HostedChatClient | undefined;
+  let handlerEnds: (() => void)[] = [];
+  let channel: HostedChannel | undefined;
+  let userId: string | undefined;
+  let messages: ChatMessage[] = [];
+  /** Written before the channel was found, the oldest first. */
+  const waiting: Draft[] = [];
+  let isStarting = false;
+  let hasFailed = false;
+  let isOver = false;
+
+  function list(next: ChatMessage[]): void {
+    if (isOver) return;
+    messages = processMessagesList(next);
+    onMessagesChange(messages);
+  }
+
+  function setAlive(isAlive: boolean): void {
+    if (isOver) return;
+    if (isAlive && !states.isAlive) timers.after('load', RELOAD_MS, loadHistory);
+    report('isAlive', isAlive);
+    if (!isAlive) report('isTyping', false);
+  }
+
+  function _parseMessage(message: HostedMessage): ChatMessage {
+    const { createdAt = message.createdAt, msgId = message.messageId } = customData(message.data);
+    const dir = sideOf(message.senderId, userId);
+    const isSeen = dir === 'left' && channel !== undefined && channel.unreadCount(message) <= 0;
+    const sentStatus = isSeen ? MSG_STATUS.SEEN : MSG_STATUS.DELIVERED;
+    return {
+      date: createdAt,
+      msgId,
+      messageId: msgId,
+      msg: message.message,
+      dir,
+      sentStatus,
+      sendBirdObj: message,
+    };
+  }
+
+  // Starting
+
+  async function start(): Promise<void> {
+    if (isStarting || channel || isOver) return;
+    isStarting = true;
+    timers.cancel('start');
+    const found = await findChannel().catch(() => undefined);
+    isStarting = false;
+    if (isOver) return leaveService();
+    if (!found) return failStart();
+
+    channel = found;
+    for (const draft of waiting.splice(0)) deliver(found, draft);
+    await loadHistory();
+    if (!isOver) onDoneLoading();
+    // The end of the chat may have come while it could not be reached.
+    if (hasFailed) checkConsultationStatus();
+  }
+
+  async function findChannel(): Promise<HostedChannel | undefined> {
+    const account = await readAccount();
+    if (!account || isOver) return undefined;
+    const opened = await createHostedChatClient(account.appId);
+    client = opened;
+    userId = account.userId;
+    handlerEnds = [
+      opened.addChannelHandler('CHA_HAN_1', channelHandler),
+      opened.addConnectionHandler('CON_HAN_1', (event) => {
+        if (!channel) return;
+        setAlive(event === 'reconnected');
+        if (event === 'reconnected') checkConsultationStatus();
+      }),
+    ];
+    await opened.connect(account.userId, account.authToken);
+    quietly(opened.pushEveryMessage);
+    const found = await opened.channel(url);
+    if (!isOver) registerNotification(opened, account);
+    return found;
+  }
+
+  async function readAccount(): Promise<HostedAccount | undefined> {
+    const response = await getMemberInfo({ expand: 'sendBirdToken' });
+    if (response.code === 200) return hostedAccountOf(response.data);
+    // Later tries are the app's own, and the bar above the chat tells of them.
+    if (!hasFailed && !isOver) showAllResponseMessage(response);
+    return undefined;
+  }
+
+  function failStart(): void {
+    hasFailed = true;
+    leaveService();
+    for (const draft of waiting.splice(0)) settle(draft, entryOf(draft, MSG_STATUS.FAILED));
+    setAlive(false);
+    onDoneLoading();
+    timers.after('start', RETRY_MS, start);
+  }
+
+  function leaveService(): void {
+    for (const end of handlerEnds.splice(0)) quietly(end);
+    client?.disconnect();
+    client = undefined;
+  }
+
+  // Reading
+
+  async function loadHistory(): Promise<void> {
+    if (!channel) return;
+    const known = new Set(messages.filter((one) => !isUnsent(one)).map(({ msgId }) => msgId));
+    const history = await allPages(channel.history()).catch(() => undefined);
+    if (!history) return timers.after('load', RETRY_MS, loadHistory);
+
+    const loaded = history.map(_parseMessage);
+    const held = new Set(loaded.map(({ msgId }) => msgId));
+    // What is unsent, and what came while the pages were on their way.
+    const newer = messages.filter(({ msgId }) => !held.has(msgId) && !known.has(msgId));
+    list([...newer, ...loaded]);
+    if (loaded.some(({ msgId }) => !known.has(msgId))) markAsRead();
+    setAlive(true);
+  }
+
+  const markAsRead = () => timers.after('read', MARK_READ_MS, () => channel?.markAsRead());
+
+  const channelHandler: ChannelHandler = {
+    onMessage(from, message) {
+      if (from !== url) return;
+      markAsRead();
+      list([_parseMessage(message), ...messages]);
+      setAlive(true);
+    },
+    onTyping(from) {
+      if (from === url) report('isTyping', channel?.typingUserIds().some((id) => id !== userId) ?? false);
+    },
+    onRead(from) {
+      if (from !== url) return;
+      const isUnread = (one: ChatMessage) => one.dir === 'left' && one.sentStatus === MSG_STATUS.DELIVERED;
+      list(messages.map((one) => (isUnread(one) && one.sendBirdObj ? _parseMessage(one.sendBirdObj) : one)));
+    },
+    onUserLeft(_url, isStillMember) {
+      if (!isStillMember) checkConsultationStatus();
+    },
+    onGone: () => void checkConsultationStatus(),
+  };
+
+  async function checkConsultationStatus(): Promise<void> {
+    if (cdmChatService) return report('isClosed', false);
+    const { code, data } = await consultationInfo({
+      consultation_id: consultationId,
+      ...(offlineChat && { expand: 'offlineChatService' }),
+    });
+    if (code !== 200 || !data || isOver) return;
+    if (!offlineChat && data.status === 'closed') report('isClosed', true);
+    if (offlineChat && data.offlineChatService && !Number(data.offlineChatService.is_active)) {
+      report('isClosed', true);
+      events.emit('updateOfflineChat');
+    }
+  }
+
+  // Writing
+
+  function sendMessage(text: string): void {
+    const draft = { msg: text, msgId: idForText(text, messages), createdAt: Date.now() };
+    list([entryOf(draft, MSG_STATUS.SENDING), ...messages]);
+    if (channel) return deliver(channel, draft);
+    waiting.push(draft);
+    start();
+  }
+
+  function deliver(to: HostedChannel, draft: Draft): void {
+    const { msg, msgId, createdAt } = draft;
+    to.send(msg, JSON.stringify({ createdAt, msgId })).then(
+      (stored) => settle(draft, _parseMessage(stored)),
+      (error) => {
+        const errorMessage = String(error?.message ?? '');
+        const id = String(cdmChatService ? cdmChatService.chat_service_id : consultationId);
+        // What a patient tells a doctor is not for the analytics service, so the text stays out.
+        trackEvent('Sendbird Send Message onFailed ', { error: String(error), errorMessage, id });
+        settle(draft, entryOf(draft, MSG_STATUS.FAILED));
+        if (errorMessage && !isOver) androidToast(errorMessage, 'LONG');
+      },
+    );
+  }
+
+  /** A history that has shown the message meanwhile knows better. */
+  function settle({ msgId }: Draft, entry: ChatMessage): void {
+    list(messages.map((one) => (one.msgId === msgId && isUnsent(one) ? entry : one)));
+  }
+
+  start();
+
+  return {
+    sendMessage,
+    sendTyping: (isTyping) => channel?.setTyping(isTyping),
+
+    onAppState(state) {
+      if (state === 'background') client?.setForeground(false);
+      if (state !== 'active') return;
+      client?.setForeground(true);
+      start();
+      checkConsultationStatus();
+    },
+
+    onNetwork(isConnected) {
+      if (!isConnected && states.isAlive) setAlive(false);
+      else if (isConnected && !channel) start();
+      else if (isConnected && !states.isAlive) client?.reconnect();
+    },
+
+    close() {
+      isOver = true;
+      timers.end();
+      leaveService();
+    },
+  };
+}
+
+function entryOf({ msg, msgId, createdAt }: Draft, sentStatus: ChatMessage['sentStatus']): ChatMessage {
+  return { date: createdAt, msgId, messageId: msgId, msg, dir: 'left', sentStatus };
+}
+
+function sideOf(senderId: string | undefined, userId: string | undefined): ChatMessage['dir'] {
+  if (senderId === undefined || senderId === SYSTEM_USER) return 'center';
+  return senderId === userId ? 'left' : 'right';
+}
+
+/** The id and the time that the app gave a message when it sent it. */
+function customData(data: string | undefined): Partial<Draft> {
+  try {
+    const { createdAt, msgId } = JSON.parse(data ?? '');
+    return { createdAt: createdAt || undefined, msgId: msgId || undefined };
+  } catch {
+    return {};
+  }
+}

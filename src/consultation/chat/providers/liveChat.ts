@@ -1,0 +1,286 @@
+import { type ChatMessage, MSG_STATUS } from '#/consultation/chat/chatProvider';
+import { serverTime } from '#/consultation/chat/chatTime';
+import { idForText, processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
+import { trackEvent } from '#/core/analytics';
+import { consultationInfo, getMemberInfo } from '#/core/endpoints';
+import { Constants } from '#/core/settings/constants';
+import { quietly } from '#/platform/quietly';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import {
+  createLiveChatClient,
+  type LiveChatClient,
+  type LiveChatListeners,
+  OWN_CLOSE,
+  type RoomMessage,
+} from './liveChatClient';
+import { type ChatSession, namedTimers, reportedStates, type SessionInputs } from './session';
+
+const RETRY_MS = 5000;
+/** For this long after the app's return, a closed connection is still put down to its absence. */
+const RETURN_MS = 1000;
+/** A message shows when it comes back from the room. One that takes longer than this shows as on its way. */
+const ECHO_MS = 150;
+const GOING_AWAY = 1001;
+
+/** The numbers by which the analytics service knows why a chat connected, and why it asked for the status. */
+const INIT = { networkBack: 1, mount: 2, recheck: 7, appActive: 10 };
+const RECHECK = { ownClose: 1, goingAway: 2, notAllowed: 3 };
+
+type Draft = ChatMessage & { msgId: string; msg: string };
+
+/** One consultation's room on the live-chat server. */
+export function openLiveChat(inputs: SessionInputs): ChatSession {
+  const { chatInfo, onMessagesChange, onDoneLoading } = inputs;
+  const roomId = chatInfo.chat?.groupId ?? '';
+  const username = String(Constants.store?.getState().loggedUser?.member_id);
+  const [states, report] = reportedStates(inputs.onChangeState, { isTyping: false, isClosed: false });
+  const timers = namedTimers();
+
+  let rocketChatSocket: LiveChatClient | undefined;
+  let isSubscribed = false;
+  let inInitialize = false;
+  let checkingApi = false;
+  let rocketChatCloseApp = false;
+  let isAway = false;
+  let hasFailed = false;
+  let isOver = false;
+
+  // Both newest first.
+  let received: ChatMessage[] = [];
+  let unsent: ChatMessage[] = [];
+  /** Written while there was no subscription, the oldest first. */
+  const waiting: Draft[] = [];
+
+  const isReceived = ({ msgId }: ChatMessage) => received.some((one) => one.msgId === msgId);
+
+  function list(): void {
+    const messages = [...unsent, ...received];
+    if (!isOver && messages.length > 0) onMessagesChange(messages);
+  }
+
+  function take(messages: RoomMessage[]): void {
+    const shown = messages.filter(({ t }) => !t).map((one) => messageOf(one, chatInfo.chat?.chatUserId));
+    const merged = processMessagesList([...shown, ...received]);
+    if (merged.length === received.length) return;
+    received = merged.sort((one, other) => Number(other.date) - Number(one.date));
+    unsent = unsent.filter((one) => !isReceived(one));
+    list();
+  }
+
+  // Connecting
+
+  async function initialize(reason: number): Promise<void> {
+    if (inInitialize || isOver || isAway) return;
+    inInitialize = true;
+    timers.cancel('retry');
+    disconnect();
+    const client = createLiveChatClient(Constants.ROCKET_CHAT_SERVER(), listeners);
+    rocketChatSocket = client;
+    await quietly(() => join(client, reason));
+    inInitialize = false;
+    if (isOver) return;
+    onDoneLoading();
+    if (!isSubscribed) return retryLater(reason);
+    report('isAlive', true);
+    hasFailed = false;
+  }
+
+  async function join(client: LiveChatClient, reason: number): Promise<void> {
+    await client.connect();
+    trackEvent('RocketChat init', { id: reason });
+    const response = await getMemberInfo({ expand: 'rocketChatToken' });
+    const resume = response.code === 200 ? response.data?.rocketChatToken?.authToken : undefined;
+    // Later tries are the app's own, and the bar above the chat tells of them.
+    if (response.code !== 200 && !hasFailed && !isOver) showAllResponseMessage(response);
+    if (!resume) return;
+    await client.login({ resume });
+    trackEvent('RocketChat Logged in');
+
+    await client.subscribe('stream-notify-room', `${roomId}/user-activity`);
+    const isInRoom = await client.subscribe('stream-room-messages', roomId);
+    await client.subscribeToOwnStreams();
+    if (!isInRoom) return;
+    await loadHistory(client);
+    if (client !== rocketChatSocket) return;
+    isSubscribed = true;
+    for (const draft of waiting.splice(0)) if (!isReceived(draft)) deliver(client, draft);
+  }
+
+  async function loadHistory(client: LiveChatClient): Promise<void> {
+    const since = serverTime(chatInfo.accepted_date ?? chatInfo.dateAdded) ?? 0;
+    const history = await client.loadHistory(roomId, since).catch(() => undefined);
+    if (history) take(history);
+    else if (client === rocketChatSocket) timers.after('history', RETRY_MS, () => loadHistory(client));
+  }
+
+  function retryLater(reason: number): void {
+    hasFailed = true;
+    if (isAway || states.isClosed) return;
+    report('isAlive', false);
+    timers.after('retry', RETRY_MS, () => initialize(reason));
+  }
+
+  function disconnect(): void {
+    rocketChatSocket?.disconnect();
+  }
+
+  // Hearing
+
+  const listeners: LiveChatListeners = {
+    logger: {
+      info(line) {
+        if (isOver || rocketChatCloseApp || inInitialize || checkingApi) return;
+        const isOwn = line.includes(String(OWN_CLOSE));
+        if (!isOwn && !line.includes(String(GOING_AWAY))) return;
+        trackEvent('RocketChat info', { error: line });
+        recheckApi(isOwn ? RECHECK.ownClose : RECHECK.goingAway);
+      },
+      error(line) {
+        if (isOver) return;
+        if (line.includes('Subscribe error: [not-allowed]')) recheckApi(RECHECK.notAllowed);
+        trackEvent('RocketChat error', { error: line });
+      },
+    },
+
+    onClose(code) {
+      rocketChatSocket = undefined;
+      isSubscribed = false;
+      timers.cancel('history');
+      if (isOver) return;
+      report('isTyping', false);
+      if (code !== OWN_CLOSE) retryLater(INIT.networkBack);
+    },
+
+    onChanged([change, subscription]) {
+      const { u, rid = roomId } = Object(subscription) as Partial<RoomMessage>;
+      if (change === 'removed' && u?.username === username && rid === roomId) leaveClosedRoom();
+    },
+
+    onMessage(message) {
+      if (message.t === 'ul') report('isClosed', true);
+      else if (message.t === 'ru') leaveClosedRoom();
+      else take([message]);
+    },
+
+    onActivity(name, activities) {
+      if (name !== username) report('isTyping', activities.length > 0);
+    },
+  };
+
+  function leaveClosedRoom(): void {
+    report('isClosed', true);
+    timers.cancel('retry');
+    for (const draft of waiting.splice(0)) show({ ...draft, sentStatus: MSG_STATUS.FAILED });
+    disconnect();
+  }
+
+  async function readStatus() {
+    const { code, data } = await consultationInfo({
+      consultation_id: chatInfo.id ?? chatInfo.consultationId,
+    });
+    return code === 200 && !isOver ? data?.status : undefined;
+  }
+
+  async function recheckApi(reason: number): Promise<void> {
+    if (checkingApi) return;
+    checkingApi = true;
+    const status = await readStatus();
+    if (status === 'closed') leaveClosedRoom();
+    if (status === 'in_progress') {
+      trackEvent('RocketChat check', { id: reason });
+      // A room that refuses again and again is not asked without a pause.
+      if (reason === RECHECK.notAllowed) retryLater(INIT.recheck);
+      else initialize(INIT.recheck);
+    }
+    checkingApi = false;
+  }
+
+  // Writing
+
+  function sendMessage(text: string): void {
+    const msgId = idForText(text, unsent);
+    const draft: Draft = {
+      date: Date.now(),
+      msgId,
+      messageId: msgId,
+      msg: text,
+      dir: 'left',
+      sentStatus: MSG_STATUS.SENDING,
+    };
+    if (rocketChatSocket && isSubscribed) {
+      timers.after(msgId, ECHO_MS, () => show(draft));
+      deliver(rocketChatSocket, draft);
+    } else {
+      waiting.push(draft);
+      show(draft);
+    }
+  }
+
+  function deliver(client: LiveChatClient, draft: Draft): void {
+    client.sendMessage({ _id: draft.msgId, msg: draft.msg }, roomId).then(
+      (stored) => take([stored]),
+      () => {
+        timers.cancel(draft.msgId);
+        show({ ...draft, sentStatus: MSG_STATUS.FAILED });
+      },
+    );
+  }
+
+  function show(draft: Draft): void {
+    if (isReceived(draft)) return;
+    const others = unsent.filter(({ msgId }) => msgId !== draft.msgId);
+    unsent = [draft, ...others].sort((one, other) => Number(other.date) - Number(one.date));
+    list();
+  }
+
+  report('isAlive', true);
+  initialize(INIT.mount);
+
+  return {
+    sendMessage,
+    disconnect,
+
+    sendTyping(isTyping) {
+      if (!isSubscribed) return;
+      const activity = [`${roomId}/user-activity`, username, isTyping ? ['user-typing'] : []];
+      quietly(() => rocketChatSocket?.methodCall('stream-notify-room', ...activity));
+    },
+
+    async onAppState(state) {
+      isAway = state !== 'active';
+      if (isAway) {
+        rocketChatCloseApp = true;
+        timers.cancel('return');
+        return disconnect();
+      }
+      timers.after('return', RETURN_MS, () => {
+        rocketChatCloseApp = false;
+      });
+      if (states.isClosed) return;
+      initialize(INIT.appActive);
+      if ((await readStatus()) === 'closed') leaveClosedRoom();
+    },
+
+    onNetwork(isConnected) {
+      if (states.isClosed) return;
+      if (isConnected && !states.isAlive) initialize(INIT.networkBack);
+      if (isConnected) return;
+      // What is written from here on waits for the next subscription, instead of failing on a dead line.
+      isSubscribed = false;
+      report('isAlive', false);
+    },
+
+    close() {
+      isOver = true;
+      timers.end();
+      if (rocketChatSocket) trackEvent('RocketChat disconnect');
+      disconnect();
+    },
+  };
+}
+
+function messageOf({ _id, ts, msg, u }: RoomMessage, chatUserId: string | undefined): ChatMessage {
+  const side = u?._id === chatUserId ? 'left' : 'right';
+  const dir = u?.username === SYSTEM_USER ? 'center' : side;
+  return { date: ts, msgId: _id, messageId: _id, msg, dir, sentStatus: MSG_STATUS.DELIVERED };
+}

@@ -1,0 +1,77 @@
+import { useEffect, useRef, useState } from 'react';
+import { FlatList, View } from 'react-native';
+
+import type { ChatMessage } from '#/consultation/chat/chatProvider';
+import { QVChatBubble } from '#/consultation/chat/widgets';
+import { openFile } from '#/consultation/chat/widgets/openFile';
+import type { BubbleProps } from '#/consultation/chat/widgets/QVChatBubble';
+import { events } from '#/core/events';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { IconButton } from '#/ui/buttons/IconButton';
+
+/** Further up than this the member is reading, and a new message does not move the list. */
+const READING_DISTANCE = 120;
+const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: READING_DISTANCE };
+
+type Props = Omit<BubbleProps, 'item' | 'index' | 'onOpen' | 'onFailedTap'>;
+
+const editAgain = ({ msg = '' }: ChatMessage) => events.emit('QVChangeChatInputBox', { text: msg });
+const keyOf = ({ msgId }: ChatMessage) => String(msgId);
+
+/** The newest message stands lowest. */
+export function MessageList(props: Props) {
+  const { messages } = props;
+  const list = useRef<FlatList<ChatMessage>>(null);
+  const [isReading, setIsReading] = useState(false);
+
+  const ownNewest = messages[0]?.dir === 'left' ? messages[0].msgId : undefined;
+  useEffect(() => {
+    if (ownNewest !== undefined) list.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [ownNewest]);
+
+  return (
+    <View style={styles.room}>
+      <FlatList
+        ref={list}
+        testID="chat_messages"
+        inverted
+        data={messages}
+        keyExtractor={keyOf}
+        renderItem={({ item, index }) => (
+          <QVChatBubble {...props} item={item} index={index} onOpen={openFile} onFailedTap={editAgain} />
+        )}
+        // Every row that is built is visited at each new message, so only those near the screen are.
+        initialNumToRender={14}
+        maxToRenderPerBatch={4}
+        updateCellsBatchingPeriod={16}
+        windowSize={5}
+        maintainVisibleContentPosition={KEEP_PLACE}
+        onScroll={({ nativeEvent }) => setIsReading(nativeEvent.contentOffset.y > READING_DISTANCE)}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+      />
+      {isReading && (
+        <IconButton
+          icon="ic_arrow_down"
+          label={t('chatToNewest')}
+          onPress={() => list.current?.scrollToOffset({ offset: 0, animated: false })}
+          style={styles.toNewest}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  room: { flex: 1 },
+  content: { paddingVertical: 8 },
+  toNewest: {
+    position: 'absolute',
+    bottom: 12,
+    end: 12,
+    borderRadius: 22,
+    backgroundColor: 'white',
+    boxShadow: '0 2px 8px rgba(23, 23, 37, 0.2)',
+  },
+});

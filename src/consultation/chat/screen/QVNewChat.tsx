@@ -1,0 +1,226 @@
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { QVBridge } from '#/bridge/QVBridge';
+import { QVOpenTok } from '#/consultation/calls/QVOpenTok';
+import type { ChatInfo, ChatMessage, ChatProvider, ChatStateChange } from '#/consultation/chat/chatProvider';
+import { QVRocketChat } from '#/consultation/chat/providers/QVRocketChat';
+import { QVSendBird } from '#/consultation/chat/providers/QVSendBird';
+import { QVChatHeader, QVChatInputBox, QVChatTyping } from '#/consultation/chat/widgets';
+import { accentOf } from '#/consultation/chat/widgets/accent';
+import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { closeConsultation, closeIfCurrent } from '#/consultation/tracking/closeConsultation';
+import { trackEvent } from '#/core/analytics';
+import { events, useEvent } from '#/core/events';
+import { goBack, navigate, navigationReset } from '#/core/navigation';
+import type { Navigation, ScreenProps } from '#/core/routes';
+import { getErrorMsg } from '#/core/service/responses';
+import { Constants } from '#/core/settings/constants';
+import { updateModalView } from '#/core/store/actions';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { keyValue } from '#/platform/keyValue';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { useKeyboard } from '#/ui/fields/keyboard';
+import { Cover } from '#/ui/status/Cover';
+import { QVLoader } from '#/ui/status/QVLoader';
+import { ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
+import { showFollowUp } from './FollowUpSheets';
+import { dueFollowUp } from './followUps';
+import { MessageList } from './MessageList';
+import { type ChatParams, consultationIdOf, useOpening } from './opening';
+
+/** While it is stored, pushes of other chats leave the member where they are. */
+const RUNNING_CHAT = 'inProgressChat';
+
+const providers = { rocket: QVRocketChat, sendbird: QVSendBird, opentok: QVOpenTok };
+
+/** The chat with a doctor, live or offline, and with a programme's case manager. */
+export function QVNewChat({ navigation, route }: ScreenProps<ChatParams>) {
+  // The flow drops its request when the chat ends, and the ended chat is still shown.
+  const [request] = useState(() => Constants.store?.getState().consultation ?? {});
+  const params: ChatParams = Object.keys(route.params ?? {}).length > 0 ? route.params : request;
+  return <Chat key={params.groupId ?? consultationIdOf(params)} params={params} navigation={navigation} />;
+}
+
+function Chat({ params, navigation }: { params: ChatParams; navigation: Navigation }) {
+  const dispatch = useAppDispatch();
+  const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
+  const provider = useRef<ChatProvider>(null);
+  const isMemberTyping = useRef(false);
+  const [messages, setMessages] = useState<ChatMessage[]>([]);
+  const [loadingMessages, setLoadingMessages] = useState(true);
+  const [isAlive, setIsAlive] = useState(true);
+  const [isTyping, setIsTyping] = useState(false);
+  const [chatEnded, setChatEnded] = useState(false);
+
+  const sendMessage = (text: string) => provider.current?.sendMessage?.(text);
+
+  const opening = useOpening(params, async ({ stage, chatInfo, offlineChat }) => {
+    if (stage === 'over') return keyValue.remove(RUNNING_CHAT);
+    if (stage === 'failed' || chatEnded) return;
+    if (!offlineChat) keyValue.set(RUNNING_CHAT, JSON.stringify({ consultationId: chatInfo.consultationId }));
+    const followUp = await dueFollowUp(chatInfo);
+    if (followUp && navigation.isFocused()) showFollowUp(followUp, chatInfo, sendMessage);
+  });
+  const { chatInfo, offlineChat, offlineChatClosed, stage } = opening;
+  const { showChat, cdmChatService } = chatInfo;
+  const isClosed = chatEnded || stage === 'over';
+  const kind = offlineChat ? 'sendbird' : chatInfo.serviceProvider;
+  const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;
+  // A video carries no messages, so an input under it would send nowhere.
+  const isWritten = showChat && kind !== 'opentok';
+
+  const endChat = () => {
+    QVBridge.chatClose?.();
+    setChatEnded(true);
+    // While an offline chat ends, the member may be waiting for another doctor.
+    if (offlineChat) closeIfCurrent(chatInfo.consultationId);
+    else closeConsultation();
+    provider.current?.disconnect?.();
+  };
+
+  const onChangeState = ({ action, state }: ChatStateChange) => {
+    if (action === 'isTyping') setIsTyping(state);
+    if (action === 'isClosed' && state) endChat();
+    if (action !== 'isAlive') return;
+    QVBridge[state ? 'chatOpen' : 'chatClose']?.();
+    setIsAlive(state);
+  };
+
+  const onMessagesChange = (list: ChatMessage[]) => {
+    setMessages(list);
+    setLoadingMessages(false);
+  };
+
+  const sendTyping = (state: boolean) => {
+    if (state === isMemberTyping.current) return;
+    isMemberTyping.current = state;
+    provider.current?.sendTyping?.(state);
+  };
+
+  const toggleModal = (leave: boolean) => {
+    if (leave && navigation.isFocused()) navigation.goBack();
+    dispatch(updateModalView(null));
+  };
+
+  const leaveEndedChat = () => {
+    provider.current?.disconnect?.();
+    navigation.popToTop();
+    closeConsultation();
+  };
+
+  useEvent('ChatClosed', endChat);
+  useEffect(() => {
+    trackEvent('ChatRoom Presented');
+    QVBridge.chatOpen?.();
+    return () => {
+      events.emit('checkUnseenChatCount');
+      QVBridge.chatClose?.();
+    };
+  }, []);
+
+  const bottom = () => {
+    if (isClosed && !offlineChat && !cdmChatService) {
+      return <QVButton label={t('continue')} onPress={leaveEndedChat} containerStyle={styles.continue} />;
+    }
+    if (!isWritten) return null;
+    if (!hasAccess) return <FinishedBox hasAccess={false} onPress={() => subscribeAndReturn(chatInfo)} />;
+    if (offlineChat && (offlineChatClosed || isClosed)) {
+      return <FinishedBox hasAccess onPress={() => showConsultationMediums(navigation)} />;
+    }
+    return (
+      <QVChatInputBox
+        onSendMessage={sendMessage}
+        sendTyping={sendTyping}
+        offlineChat={offlineChat}
+        disabled={kind === 'sendbird' && !isAlive}
+        fromCdm={cdmChatService}
+      />
+    );
+  };
+
+  const isLoading = !isClosed && loadingMessages && (stage === 'reading' || Boolean(isWritten && Provider));
+
+  return (
+    <View style={styles.page}>
+      <QVChatHeader
+        chatInfo={chatInfo}
+        endTime={opening.endTime}
+        chatEnded={chatEnded}
+        offlineChat={offlineChat}
+        offlineChatClosed={offlineChatClosed}
+        navigation={navigation}
+        toggleModal={toggleModal}
+      />
+      {offlineChat && !offlineChatClosed && !isClosed && <OfflineHint />}
+      {!isAlive && !isClosed && <ConnectingBar />}
+      <View style={styles.body}>
+        {showChat && Provider && (
+          <Provider
+            ref={provider}
+            chatInfo={chatInfo}
+            offlineChat={offlineChat}
+            onChangeState={onChangeState}
+            onMessagesChange={onMessagesChange}
+            onDoneLoading={() => setLoadingMessages(false)}
+          />
+        )}
+        {isWritten && (
+          <MessageList
+            messages={messages}
+            mainParams={params}
+            phr={chatInfo.patient}
+            offlineChat={offlineChat}
+            offlineChatClosed={offlineChatClosed}
+            cdmChatService={cdmChatService}
+            sendMessage={sendMessage}
+          />
+        )}
+        {isWritten && <QVChatTyping isAlive={isAlive} isTyping={isTyping && !isClosed} />}
+        {stage === 'failed' && (
+          <ReadFailed
+            message={getErrorMsg(opening.failure)}
+            onRetry={opening.retry}
+            onBack={navigation.goBack}
+          />
+        )}
+        {isLoading && cdmChatService && (
+          <Cover>
+            <ActivityIndicator aria-label={t('pleaseWait')} size="large" color={accentOf(cdmChatService)} />
+          </Cover>
+        )}
+        <QVLoader visible={isLoading && !cdmChatService} />
+      </View>
+      {bottom()}
+      <KeyboardRoom />
+    </View>
+  );
+}
+
+/** The app draws to the screen's edge, also under the keyboard. */
+function KeyboardRoom() {
+  const [, keyboardHeight] = useKeyboard();
+  const { bottom } = useSafeAreaInsets();
+  return <View style={{ height: Math.max(keyboardHeight, bottom) }} />;
+}
+
+function subscribeAndReturn(chatInfo: ChatInfo): void {
+  Constants.onSubscriptionCallBack = () => {
+    Constants.onSubscriptionCallBack = null;
+    navigate('QVNewChat', chatInfo.cdmChatService ? chatInfo : { offlineChat: chatInfo });
+  };
+  navigationReset('CallDoctorTab', {
+    index: 0,
+    routes: [{ name: 'QVSubscriptionOverview', params: { customBack: goBack } }],
+  });
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: 'white' },
+  body: { flex: 1 },
+  continue: { margin: 16, marginTop: 8 },
+});

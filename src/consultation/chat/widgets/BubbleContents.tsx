@@ -1,0 +1,102 @@
+import { Image, Platform, Pressable, View } from 'react-native';
+
+import { directed, linkIn, plainText } from '#/consultation/chat/messages';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { openWebAddress } from '#/core/utils/openWebAddress';
+import { serviceUrl } from '#/platform/http';
+import { isPdf } from '#/ui/attachments/attachmentRecords';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+
+export function TextContent({ raw, isOwn }: { raw: string; isOwn: boolean }) {
+  const plain = plainText(raw);
+  const link = linkIn(plain);
+  const { text, direction } = directed(plain);
+  // A phone aligns a text by the app's language, a browser by its `dir`.
+  const side = Platform.OS !== 'web' && (direction === 'rtl' ? styles.arabic : styles.latin);
+  return (
+    <Text
+      testID="chat_text"
+      {...{ dir: direction }}
+      accessibilityRole={link ? 'link' : undefined}
+      onPress={link ? () => openWebAddress(link) : undefined}
+      style={[
+        styles.text,
+        side,
+        isOwn && styles.ownText,
+        link ? (isOwn ? styles.ownLink : styles.link) : null,
+      ]}
+    >
+      {text}
+    </Text>
+  );
+}
+
+export function FileContent({ url, onPress }: { url: string; onPress: () => void }) {
+  const isDocument = isPdf({ fileUrl: url });
+  return (
+    <Pressable
+      testID={isDocument ? 'chat_pdf' : 'chat_photo'}
+      accessibilityRole="button"
+      accessibilityLabel={t(isDocument ? 'chatOpenDocument' : 'chatOpenPhoto')}
+      onPress={onPress}
+      style={({ pressed }) => [styles.file, pressed && styles.pressed]}
+    >
+      {isDocument ? (
+        <View style={styles.document}>
+          <QVImage source="ic_pdf" tintColor={themeValue('$red4')} style={styles.documentIcon} />
+        </View>
+      ) : (
+        <Image source={{ uri: serviceUrl(url) }} resizeMode="cover" style={styles.photo} />
+      )}
+    </Pressable>
+  );
+}
+
+type RequestProps = { question: string; accent: string; onAdd?: () => Promise<void> };
+
+/** The doctor asks for a reading. */
+export function RequestContent({ question, accent, onAdd }: RequestProps) {
+  const [add, isAdding] = useAction(async () => onAdd?.());
+  return (
+    <>
+      <Text style={styles.text}>{question}</Text>
+      {onAdd && (
+        <QVButton
+          removeShadow
+          label={t('phr_add_cta_pre')}
+          loading={isAdding}
+          onPress={add}
+          containerStyle={[styles.add, { backgroundColor: accent }]}
+          labelStyle={styles.addLabel}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = createStyles({
+  text: { fontSize: '$14n', lineHeight: 24 },
+  arabic: { textAlign: '$forceRightAlign', writingDirection: 'rtl' },
+  latin: { textAlign: '$forceLeftAlign', writingDirection: 'ltr' },
+  ownText: { color: 'white' },
+  link: { color: '#2980b9' },
+  // Blue can't be read on the colours of the member's own bubbles.
+  ownLink: { textDecorationLine: 'underline' },
+  file: {
+    overflow: 'hidden',
+    borderRadius: 10,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    backgroundColor: '$gray7',
+  },
+  pressed: { opacity: 0.7 },
+  document: { width: 50, height: 50, alignItems: 'center', justifyContent: 'center' },
+  documentIcon: { width: 28, height: 32 },
+  photo: { width: 200, height: 200 },
+  add: { minHeight: 44, marginTop: 8, marginBottom: 4, paddingVertical: 6, borderRadius: 8 },
+  addLabel: { fontSize: '$14n' },
+});

@@ -1,0 +1,161 @@
+import dayjs from 'dayjs';
+import { View } from 'react-native';
+
+import { type ChatMessage, MSG_STATUS } from '#/consultation/chat/chatProvider';
+import { dayHeading, formateDate } from '#/consultation/chat/chatTime';
+import { isFile, labRequestOf } from '#/consultation/chat/messages';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { accentOf } from './accent';
+import { askForReading, type ReadingContext } from './askForReading';
+import { FileContent, RequestContent, TextContent } from './BubbleContents';
+
+export type BubbleProps = ReadingContext & {
+  item: ChatMessage;
+  index: number;
+  /** Newest first. Without neighbours every bubble shows its time, and none a day. */
+  messages: readonly ChatMessage[];
+  onOpen: (item: ChatMessage) => void;
+  onFailedTap?: (item: ChatMessage) => void;
+  offlineChat?: boolean;
+  /** True in every chat of the chat screen but an offline one that is still open. */
+  offlineChatClosed?: boolean;
+  cdmChatService?: object;
+};
+
+export function QVChatBubble(props: BubbleProps) {
+  const { item, index, messages, offlineChat = false, offlineChatClosed = false } = props;
+  if (item.dir !== 'left' && item.dir !== 'right') return <Text style={styles.note}>{item.msg}</Text>;
+
+  const older = messages[index + 1];
+  const isOldest = index === messages.length - 1;
+  const isSame = (unit: 'minute' | 'day') => dayjs(item.date).isSame(older?.date, unit);
+  const isInRun = older?.dir === item.dir && older.sentStatus === item.sentStatus && isSame('minute');
+
+  // Each new message moves every index. The message itself is given none, so it is not drawn again.
+  return (
+    <View testID={`msg${index}`} style={isOldest && styles.oldest}>
+      <Message
+        item={item}
+        showsDay={older ? !isSame('day') : isOldest}
+        showsTime={!isInRun}
+        takesReading={offlineChat !== offlineChatClosed}
+        accent={accentOf(props.cdmChatService)}
+        mainParams={props.mainParams}
+        phr={props.phr}
+        sendMessage={props.sendMessage}
+        onOpen={props.onOpen}
+        onFailedTap={props.onFailedTap}
+      />
+    </View>
+  );
+}
+
+type MessageProps = ReadingContext &
+  Pick<BubbleProps, 'item' | 'onOpen' | 'onFailedTap'> & {
+    showsDay: boolean;
+    showsTime: boolean;
+    takesReading: boolean;
+    accent: string;
+  };
+
+function Message(props: MessageProps) {
+  const { item, showsDay, showsTime, takesReading, accent, onOpen, onFailedTap } = props;
+  const text = item.msg ?? '';
+  const isOwn = item.dir === 'left';
+  const side = isOwn ? styles.own : styles.other;
+  const request = labRequestOf(text);
+  const bubble = [
+    styles.bubble,
+    isOwn ? [styles.ownBubble, { backgroundColor: accent }] : styles.otherBubble,
+  ];
+
+  return (
+    <>
+      {showsDay && <Day date={item.date} />}
+      <View style={[styles.row, side, item.sentStatus === MSG_STATUS.SENDING && styles.sending]}>
+        {item.sentStatus === MSG_STATUS.FAILED && (
+          <IconButton
+            icon="connection_status_none"
+            label={t('chatMessageFailed')}
+            size={30}
+            tintColor={themeValue('$red1')}
+            onPress={() => onFailedTap?.(item)}
+          />
+        )}
+        {isFile(text) ? (
+          <FileContent url={text} onPress={() => onOpen(item)} />
+        ) : (
+          <View style={bubble}>
+            {request ? (
+              <RequestContent
+                question={request.question}
+                accent={accent}
+                onAdd={takesReading ? () => askForReading(request.labId, props) : undefined}
+              />
+            ) : (
+              <TextContent raw={text} isOwn={isOwn} />
+            )}
+          </View>
+        )}
+      </View>
+      {showsTime && (
+        <View style={[styles.under, side]}>
+          {isOwn && <Mark status={item.sentStatus} accent={accent} />}
+          <Text style={styles.small}>{formateDate(item.date)}</Text>
+        </View>
+      )}
+    </>
+  );
+}
+
+function Mark({ status, accent }: { status: ChatMessage['sentStatus']; accent: string }) {
+  if (status !== MSG_STATUS.DELIVERED && status !== MSG_STATUS.SEEN) return null;
+  const isSeen = status === MSG_STATUS.SEEN;
+  return (
+    <View accessible role="img" aria-label={t(isSeen ? 'chatMessageSeen' : 'chatMessageDelivered')}>
+      <QVImage
+        source="ic_msg_status"
+        tintColor={isSeen ? accent : themeValue('$gray4')}
+        style={styles.mark}
+      />
+    </View>
+  );
+}
+
+function Day({ date }: Pick<ChatMessage, 'date'>) {
+  return (
+    <View style={styles.day}>
+      <View style={styles.line} />
+      <Text style={styles.small}>{dayHeading(date)}</Text>
+      <View style={styles.line} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  note: {
+    marginVertical: 20,
+    marginHorizontal: 32,
+    color: '$gray4',
+    fontSize: '$10n',
+    lineHeight: 20,
+    textAlign: 'center',
+  },
+  oldest: { paddingTop: 20 },
+  row: { flexDirection: 'row', alignItems: 'center', marginTop: 4, paddingHorizontal: 20 },
+  own: { justifyContent: 'flex-start' },
+  other: { justifyContent: 'flex-end' },
+  sending: { opacity: 0.6 },
+  bubble: { maxWidth: '70%', paddingHorizontal: 12, paddingVertical: 8, borderRadius: 10 },
+  ownBubble: { borderBottomStartRadius: 0 },
+  otherBubble: { borderBottomEndRadius: 0, backgroundColor: '$gray7' },
+  under: { flexDirection: 'row', alignItems: 'center', gap: 4, marginBottom: 6, paddingHorizontal: 20 },
+  mark: { width: 14, height: 14 },
+  small: { color: '$gray4', fontSize: '$10n', lineHeight: 20 },
+  day: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 10, paddingHorizontal: 20 },
+  line: { flex: 1, height: 1, backgroundColor: '$gray6' },
+});

@@ -1,0 +1,160 @@
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, Keyboard, Platform, Pressable, View } from 'react-native';
+
+import { androidToast } from '#/consultation/chat/androidToast';
+import { useEvent } from '#/core/events';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
+import { isRTL } from '#/platform/language';
+import { disabledState } from '#/ui/buttons/disabledState';
+import { Input } from '#/ui/fields/Input';
+import { QVImage } from '#/ui/QVImage';
+import { accentOf } from './accent';
+import { selectPhotoTapped } from './selectPhotoTapped';
+
+const TYPING_PAUSE_MS = 1000;
+const FIRST_HEIGHT = 36;
+const LOWEST = 44;
+const HIGHEST = 100;
+
+type Props = {
+  onSendMessage: (text: string) => void;
+  sendTyping: (isTyping: boolean) => void;
+  offlineChat?: boolean;
+  /** Without a connection no file can be attached. A text can still be sent. */
+  disabled?: boolean;
+  fromCdm?: object;
+};
+
+export function QVChatInputBox({ onSendMessage, sendTyping, offlineChat, disabled = false, fromCdm }: Props) {
+  const [newMsg, setNewMsg] = useState('');
+  const [height, setHeight] = useState(FIRST_HEIGHT);
+  const [loading, setLoading] = useState(false);
+  const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const accent = accentOf(fromCdm);
+
+  const write = (text: string) => {
+    setNewMsg(text);
+    if (!text) setHeight(FIRST_HEIGHT);
+  };
+
+  const type = (text: string) => {
+    write(text);
+    clearTimeout(pause.current);
+    sendTyping(true);
+    pause.current = setTimeout(() => sendTyping(false), TYPING_PAUSE_MS);
+  };
+
+  const send = () => {
+    const text = newMsg.replace(/[\r\n]+/g, '\n').trim();
+    if (text) onSendMessage(text);
+    else androidToast(t('chatEmptyText'), 'SHORT');
+    write('');
+  };
+
+  const attach = () => {
+    if (disabled) return;
+    Keyboard.dismiss();
+    selectPhotoTapped({
+      startLoading: () => setLoading(true),
+      stopLoading: () => setLoading(false),
+      sendMessage: onSendMessage,
+    });
+  };
+
+  useEvent('QVChangeChatInputBox', ({ text }) => write(text));
+  useEvent('showUploadAction', attach);
+  useEffect(() => () => clearTimeout(pause.current), []);
+
+  return (
+    <View style={styles.row}>
+      <Pressable
+        testID="chat_attach"
+        accessibilityRole="button"
+        accessibilityLabel={t('addFile')}
+        aria-busy={loading}
+        {...disabledState(disabled)}
+        onPress={attach}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      >
+        {loading ? (
+          <ActivityIndicator aria-label={t('pleaseWait')} size="large" color={accent} />
+        ) : (
+          <View style={[styles.circle, { backgroundColor: fromCdm ? '#DAE1EE' : '#F1F6F4' }]}>
+            <QVImage source="ic_attachment" tintColor={disabled ? '#DDDDDD' : accent} style={styles.icon} />
+          </View>
+        )}
+      </Pressable>
+
+      <Input
+        testID="start_chat"
+        multiline
+        value={newMsg}
+        placeholder={t('startChat')}
+        selectionColor={accent}
+        autoCapitalize="none"
+        spellCheck={false}
+        autoFocus={device.os === 'ios' && !offlineChat}
+        selectTextOnFocus={device.os === 'android'}
+        onChangeText={type}
+        onFocus={() => sendTyping(false)}
+        onBlur={() => sendTyping(false)}
+        onContentSizeChange={({ nativeEvent }) =>
+          setHeight(newMsg ? nativeEvent.contentSize.height : FIRST_HEIGHT)
+        }
+        // A phone's field grows by itself.
+        style={[styles.field, { borderRadius: cornersOf(height) }, Platform.OS === 'web' && { height }]}
+      />
+
+      <Pressable
+        testID="chat_send"
+        accessibilityRole="button"
+        accessibilityLabel={t('chatSend')}
+        onPress={send}
+        style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      >
+        <View style={[styles.circle, { backgroundColor: disabled ? '#ddd' : accent }]}>
+          <QVImage
+            source={isPregnancyApp() ? 'ic_done' : 'ic_send_msg'}
+            tintColor="#FFFFFF"
+            style={[styles.icon, isRTL() && !isPregnancyApp() && styles.mirrored]}
+          />
+        </View>
+      </Pressable>
+    </View>
+  );
+}
+
+/** A pill around one line, a rounded box around more. */
+const cornersOf = (height: number): number => (height <= 50 ? 50 : Math.min(0.2 * height, 20));
+
+const styles = createStyles({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: 6,
+    paddingHorizontal: 10,
+    paddingVertical: 8,
+    borderTopWidth: 1,
+    borderColor: '$gray7',
+  },
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+  circle: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
+  icon: { width: 22, height: 22 },
+  mirrored: { transform: [{ scaleX: -1 }] },
+  field: {
+    flexBasis: 0,
+    minHeight: LOWEST,
+    maxHeight: HIGHEST,
+    paddingHorizontal: 16,
+    paddingTop: 12,
+    paddingBottom: 10,
+    backgroundColor: '$gray7',
+    color: '$gray1',
+    fontSize: '$14n',
+    lineHeight: 22,
+  },
+});

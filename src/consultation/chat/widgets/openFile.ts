@@ -1,0 +1,10 @@
+import type { ChatMessage } from '#/consultation/chat/chatProvider';
+import { navigate } from '#/core/navigation';
+import { openWebAddress } from '#/core/utils/openWebAddress';
+import { isPdf } from '#/ui/attachments/attachmentRecords';
+
+/** A document opens outside the app, a picture on a page of its own. */
+export function openFile({ msg: fileUrl = '' }: ChatMessage): void {
+  if (isPdf({ fileUrl })) openWebAddress(fileUrl);
+  else navigate('QVAttachmentView', { item: { fileUrl }, isFromChat: true });
+}

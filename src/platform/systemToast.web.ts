@@ -1,0 +1,5 @@
+import type { SystemToast } from './systemToast';
+
+export type { SystemToast } from './systemToast';
+
+export const systemToast: SystemToast | undefined = undefined;

@@ -1,0 +1,25 @@
+import { useState } from 'react';
+import { Image, View } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { serviceUrl } from '#/platform/http';
+import { QVImage } from './QVImage';
+
+/** A person's round picture, or a figure where there is none. The name stands beside it, so it has no label. */
+export function Avatar({ url, size }: { url?: string | null; size: number }) {
+  const [broken, setBroken] = useState<string>();
+  const box = { width: size, height: size };
+  return (
+    <View aria-hidden style={[styles.frame, box, { borderRadius: size / 2 }]}>
+      {url && url !== broken ? (
+        <Image source={{ uri: serviceUrl(url) }} onError={() => setBroken(url)} style={box} />
+      ) : (
+        <QVImage source="ic_user" tintColor={themeValue('$gray4')} style={{ size: size * 0.55 }} />
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  frame: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden', backgroundColor: '$gray7' },
+});
