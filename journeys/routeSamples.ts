@@ -2,6 +2,7 @@ import type { SampleName } from '../local/data/members';
 import type { World } from '../local/world';
 import type { BuiltScreens, RouteName } from '../src/core/routes';
 import { accountSamples } from './samples/account';
+import { chatSamples } from './samples/chat';
 import { consultationStartSamples } from './samples/consultationStart';
 import { paymentSamples } from './samples/payments';
 import { phrSamples } from './samples/phr';
@@ -18,6 +19,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...consultationStartSamples,
   ...phrSamples,
   ...popupSamples,
+  ...chatSamples,
   ...paymentSamples,
 };
 

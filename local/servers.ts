@@ -2,6 +2,7 @@
 const byPath: [form: RegExp, server: string][] = [
   [/^\/active\/v1\//, '/main/'],
   [/^\/rest\/[^/]+\/V1\//, '/store/'],
+  [/^\/api\/v1\/chat\./, '/live-chat/'],
   [/^\/api\//, '/search/'],
   [/^\/cdn\//, '/cdn/'],
 ];

@@ -6,6 +6,7 @@ import { type Context, Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { WebSocketServer } from 'ws';
 
+import { liveChatRoutes } from './chat/liveServer';
 import { setClockAhead, stopTimers } from './clock';
 import { communityServer } from './community';
 import { createInterference } from './interference';
@@ -43,7 +44,7 @@ type Options = {
   appFolder?: string;
 };
 
-const servers = ['main', 'store', 'community', 'search', 'processor', 'web'];
+const servers = ['main', 'store', 'community', 'search', 'live-chat', 'processor', 'web'];
 
 /** Plays every server that the app talks to, with sample data in memory, and serves the browser app. */
 export async function startService({ port = 0, hostname = '127.0.0.1', appFolder }: Options = {}) {
@@ -89,6 +90,7 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
     routes.route('/processor', processorServer(current));
     routes.route('/web', paymentPages(current, sessions));
     routes.route('/web', webPages(current));
+    routes.route('/live-chat', liveChatRoutes(current.chats));
     routes.route('/cdn', mediaRoutes(current));
     routes.route('/phone/messages', messagesApp(current));
     routes.route('/phone', phone.routes());

@@ -1,6 +1,8 @@
 import type { IncomingMessage } from 'node:http';
 import type { WebSocket } from 'ws';
 
+import { connectHostedChat } from './chat/hostedServer';
+import { connectLiveChat } from './chat/liveServer';
 import type { Phone } from './phone';
 import type { Sessions } from './sessions';
 import type { World } from './world';
@@ -11,4 +13,6 @@ type Arrival = { request: IncomingMessage; world: World; sessions: Sessions; pho
 export const socketPaths: [path: RegExp, connect: (socket: WebSocket, arrival: Arrival) => void][] = [
   [/^\/phone/, (socket, { phone }) => phone.connect(socket)],
   [/^\/realtime\/app\//, (socket, { request, world }) => world.realtime.connect(socket, request)],
+  [/\/hosted-chat$/, (socket, { world }) => connectHostedChat(socket, world.chats)],
+  [/\/websocket$/, (socket, { world }) => connectLiveChat(socket, world.chats)],
 ];

@@ -1,3 +1,4 @@
+import { startChats } from './chat/start';
 import { now } from './clock';
 import { createDoctor } from './consultations/doctor';
 import { sampleAttachments } from './data/attachments';
@@ -45,6 +46,8 @@ export type World = ReturnType<typeof createWorld>;
 export function createWorld() {
   const sample = sampleMembers();
   const realtime = createRealtime();
+  const doctor = createDoctor(realtime);
+  const consultations = sampleConsultations();
   return {
     /** The sample members by name, so that a test can say `world.sample.sara`. */
     sample: sample as Record<SampleName, Member>,
@@ -52,14 +55,15 @@ export function createWorld() {
     persons: samplePersons(sample) as Person[],
     pregnancies: samplePregnancies() as Pregnancy[],
     notifications: sampleNotifications() as Notification[],
-    consultations: sampleConsultations(),
+    consultations,
     questions: sampleQuestions(),
     community: sampleCommunity(),
     store: sampleStore(),
     payments: samplePayments(),
 
     realtime,
-    doctor: createDoctor(realtime),
+    doctor,
+    chats: startChats(doctor, consultations),
 
     /** Uploaded files by id, and the records that lists show of them. */
     files: new Map<number, StoredFile>(),

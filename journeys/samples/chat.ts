@@ -35,8 +35,7 @@ const offlineId = ({ member }: Setting) => (member.member_id === 104 ? 3003 : 30
 function live(provider: 'sendbird' | 'rocket') {
   return (setting: Setting) => {
     setting.world.doctor.hold();
-    const params = runningChat(setting.world, setting.member, provider);
-    return params;
+    return runningChat(setting.world, setting.member, provider);
   };
 }
 
@@ -52,7 +51,13 @@ export const chatSamples = {
       params: () => {
         const cdmChatService = sampleEnrolments()[0]?.chatService;
         const location = { name: 'د. هند الزين' };
-        return { cdmChatService, groupId: cdmChatService?.group_id, serviceProvider: 'sendbird', showChat: true, location };
+        return {
+          cdmChatService,
+          groupId: cdmChatService?.group_id,
+          serviceProvider: 'sendbird',
+          showChat: true,
+          location,
+        };
       },
     },
   ],

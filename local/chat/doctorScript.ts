@@ -70,7 +70,10 @@ export function scriptDoctor(doctor: DoctorOnDuty, chats: Chats): void {
 
   function sayNext(room: Room): void {
     const { lines } = talkIn(room);
-    if (lines.length === 0) return wait(room);
+    if (lines.length === 0) {
+      wait(room);
+      return;
+    }
     plan(room, READS_AFTER, () => {
       chats.read(room, 'doctor');
       chats.type(room, 'doctor', true);

@@ -28,7 +28,8 @@ const stateOf = (room: Room): ChannelState => ({
 const summaryOf = (room: Room): ChannelSummary => ({
   url: `channel_${room.name}`,
   name: room.name,
-  unreadMessageCount: room.lines.filter(({ id, from }) => from === 'doctor' && id > room.readBy.member).length,
+  unreadMessageCount: room.lines.filter(({ id, from }) => from === 'doctor' && id > room.readBy.member)
+    .length,
   lastMessage: room.lines.at(-1)?.text,
 });
 
@@ -42,7 +43,8 @@ export function connectHostedChat(socket: WebSocket, chats: Chats): void {
 
   const member = () => memberId ?? refuse('Connect first.');
   const mine = () => [...chats.rooms.values()].filter((room) => room.memberId === member());
-  const roomAt = (url: unknown) => mine().find((room) => stateOf(room).url === url) ?? refuse('Channel not found.');
+  const roomAt = (url: unknown) =>
+    mine().find((room) => stateOf(room).url === url) ?? refuse('Channel not found.');
 
   const operations: Record<string, (values: Row) => unknown> = {
     connect({ appId, userId, authToken }) {
@@ -76,7 +78,8 @@ export function connectHostedChat(socket: WebSocket, chats: Chats): void {
     typing: ({ url, isTyping }) => chats.type(roomAt(url), 'member', Boolean(isTyping)),
     pushTrigger: () => void member(),
     registerPush: ({ token }) => void chats.pushTokens.set(String(token), member()),
-    unregisterPush: ({ token }) => chats.pushTokens.get(String(token)) === member() && chats.pushTokens.delete(String(token)),
+    unregisterPush: ({ token }) =>
+      chats.pushTokens.get(String(token)) === member() && chats.pushTokens.delete(String(token)),
   };
 
   function hear({ id, operation, ...values }: Row): void {

@@ -11,12 +11,19 @@ const userOf = (name: string) => ({ _id: name, username: name });
 /** A member stays in a room only while its consultation runs. */
 const roomOf = (chats: Chats, memberId: number | undefined, roomId: unknown): Room | undefined =>
   [...chats.rooms.values()].find(
-    (room) => roomIdOf(room) === roomId && room.memberId === memberId && room.consultation?.status === 'in_progress',
+    (room) =>
+      roomIdOf(room) === roomId && room.memberId === memberId && room.consultation?.status === 'in_progress',
   );
 
 function messageOf(room: Room, { id, clientId, from, text, at }: Line) {
   const sender = { member: String(room.memberId), doctor: 'doctor', system: 'qelvora' }[from];
-  return { _id: clientId ?? `line-${id}`, rid: roomIdOf(room), msg: text, ts: { $date: at }, u: userOf(sender) };
+  return {
+    _id: clientId ?? `line-${id}`,
+    rid: roomIdOf(room),
+    msg: text,
+    ts: { $date: at },
+    u: userOf(sender),
+  };
 }
 
 function refuse(error: string): never {
@@ -57,7 +64,8 @@ export function connectLiveChat(socket: WebSocket, chats: Chats): void {
     try {
       if (msg === 'connect') send({ msg: 'connected', session: String(now()) });
       if (msg === 'ping') send({ msg: 'pong', id });
-      if (msg === 'method') send({ msg: 'result', id, result: (methods[String(method)] ?? refuse('404'))(first, ...rest) });
+      if (msg === 'method')
+        send({ msg: 'result', id, result: (methods[String(method)] ?? refuse('404'))(first, ...rest) });
       if (msg !== 'sub') return;
       subscribe(name, first);
       send({ msg: 'ready', subs: [id] });
@@ -77,11 +85,25 @@ export function connectLiveChat(socket: WebSocket, chats: Chats): void {
     if (event.kind === 'message') stream('stream-room-messages', rid, messageOf(from, event.line));
     if (event.kind === 'typing') {
       const activities = from.typing[event.who] ? ['user-typing'] : [];
-      stream('stream-notify-room', `${rid}/user-activity`, event.who === 'member' ? username : 'doctor', activities);
+      stream(
+        'stream-notify-room',
+        `${rid}/user-activity`,
+        event.who === 'member' ? username : 'doctor',
+        activities,
+      );
     }
     if (event.kind !== 'ended') return;
-    stream('stream-room-messages', rid, { _id: `left-${rid}`, rid, t: 'ul', ts: { $date: now() }, u: userOf('doctor') });
-    stream('stream-notify-user', `${username}/subscriptions-changed`, 'removed', { rid, u: userOf(username) });
+    stream('stream-room-messages', rid, {
+      _id: `left-${rid}`,
+      rid,
+      t: 'ul',
+      ts: { $date: now() },
+      u: userOf('doctor'),
+    });
+    stream('stream-notify-user', `${username}/subscriptions-changed`, 'removed', {
+      rid,
+      u: userOf(username),
+    });
   });
 }
 

@@ -29,9 +29,7 @@ export type Room = {
 };
 
 export type RoomEvent =
-  | { kind: 'message'; line: Line }
-  | { kind: 'typing' | 'read'; who: 'member' | 'doctor' }
-  | { kind: 'ended' };
+  { kind: 'message'; line: Line } | { kind: 'typing' | 'read'; who: 'member' | 'doctor' } | { kind: 'ended' };
 
 export type Chats = ReturnType<typeof createChats>;
 
@@ -109,8 +107,15 @@ export function createChats() {
     },
 
     /** Takes a connection, unless the servers are down. Each of its texts is a JSON record. */
-    accept(socket: WebSocket, hear: (frame: Row) => void, listener: (room: Room, event: RoomEvent) => void): void {
-      if (chats.isDown) return socket.close();
+    accept(
+      socket: WebSocket,
+      hear: (frame: Row) => void,
+      listener: (room: Room, event: RoomEvent) => void,
+    ): void {
+      if (chats.isDown) {
+        socket.close();
+        return;
+      }
       sockets.add(socket);
       const stop = chats.on(listener);
       socket.on('close', () => {

@@ -48,7 +48,11 @@ export function chatRoutes(world: World, sessions: Sessions) {
     const lines = roomOf(consultation)?.lines ?? [];
     return paged(
       c,
-      lines.map(({ text, at, from }) => ({ message: text, sent_time: momentText(at), member_id: senders[from] })),
+      lines.map(({ text, at, from }) => ({
+        message: text,
+        sent_time: momentText(at),
+        member_id: senders[from],
+      })),
     );
   });
 

@@ -46,7 +46,8 @@ export function setOfflineChat(consultation: Row, isActive: boolean): void {
 /** Gives the sample consultations and programmes their conversations. */
 export function addSampleChats(chats: Chats, consultations: Row[]): void {
   function fill(room: Room, from: number, lines: Said[]): void {
-    for (const [place, [who, text]] of lines.entries()) chats.say(room, who, text, { at: from + place * MINUTE });
+    for (const [place, [who, text]] of lines.entries())
+      chats.say(room, who, text, { at: from + place * MINUTE });
   }
 
   for (const one of consultations) {

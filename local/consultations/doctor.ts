@@ -64,6 +64,8 @@ export function createDoctor(realtime: Realtime) {
       for (const stop of plans.values()) stop();
     },
 
+    isHeld: (): boolean => isHeld,
+
     /** Changes the record and tells the consultation's channel. */
     announce(fields: Row = {}, one = last()): void {
       Object.assign(one, fields);

@@ -1,7 +1,6 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
 
-import type { Row } from '../query';
 import { answer, deleted, listed, refuse, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { World } from '../world';
@@ -52,15 +51,6 @@ export function consultationRoutes(world: World, sessions: Sessions) {
     return deleted(c);
   });
 
-  routes.get('/consultations/:id/chat-history', (c) => {
-    const { serviceQuestion, member_id } = byId(c);
-    const question = (serviceQuestion as Row).question_body;
-    return listed(c, [
-      { message: question, sent_time: '2024-05-12 10:00:00', member_id },
-      { message: 'أهلًا بك، منذ متى تشعر بذلك؟', sent_time: '2024-05-12 10:01:00', member_id: 7002 },
-    ]);
-  });
-
   routes.get('/predefined-questions', (c) => listed(c, []));
   routes.post('/consultation-predefined-questions', success);
   routes.post('/recommendations/rate', success);
@@ -71,7 +61,6 @@ export function consultationRoutes(world: World, sessions: Sessions) {
   routes.post('/phrs/:id/answer-dynamic-questions', success);
   routes.get('/action-timelines', (c) => listed(c, []));
   routes.post('/action-timelines/answer/:id', success);
-  routes.put('/offline-chats/:id/close', success);
 
   return routes;
 }

@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { chatRoutes } from '../chat/routes';
 import { askingRoutes } from '../consultations/asking';
 import { feedbackRoutes } from '../consultations/feedback';
 import { paymentRoutes } from '../payments/routes';
@@ -42,6 +43,7 @@ export function mainApi(world: World, sessions: Sessions) {
     paymentRoutes(world, sessions),
     fileRoutes(world, sessions),
     feedbackRoutes(world, sessions),
+    chatRoutes(world, sessions),
     askingRoutes(world, sessions),
     consultationRoutes(world, sessions),
     subscriptionRoutes(sessions),

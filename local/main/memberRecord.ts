@@ -20,6 +20,8 @@ export const memberExpansions = [
   'subCategories',
   'interests',
   'subscriptionArchives',
+  'sendBirdToken',
+  'rocketChatToken',
 ];
 
 /** The member as "members/current-info" tells it. */

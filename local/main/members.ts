@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 
+import { chatAccounts } from '../chat/routes';
 import { ownPerson } from '../data/persons';
 import { momentAgo } from '../dates';
 import { answer, deleted, expanded, fieldsOf, refuse, refuseFields, text } from '../reply';
@@ -99,9 +100,11 @@ export function memberRoutes(world: World, sessions: Sessions) {
     return answer(c, { jwt: sessions.open(member), member_id: member.member_id, phr_id: person.phr_id });
   });
 
-  routes.get('/members/current-info', (c) =>
-    answer(c, expanded(c, memberRecord(world, sessions.member(c)), memberExpansions)),
-  );
+  routes.get('/members/current-info', (c) => {
+    const member = sessions.member(c);
+    const record = { ...memberRecord(world, member), ...chatAccounts(world, member.member_id) };
+    return answer(c, expanded(c, record, memberExpansions));
+  });
 
   routes.put('/members/take-short-link/:hash', (c) => {
     const link = world.magicLinks[c.req.param('hash')];

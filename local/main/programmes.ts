@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 
 import { location } from '../data/locations';
 import { momentAgo } from '../dates';
-import { answer, listed, text } from '../reply';
+import { answer, text } from '../reply';
 import type { Sessions } from '../sessions';
 
 const question = (id: number, arabic: string, english: string) => ({
@@ -29,14 +29,9 @@ const question = (id: number, arabic: string, english: string) => ({
   ],
 });
 
-/** Programmes for long-term diseases. Nobody among the sample members is enrolled. */
+/** Programmes for long-term diseases. */
 export function programmeRoutes(sessions: Sessions) {
   const routes = new Hono();
-
-  routes.get('/cdm-user', (c) => {
-    sessions.member(c);
-    return listed(c, []);
-  });
 
   routes.get('/tw-patient-categories/:id', (c) =>
     answer(c, {

@@ -68,9 +68,9 @@ export const routeOptions = {
 
   // Consultation chat and calls
   QVChatLog: {},
-  QVNewChat: { header: false },
+  QVNewChat: { header: false, swipeBack: false },
   QVVoIPPage: { header: false, swipeBack: false },
-  QVOfflineChatList: { swipeBack: false },
+  QVOfflineChatList: { title: 'offline_chat_title', swipeBack: false },
 
   // Consultation records and follow-ups
   QVConsultationDetails: { title: 'inboxSummaryReady' },

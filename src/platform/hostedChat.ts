@@ -1,5 +1,5 @@
 import type { GroupChannel } from '@sendbird/chat/groupChannel';
-import type { BaseMessage, SendableMessage } from '@sendbird/chat/message';
+import type { BaseMessage, UserMessage } from '@sendbird/chat/message';
 import { Platform } from 'react-native';
 
 import type { HostedChannel, HostedChatClient, HostedMessage } from './hostedChatClient';
@@ -93,7 +93,7 @@ function plainMessage(original: BaseMessage): HostedMessage {
     messageId,
     createdAt,
     data,
-    senderId: (original as Partial<SendableMessage>).sender?.userId,
+    senderId: (original as Partial<UserMessage>).sender?.userId,
     message: original.message ?? '',
   };
   originals.set(plain, original);

@@ -60,8 +60,11 @@ export function socketChatClient(appId: string): HostedChatClient {
   const tell = (operation: string, values: object) => void call(operation, values).catch(() => {});
 
   function hear(frame: Answer | HostedEvent): void {
-    if ('id' in frame) return calls.get(frame.id)?.(frame);
-    const { event, channel, message } = frame;
+    if ('id' in frame) calls.get(frame.id)?.(frame);
+    else announce(frame);
+  }
+
+  function announce({ event, channel, message }: HostedEvent): void {
     states.set(channel.url, channel);
     for (const handler of channelHandlers.values()) {
       if (message) handler.onMessage(channel.url, message);

@@ -18,6 +18,8 @@ export type Doctor = {
   id?: number;
   location_id?: number;
   name?: string;
+  name_ar?: string;
+  name_en?: string;
   /** With the title. */
   nameWithPrefix?: string;
   gender?: string;

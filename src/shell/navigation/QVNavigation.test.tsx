@@ -101,7 +101,7 @@ test('each change of the screen is logged, without the secrets of its parameters
       page: 1,
       accessToken: 'SECRET',
       url: 'https://a.example/r/SECRET?token=SECRET',
-    }),
+    } as object),
   );
   act(() => navigationNavigate('QVMenuTab', { name: 'QVPostDetails' }));
 

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 
 import { accountRoutes } from '#/account/routes';
+import { chatRoutes } from '#/consultation/chat/routes';
 import { popupRoutes } from '#/consultation/popups/routes';
 import { consultationStartRoutes } from '#/consultation/start/routes';
 import { directoryRoutes } from '#/directory/routes';
@@ -16,6 +17,7 @@ export const featureRoutes = {
   ...popupRoutes,
   ...paymentRoutes,
   ...directoryRoutes,
+  ...chatRoutes,
   ...consultationStartRoutes,
 };
 

@@ -60,7 +60,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     kinds: ['rocket_chat_msg'],
     tab: 'QVMenuTab',
     screen: 'QVNewChat',
-    params: ({ consultation_id }) => ({ id: consultation_id, notification: true }),
+    params: ({ consultation_id }) => ({ id: String(consultation_id ?? ''), notification: true }),
   },
   { kinds: ['voipCall'], run: openCall },
   { kinds: ['questionsList', 'askFreeQuestion'], run: openQuestions },
@@ -215,7 +215,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     tab: 'QVMenuTab',
     screen: 'QVNewChat',
     params: ({ redirect_id, consultationId }) => ({
-      offlineChat: { consultation_id: redirect_id || consultationId },
+      offlineChat: { consultation_id: String(redirect_id || consultationId || '') },
     }),
   },
   {

@@ -1,7 +1,9 @@
+import { endChatPushes } from '#/consultation/chat/providers/hostedAccount';
 import { atLogout } from '#/core/session/atLogout';
 import { endLiveConsultation } from '#/shell/root/endLiveConsultation';
 
 /** What the features clean up at every logout, also in a run in which none of their screens was open. */
 export function addLogoutSteps(): void {
   atLogout(endLiveConsultation);
+  atLogout(endChatPushes);
 }

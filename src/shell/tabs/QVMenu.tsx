@@ -86,6 +86,11 @@ export function QVMenu() {
             label={t('consAddPhrSubtitle')}
             onPress={() => openForMember('QVPHRFamilyList')}
           />
+          <MenuRow
+            icon="ic_chat_new_1"
+            label={t('offline_chat_title')}
+            onPress={() => openForMember('QVOfflineChatList')}
+          />
         </Card>
 
         <Card title={t('AboutApp')}>

@@ -54,7 +54,7 @@ export function QVChatLog({ navigation, route }: ScreenProps<Params>) {
         contentContainerStyle={styles.rows}
       />
       {offlineChat ? (
-        <FinishedBox hasAccess onPress={() => showConsultationMediums(navigation)} />
+        <FinishedBox hasAccess onPress={() => showConsultationMediums()} />
       ) : (
         <QVButton
           removeShadow

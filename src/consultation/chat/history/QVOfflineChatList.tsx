@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { isFile, labRequestOf, plainText } from '#/consultation/chat/messages';
@@ -57,7 +57,6 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
   );
   const programme = selectedTab === ENDED_TAB ? undefined : enrolments.data?.find(hasChat);
 
-  useLayoutEffect(() => navigation.setOptions({ title: t('offline_chat_title') }), [navigation]);
   useEvent('updateOfflineChat', () => list.current?.reloadData());
   useEffect(() => {
     trackEvent('Offline Chat Presented');
@@ -136,7 +135,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
         renderItem={renderItem}
         extraData={unread}
         ListHeaderComponent={programmeRow}
-        emptyView={!programme && <NoChats onAsk={() => showConsultationMediums(navigation)} />}
+        emptyView={!programme && <NoChats onAsk={() => showConsultationMediums()} />}
       />
     </View>
   );

@@ -194,8 +194,8 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
   function sendMessage(text: string): void {
     const draft = { msg: text, msgId: idForText(text, messages), createdAt: Date.now() };
     list([entryOf(draft, MSG_STATUS.SENDING), ...messages]);
-    if (channel) return deliver(channel, draft);
-    waiting.push(draft);
+    if (channel) deliver(channel, draft);
+    else waiting.push(draft);
     start();
   }
 

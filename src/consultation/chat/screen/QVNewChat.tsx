@@ -130,7 +130,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     if (!isWritten) return null;
     if (!hasAccess) return <FinishedBox hasAccess={false} onPress={() => subscribeAndReturn(chatInfo)} />;
     if (offlineChat && (offlineChatClosed || isClosed)) {
-      return <FinishedBox hasAccess onPress={() => showConsultationMediums(navigation)} />;
+      return <FinishedBox hasAccess onPress={() => showConsultationMediums()} />;
     }
     return (
       <QVChatInputBox

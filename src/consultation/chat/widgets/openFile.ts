@@ -6,5 +6,5 @@ import { isPdf } from '#/ui/attachments/attachmentRecords';
 /** A document opens outside the app, a picture on a page of its own. */
 export function openFile({ msg: fileUrl = '' }: ChatMessage): void {
   if (isPdf({ fileUrl })) openWebAddress(fileUrl);
-  else navigate('QVAttachmentView', { item: { fileUrl }, isFromChat: true });
+  else navigate('QVAttachmentView', { item: { fileUrl } });
 }

@@ -1,0 +1,186 @@
+import type { Page } from '@playwright/test';
+
+import type { Room } from '../local/chat/rooms';
+import type { LocalService } from '../local/service';
+import { expect, openScreen, test } from './fixture';
+import { runningChat } from './samples/chat';
+
+const providers = ['sendbird', 'rocket'] as const;
+const PDF = { name: 'report 1.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
+/** The doctor reads for a second and types for two. */
+const ONE_LINE = 3200;
+
+const field = (page: Page) => page.getByTestId('start_chat');
+const bubbles = (page: Page, text: string) => page.getByTestId('chat_text').filter({ hasText: text });
+const connecting = (page: Page) => page.getByTestId('tryToConnect');
+const failedMark = (page: Page) => page.getByRole('button', { name: /^Not sent/ });
+const ownTexts = (room: Room) => room.lines.filter(({ from }) => from === 'member').map(({ text }) => text);
+const routes = (page: Page) => page.evaluate(() => journeyHandle.openRoutes());
+
+async function write(page: Page, text: string): Promise<void> {
+  await field(page).fill(text);
+  await page.getByTestId('chat_send').click();
+}
+
+async function attach(page: Page, source: string, file: string | typeof PDF): Promise<void> {
+  await page.getByTestId('chat_attach').click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: source }).click();
+  await (await chooser).setFiles(file);
+}
+
+async function enterChat(page: Page, { world }: LocalService, provider: (typeof providers)[number]) {
+  const params = runningChat(world, world.sample.sara, provider, 'en');
+  await openScreen(page, 'QVNewChat', params);
+  await expect(page.getByText('The doctor has joined the chat')).toBeVisible();
+  return world.chats.rooms.get(String(params.id)) as Room;
+}
+
+for (const provider of providers) {
+  test(`a whole chat over ${provider}`, async ({ page, signInAs, service, clock }) => {
+    await signInAs(page, 'sara', { lang: 'en' });
+    const room = await enterChat(page, service, provider);
+    await expect(page.getByTestId('remainingTime')).toHaveText(/^Remaining time: 1[45]:\d\d$/);
+    await clock.pass(2 * ONE_LINE);
+    await expect(bubbles(page, 'When did the symptoms begin?')).toBeVisible();
+
+    await attach(page, 'Upload image', 'src/assets/auth_thumb.png');
+    await expect(page.getByTestId('chat_photo')).toBeVisible();
+    await attach(page, 'Upload PDF document', PDF);
+    await expect(page.getByTestId('chat_pdf')).toBeVisible();
+    await clock.pass(2 * ONE_LINE);
+    await expect(bubbles(page, 'I have the report')).toBeVisible();
+
+    await field(page).fill('Two days');
+    await expect.poll(() => room.typing.member).toBe(true);
+    await clock.pass(1100);
+    expect(room.typing.member).toBe(false);
+
+    await page.getByTestId('chat_send').click();
+    const sent = page.getByTestId(/^msg\d+$/).filter({ hasText: 'Two days' });
+    await expect(sent).toHaveCount(1);
+    await expect(field(page)).toHaveValue('');
+    await expect(page.getByTestId('chat_typing')).toBeVisible();
+    // The live-chat server has no read receipts.
+    await expect(
+      sent.getByRole('img', { name: provider === 'sendbird' ? 'Read' : 'Delivered' }),
+    ).toBeVisible();
+
+    await clock.pass(2 * ONE_LINE);
+    await expect(page.getByText('Please add pressure test result')).toBeVisible();
+    await page.getByRole('button', { name: 'Add', exact: true }).click();
+    await expect
+      .poll(() => service.sent('GET labs'))
+      .toMatchObject([{ query: { filter: { qvo_lab_id: '345' } } }]);
+    await clock.settle();
+    if ((await routes(page)).at(-1) !== 'QVNewChat') await page.keyboard.press('Escape');
+    await page.keyboard.press('Escape');
+    await page.keyboard.press('Escape');
+    expect(await routes(page)).toEqual(['HomePage', 'QVNewChat']);
+
+    await write(page, '120/80');
+    await clock.pass(2 * ONE_LINE);
+    await write(page, 'No, thank you');
+    await clock.pass(ONE_LINE + 4200);
+    await expect(page.getByTestId('remainingTime')).toBeHidden();
+    await expect(field(page)).toBeHidden();
+    expect(ownTexts(room).slice(2)).toEqual(['Two days', '120/80', 'No, thank you']);
+    await page.getByRole('button', { name: 'Continue' }).dispatchEvent('click');
+    await expect.poll(() => routes(page)).toEqual(['HomePage']);
+    await expect.poll(service.world.chats.connections).toBe(0);
+  });
+
+  test(`a connection to ${provider} that is cut in mid-message loses and doubles nothing`, async ({
+    page,
+    signInAs,
+    service,
+    clock,
+  }) => {
+    const { chats, doctor } = service.world;
+    doctor.hold();
+    await signInAs(page, 'sara', { lang: 'en' });
+    const room = await enterChat(page, service, provider);
+    const restore = async () => {
+      chats.isDown = false;
+      await clock.pass(5500);
+      await expect(connecting(page)).toBeHidden();
+    };
+    await clock.settle();
+
+    chats.cutsAt = 'confirmation';
+    await write(page, 'It arrived');
+    await expect(connecting(page)).toBeVisible();
+    await expect(failedMark(page)).toBeVisible();
+    chats.say(room, 'doctor', 'Written in the tunnel');
+    await restore();
+    await expect(bubbles(page, 'Written in the tunnel')).toBeVisible();
+    await expect(failedMark(page)).toBeHidden();
+
+    chats.cutsAt = 'arrival';
+    await write(page, 'It was lost');
+    await expect(failedMark(page)).toBeVisible();
+    await restore();
+    await failedMark(page).click();
+    await expect(field(page)).toHaveValue('It was lost');
+    await page.getByTestId('chat_send').click();
+    await expect(failedMark(page)).toBeHidden();
+
+    await expect.poll(() => ownTexts(room)).toEqual(['It arrived', 'It was lost']);
+    await expect(page.getByTestId('chat_text')).toHaveText([
+      'It was lost',
+      'Written in the tunnel',
+      'It arrived',
+    ]);
+
+    await page.getByRole('button', { name: 'End the chat' }).click();
+    await page.getByRole('button', { name: 'End', exact: true }).click();
+    await expect(page.getByRole('button', { name: 'Continue' })).toBeAttached();
+    expect(room.consultation?.status).toBe('closed');
+  });
+}
+
+test('the offline chats: unread messages, an answer, the end, the log, and no push after the logout', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  const { chats, consultations } = service.world;
+  // No reminder is due.
+  for (const one of consultations) one.recommended_at = null;
+  await signInAs(page, 'sara', { lang: 'en' });
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'Offline chat' }).click();
+  await expect(page.getByTestId('questionBodyProgramme')).toHaveText('Please add weight');
+
+  await page.getByRole('button', { name: /Unread messages: 2$/ }).click();
+  await expect(page.getByText('The doctor will reply when he/she is available')).toBeVisible();
+  await write(page, 'It is better now');
+  await clock.pass(ONE_LINE);
+  await expect(bubbles(page, 'I have your message')).toBeVisible();
+  expect([...chats.pushTokens.values()]).toEqual([101]);
+
+  await page.getByRole('button', { name: 'Chat actions' }).click();
+  await page.getByRole('button', { name: 'Ending the offline chat' }).click();
+  await page.getByRole('button', { name: 'End', exact: true }).click();
+  await expect(page.getByTestId('alertTtile')).toHaveText('Submitted Successfully');
+  await expect.poll(() => routes(page)).toEqual(['HomePage', 'QVOfflineChatList']);
+
+  await openScreen(page, 'QVOfflineChatList', { selectedTab: 2 });
+  await expect(page.getByTestId('locationNameProgramme')).toBeHidden();
+  await page.getByRole('button', { name: /سكر والدي/ }).click();
+  await expect(page.getByText('The offline chat with the doctor is ended')).toBeVisible();
+  await expect(page.getByText('Please add blood sugar lab result')).toBeAttached();
+  await expect(page.getByRole('button', { name: 'Add', exact: true })).toHaveCount(0);
+
+  await openScreen(page, 'QVOfflineChatList', { selectedTab: 1, chat_service_id: '8801' });
+  await expect(page.getByRole('heading', { name: 'Dr Hind Alzein' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Add', exact: true })).toBeVisible();
+
+  await openScreen(page, 'HomePage');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByTestId('menu_ic_logout').click();
+  await page.getByTestId('alert_action_0').click();
+  await expect.poll(() => chats.pushTokens.size).toBe(0);
+  await expect.poll(chats.connections).toBe(0);
+});
