@@ -1,0 +1,123 @@
+import { Next } from '#/consultation/shared/Next';
+import { stopTracking } from '#/consultation/tracking/stopTracking';
+import { updateModalView } from '#/core/store/actions';
+import { storage } from '#/platform/fastStore';
+import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
+import { network, offline, status } from '#/testing/network';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { checkPopUp } from './checkPopUp';
+
+const LAST = 'GET consultations/last';
+const FORM = ['QVConsultationOptions', 'QVConsultationForm'];
+
+const daysAgo = (days: number) =>
+  new Date(Date.now() - days * 86_400_000).toISOString().slice(0, 19).replace('T', ' ');
+const closed = (fields = {}) => ({
+  consultation_id: 5,
+  status: 'closed',
+  medium: 'GSM',
+  date_added: daysAgo(1),
+  location: { name: 'Dr Rana' },
+  serviceQuestion: { question_body: 'I have a headache' },
+  info: { questionBody: 'I have a headache' },
+  ...fields,
+});
+const checked = { medium: 'Chat', checkOnGoingConsultation: true, checkFollowUp: true };
+const draft = { ...checked, preQuestionBody: 'Half a ques', screen: 'QVConsultationForm' };
+
+const screens = () => openScreens().map(({ name }) => name);
+const showSheet = jest.spyOn(QVActionSheet, 'show');
+
+function popup(): string | undefined {
+  if (showSheet.mock.calls.length > 0) return 'rating';
+  if (store.getState().general.modalView) return 'recall';
+  return screens().includes('QVRejectReasons') ? 'reasons' : undefined;
+}
+
+async function atStart() {
+  await checkPopUp(store.getState().consultation);
+  await pass();
+}
+
+beforeEach(async () => {
+  storage.delete('consultationPopUp');
+  await signIn({ canAccessService: true, phone_verified: true });
+});
+afterEach(stopTracking);
+
+test.each<[string, () => object, string | undefined]>([
+  ['59 days old', () => ({ date_added: daysAgo(59.9) }), 'rating'],
+  ['60 days old', () => ({ date_added: daysAgo(60) }), undefined],
+  ['without a date', () => ({ date_added: undefined }), undefined],
+  ['rated', () => ({ memberServiceRating: {} }), undefined],
+  ['without a doctor', () => ({ location: {} }), undefined],
+  ['too short', () => ({ doctorConference: { closeStatus: 'callDuration', duration: 4 } }), 'recall'],
+  [
+    'unanswered',
+    () => ({ doctorConference: { status: 'failed', close_status: 'memberUnreachable' } }),
+    'reasons',
+  ],
+  ['booked', () => ({ status: 'scheduled' }), undefined],
+])('a last consultation that is %s has its one turn', async (_, fields, expected) => {
+  network.answer(LAST, closed(fields()));
+  await atStart();
+  expect([popup(), storage.getNumber('consultationPopUp')]).toEqual([expected, 5]);
+
+  showSheet.mockClear();
+  store.dispatch(updateModalView(null));
+  await atStart();
+  expect([showSheet.mock.calls, store.getState().general.modalView]).toEqual([[], null]);
+});
+
+test('a new consultation inherits nothing of the one stored before', async () => {
+  startWith({ consultationInfo: { lastConsultationInfo: { consultation_id: 4, memberServiceRating: {} } } });
+  network.answer(LAST, closed());
+  await atStart();
+  expect(store.getState().consultationInfo.lastConsultationInfo).toEqual({ ...closed(), ...closed().info });
+});
+
+test.each([
+  ['in_queue', ['QVWaitingRoomVariantB']],
+  ['pre_question', [...FORM, 'QVConsultationPHRList', 'QVConsultationPreQ', 'QVConsultationPreview']],
+])('one in "%s" opens again, also over a request that never heard of it', async (state, expected) => {
+  startWith({
+    consultation: { ...checked, questionBody: 'I have a headache', screen: 'QVConsultationForm' },
+  });
+  network.answer(LAST, closed({ status: state, phr_id: 3, patient: { phr_id: 3 } }));
+  network.answer('GET phrs/3', status(500));
+  await atStart();
+  expect([screens(), store.getState().consultation?.id]).toEqual([expected, 5]);
+  expect(storage.getNumber('consultationPopUp')).toBeUndefined();
+});
+
+test.each([
+  ['a closed consultation', closed()],
+  ['none', status(404)],
+  ['no connection', offline],
+])('a question that was being written is there again, with %s before it', async (_, answer) => {
+  startWith({ consultation: draft });
+  network.answer(LAST, answer);
+  await atStart();
+  expect([screens(), store.getState().consultation?.preQuestionBody]).toEqual([FORM, 'Half a ques']);
+});
+
+test('the request of a consultation that ended meanwhile is dropped', async () => {
+  startWith({ consultation: { ...checked, id: 5, screen: 'QVWaitingRoomVariantB' } });
+  network.answer(LAST, closed());
+  await atStart();
+  expect([screens(), store.getState().consultation, popup()]).toEqual([[], null, 'rating']);
+});
+
+test.each(['closed', 'pre_question'])(
+  'a member who is asking anew is left alone by one that is %s',
+  async (state) => {
+    network.answer(LAST, closed({ status: state }));
+    await Next(checked, 'test');
+    await checkPopUp();
+    expect([screens(), popup(), storage.getNumber('consultationPopUp')]).toEqual([
+      ['QVConsultationForm'],
+      undefined,
+      undefined,
+    ]);
+  },
+);

@@ -1,0 +1,377 @@
+import { savePinCodeRequest } from '#/account/shared/pinCodeRequest';
+import { stopTracking } from '#/consultation/tracking/stopTracking';
+import { goBack } from '#/core/navigation';
+import type { ConsultationRequest } from '#/core/records/consultations';
+import type { Member } from '#/core/records/member';
+import { logoutAction } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
+import { clearConsultation, updateUserInfo } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
+import { keyValue } from '#/platform/keyValue';
+import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
+import { after, network, offline, status } from '#/testing/network';
+import { realtime } from '#/testing/realtime';
+import { alertText, press, show } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Next } from './Next';
+import { recall } from './recall';
+
+const CREATE = 'POST consultations';
+const CURRENT = 'GET consultations/current';
+const LINK = 'PUT consultations/{id}/link-with-phr';
+const DONE = 'PUT consultations/{id}/done-predefined-question';
+const UPLOAD = 'POST attachments';
+
+const pusherConnection = { channel_name: 'private-5', auth_key: 'key', cluster: 'eu' };
+const subscriber: Member = { canAccessService: true, phone_verified: true };
+const usedUp: Member = {
+  canAccessService: false,
+  subscription: { canRenew: true, qvo_subscription_status_id: 6 },
+};
+
+const chosen = { medium: 'Chat', checkOnGoingConsultation: true, checkFollowUp: true };
+const asked = { ...chosen, questionBody: 'I have a headache' };
+const created = { ...asked, id: 5, pusherConnection };
+const named = { ...created, patient: { phrId: 3 } };
+const confirmed = { ...named, donePreviewQuestion: true, movedToPreview: true, donePreview: true };
+const running = {
+  consultation_id: 5,
+  medium: 'Chat',
+  phr_id: 3,
+  pusherConnection,
+  info: { questionBody: 'An earlier question', patient: { phr_id: 3, name: 'Amal' } },
+};
+const slowCreation = after(500, { consultation_id: 5, pusherConnection });
+const file = (name: string) => ({ uri: `file:///${name}`, type: 'image/png', name, active: '0' });
+
+const screens = () => openScreens().map(({ name }) => name);
+const stored = () => store.getState().consultation;
+
+async function begin(member: Member | null = {}) {
+  if (member) await signIn({ ...subscriber, ...member });
+  await show();
+}
+
+/** Settles with how it ended. */
+async function next(request: ConsultationRequest, restore = false) {
+  let ending = 'opened';
+  Next(
+    request,
+    'test',
+    restore,
+    () => (ending = 'noAction'),
+    () => (ending = 'failed'),
+  );
+  await pass();
+  return ending;
+}
+
+beforeEach(() => {
+  network.answer(CURRENT, status(404));
+  network.answer('GET consultations/follow-up-consultations', []);
+  network.answer(CREATE, { consultation_id: 5, pusherConnection });
+  network.answer('GET phrs/3', { age: 8, gender: 'male', height: 120, weight: 25 });
+  network.answer(LINK, {});
+  network.answer(DONE, { success: true });
+});
+afterEach(stopTracking);
+
+test.each<[string, Member | null, ConsultationRequest, string]>([
+  ['a chat comes before a call', {}, { chat: {}, voip: {}, longWait: true }, 'QVNewChat'],
+  ['a call in the app', {}, { medium: 'GSM', serviceProvider: 'opentok', voip: {} }, 'QVVoIPPage'],
+  ['a call by phone', {}, { ...confirmed, medium: 'GSM', voip: {} }, 'QVWaitingRoomVariantB'],
+  ['a call moved to the phone', {}, { ...confirmed, voip: {}, convertToGSM: true }, 'QVWaitingRoomVariantB'],
+  ['a minimised wait', {}, { longWait: true, recall: true }, 'QVWaitingRoomVariantB'],
+  ['a guest without a question', null, { medium: 'Chat' }, 'QVConsultationForm'],
+  ['a guest with one', null, asked, 'QVAuthLandingPage'],
+  ['a guest who asks again', null, { recall: true }, 'QVAuthLandingPage'],
+  [
+    'a member with nothing to follow up',
+    {},
+    { medium: 'Chat', questionBody: 'typed as a guest' },
+    'QVConsultationForm',
+  ],
+  [
+    'no plan comes before no phone',
+    { canAccessService: false, phone_verified: false },
+    asked,
+    'QVSubscriptionOverview',
+  ],
+  ['an unproven phone', { phone_verified: 0 }, asked, 'QVVerifyPhoneMethod'],
+  ['a subscriber', {}, asked, 'QVConsultationPHRList'],
+  ['a patient of whom all is known', {}, named, 'QVConsultationPreview'],
+  ['a patient who was just added', {}, { ...named, newPhr: true }, 'QVConsultationPreQ'],
+  ['a change since the preview', {}, { ...confirmed, movedToPreview: false }, 'QVConsultationPreview'],
+  ['a wait that has used up the plan', usedUp, confirmed, 'QVWaitingRoomVariantB'],
+])('%s', async (_, member, request, screen) => {
+  await begin(member);
+  await next(request);
+  expect(screens()).toEqual([screen]);
+  expect(stored()).toEqual(openScreens()[0]?.params);
+  expect(stored()?.screen).toBe(screen);
+});
+
+test.each<[string, Member, ConsultationRequest]>([
+  ['without a medium', {}, {}],
+  ['with a plan that is used up', usedUp, asked],
+])('%s a sheet opens, and nothing else happens', async (_, member, request) => {
+  await begin(member);
+  expect(await next(request)).toBe('noAction');
+  expect([QVActionSheet.isShowing(), screens(), stored()]).toEqual([true, [], null]);
+});
+
+test('a member with earlier consultations is offered to follow one up', async () => {
+  network.answer('GET consultations/follow-up-consultations', [{ accepted_date: '2026-01-01' }]);
+  await begin();
+  await next({ medium: 'Chat' });
+  expect(stored()).toMatchObject({ screen: 'QVConsultationOptions', haveFollowUp: true });
+});
+
+describe('while a consultation runs', () => {
+  test.each([
+    ['in_queue', ['QVWaitingRoomVariantB']],
+    ['pre_question', ['QVConsultationPreview']],
+    ['open', []],
+  ])('in "%s", no second one begins', async (state, expected) => {
+    network.answer(CURRENT, { ...running, status: state });
+    await begin();
+    await next({ medium: 'GSM', questionBody: 'Another question' });
+    expect(screens()).toEqual(expected);
+    expect(network.sent(CREATE)).toEqual([]);
+  });
+
+  test.each([
+    ['yes', {}, ['QVConsultationForm']],
+    ['yes', status(500, { message: 'Not now' }), []],
+    ['no', {}, ['QVWaitingRoomVariantB']],
+  ])('a long wait is given up or resumed: %s', async (choice, cancelled, expected) => {
+    network.answer(CURRENT, { ...running, status: 'open', longWaitInfo: { isLongWait: true } }, status(404));
+    network.answer('PUT consultations/5/cancel', cancelled);
+    await begin();
+    await next({ medium: 'GSM' });
+    await press(t(choice));
+    expect(screens()).toEqual(expected);
+    expect(alertText()).toBe(expected.length > 0 ? undefined : 'Not now');
+  });
+});
+
+describe('the creation', () => {
+  test('sends what was asked, and the predicted category only once', async () => {
+    await begin();
+    Object.assign(Constants, { predefinedQuestionsExists: true, PredefinedCategory: 7 });
+    await next({ ...asked, languageId: 2, attachmentList: [11, { attachment_file_id: 12 }] });
+    await next(asked);
+    const common = {
+      consultation: asked.questionBody,
+      medium: 'Chat',
+      is_pre_question: true,
+      support_voip: 1,
+    };
+    expect(network.sent(CREATE)).toEqual([
+      {
+        ...common,
+        language_id: 2,
+        attachments_ids: [11, 12],
+        predicted_category: true,
+        qvo_consultation_category_id: 7,
+      },
+      { ...common, predicted_category: false },
+    ]);
+  });
+
+  test('happens once for two passes at a time', async () => {
+    network.answer(CREATE, slowCreation);
+    await begin();
+    await next(asked);
+    await next(asked);
+    await pass(500);
+    expect([network.sent(CREATE).length, screens()]).toEqual([1, ['QVConsultationPHRList']]);
+  });
+
+  test.each([
+    ['a refusal', status(422, [{ message: 'Subscribe first' }]), 'Subscribe first'],
+    ['a reply without a channel', { consultation_id: 5 }, 'errorOccurred'],
+  ])('fails on %s, and says so', async (_, answer, message) => {
+    network.answer(CREATE, answer);
+    await begin();
+    expect(await next(asked)).toBe('failed');
+    expect([alertText(), screens(), stored()]).toEqual([t(message), [], null]);
+  });
+
+  test('whose answer was lost goes on with the consultation that the server has', async () => {
+    network.answer(CREATE, offline);
+    network.answer(CURRENT, {
+      ...running,
+      status: 'pre_question',
+      info: { questionBody: asked.questionBody },
+    });
+    await begin();
+    await next(asked);
+    expect([stored()?.id, screens(), alertText()]).toEqual([5, ['QVConsultationPHRList'], undefined]);
+  });
+
+  test('that outlasts a logout leaves nothing to the next user', async () => {
+    network.answer(CREATE, slowCreation);
+    await begin();
+    await next(asked);
+    logoutAction(store.dispatch);
+    await pass(500);
+    expect([stored(), screens()]).toEqual([null, []]);
+  });
+});
+
+test('a file that fails goes on waiting, and nothing is created or uploaded twice', async () => {
+  network.answer(UPLOAD, { attachment_file_id: 21 }, status(500, { message: 'Too large' }), {
+    attachment_file_id: 22,
+  });
+  await begin();
+  await next({ ...asked, attachmentList: [11], pendingUpload: [file('a.png'), file('b.png')] });
+  expect(stored()).toMatchObject({ attachmentList: [11, 21], pendingUpload: [{ name: 'a.png' }] });
+  expect([screens(), alertText(), network.sent(CREATE)]).toEqual([['QVConsultationForm'], 'Too large', []]);
+
+  await next(stored() ?? {});
+  expect(network.sent(UPLOAD)).toHaveLength(3);
+  expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [11, 21, 22] }]);
+});
+
+test.each([
+  [
+    'a link that exists',
+    status(403, { message: 'Consultation already has phr_id' }),
+    { success: true },
+    undefined,
+  ],
+  ['a refused link', status(403, { message: 'Not yours' }), { success: true }, 'Not yours'],
+  ['no success', {}, { success: false }, 'errorOccurred'],
+  ['no connection', {}, offline, 'connectionIssue'],
+])('the last step with %s', async (_, link, done, message) => {
+  network.answer(LINK, link);
+  network.answer(DONE, done);
+  await begin();
+  expect(await next(confirmed)).toBe(message ? 'failed' : 'opened');
+  expect(alertText()).toBe(message && t(message));
+  expect(realtime.channels()).toEqual(message ? [] : ['private-5']);
+});
+
+describe('a step of another feature', () => {
+  test.each([
+    [0, 'QVMobileVerify'],
+    [-1000, 'QVVerifyPhoneMethod'],
+  ])('a code with %i ms left leads to %s', async (left, screen) => {
+    await begin({ phone_verified: false });
+    const expiry = new Date(Date.now() + left).toISOString();
+    await savePinCodeRequest({ expiry, phone: '962790000003', method: 'whatsapp' });
+    await next({ ...asked, verifyMethod: 'sms' });
+    expect(stored()).toMatchObject({ screen, verifyMethod: left < 0 ? null : 'whatsapp' });
+    expect((await keyValue.get('pin_code_request')) === null).toBe(left < 0);
+  });
+
+  test.each([
+    [false, ['QVConsultationPHRList']],
+    [true, []],
+  ])('the sign-in hands back, unless the question was given up (%s)', async (isGivenUp, expected) => {
+    await begin(null);
+    await next(asked);
+    goBack();
+    await signIn(subscriber);
+    if (isGivenUp) store.dispatch(clearConsultation());
+    Constants.postLoginAction?.();
+    await pass();
+    expect(screens()).toEqual(expected);
+  });
+
+  test('the plans close when the flow goes on, the form under them never', async () => {
+    await begin({ canAccessService: false });
+    await next(chosen);
+    await next(asked);
+    goBack();
+    await next(asked);
+    expect(screens()).toEqual(['QVConsultationForm', 'QVSubscriptionOverview']);
+    store.dispatch(updateUserInfo({ ...store.getState().loggedUser, canAccessService: true }));
+    await next(asked);
+    expect(screens()).toEqual(['QVConsultationForm', 'QVConsultationPHRList']);
+  });
+});
+
+describe('a rebuilt flow', () => {
+  const first = ['QVConsultationOptions', 'QVConsultationForm'];
+
+  test.each<[Member, ConsultationRequest, string[]]>([
+    [{}, { ...asked, screen: 'QVConsultationOptions' }, ['QVConsultationOptions']],
+    [{}, { ...asked, screen: 'QVConsultationForm' }, first],
+    [{ phone_verified: false }, { ...asked, screen: 'QVMobileVerify' }, [...first, 'QVVerifyPhoneMethod']],
+    [
+      {},
+      { ...named, screen: 'QVConsultationPreQ' },
+      [...first, 'QVConsultationPHRList', 'QVConsultationPreQ'],
+    ],
+    [{}, created, [...first, 'QVConsultationPHRList']],
+    [{}, { ...confirmed, screen: 'QVConsultationPreview' }, ['QVWaitingRoomVariantB']],
+  ])(
+    '%#: opens the screens that lead to its step, and creates nothing',
+    async (member, request, expected) => {
+      await begin(member);
+      await next(request, true);
+      expect(screens()).toEqual(expected);
+      expect(network.sent(CREATE)).toEqual([]);
+      expect(stored()?.questionBody ?? stored()?.preQuestionBody).toBe(asked.questionBody);
+    },
+  );
+});
+
+describe('a question asked again', () => {
+  const earlier = {
+    ...running,
+    consultation_id: 4,
+    info: {
+      ...running.info,
+      attachments: [{ attachment_file_id: 11 }],
+      symptoms: [1, 2].map((answer_id) => ({ symptom_id: 8, question_id: 9, answer_id })),
+    },
+  };
+  const again = async (options = {}) => {
+    recall({ consultationId: 4, ...options });
+    await pass();
+  };
+  beforeEach(() => network.answer('GET consultations/4', earlier));
+
+  test.each([
+    [{}, 'Chat'],
+    [{ swipeMedium: true }, 'GSM'],
+    [{ swipeMedium: true, medium: 'Chat' }, 'Chat'],
+  ])('with %j goes straight to the waiting room, by %s', async (options, medium) => {
+    await begin();
+    await again(options);
+    expect(network.sent(CREATE)).toMatchObject([
+      {
+        medium,
+        consultation: 'An earlier question',
+        parent_consultation_id: 4,
+        attachments_ids: [11],
+        symptom_data: { 8: { 9: 2 } },
+      },
+    ]);
+    expect(network.sent(LINK)).toEqual([{ consultation_id: 5, phr_id: 3 }]);
+
+    await next(stored() ?? {});
+    expect([screens(), network.sent(CREATE).length]).toEqual([['QVWaitingRoomVariantB'], 1]);
+  });
+
+  test('that no doctor has heard of fails, and the next try takes the same consultation', async () => {
+    network.answer(DONE, offline, { success: true });
+    await begin();
+    await again();
+    expect([screens(), alertText()]).toEqual([[], t('connectionIssue')]);
+    await again();
+    expect([screens(), network.sent(CREATE).length]).toEqual([['QVWaitingRoomVariantB'], 1]);
+  });
+
+  test('of another doctor reaches one after the phone has been proven', async () => {
+    await begin({ phone_verified: false });
+    await next({ ...confirmed, id: undefined, donePreQ: true, skip: true, parentConsultationId: 4 });
+    startWith({ loggedUser: { phone_verified: true } });
+    Constants.postVerifyAction?.();
+    await pass();
+    expect([screens().at(-1), network.sent(DONE).length]).toEqual(['QVWaitingRoomVariantB', 1]);
+  });
+});

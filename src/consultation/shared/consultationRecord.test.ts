@@ -1,0 +1,44 @@
+import type { Consultation } from '#/core/records/consultations';
+import { convertResponseToConsultation, withInfo } from './consultationRecord';
+
+const record: Consultation = {
+  consultation_id: 5,
+  phr_id: 3,
+  questionBody: 'outer',
+  info: {
+    questionBody: 'inner',
+    patient: { phr_id: 3, name: 'Amal', date_of_birth: '1990-01-02' },
+    chat: { groupId: 'room', endChatTime: 300.9 },
+    voip: { callId: 'call' },
+  },
+};
+const convert = (fields: Partial<Consultation>) =>
+  convertResponseToConsultation(withInfo({ ...record, ...fields }));
+
+test.each([
+  ['pre_question', false, false],
+  ['open', true, false],
+  ['in_progress', true, true],
+] as const)('"%s": past the questions %s, with a room %s', (status, isPast, hasRoom) => {
+  const request = convert({ status });
+  expect(request).toMatchObject({
+    id: 5,
+    questionBody: 'inner',
+    checkOnGoingConsultation: true,
+    checkFollowUp: true,
+  });
+  const { donePreQ, donePreview, donePreviewQuestion, movedToPreview } = request;
+  expect([donePreQ, donePreview, donePreviewQuestion, movedToPreview]).toEqual(Array(4).fill(isPast));
+  expect([Boolean(request.chat), Boolean(request.voip)]).toEqual([hasRoom, hasRoom]);
+});
+
+test('the seconds that a chat has left become the moment at which it ends', () => {
+  jest.useFakeTimers({ now: 1_000_000 });
+  expect(convert({ status: 'in_progress' }).chat?.endChatTime).toBe(1_300_000);
+});
+
+test('a patient counts only once the consultation is linked', () => {
+  expect(convert({})).toMatchObject({ linked: true, patient: { phrId: 3, dateOfBirth: '1990-01-02' } });
+  const { patient, linked } = convert({ phr_id: null });
+  expect([patient, linked]).toEqual([undefined, undefined]);
+});

@@ -1,0 +1,86 @@
+import { act, screen } from '@testing-library/react-native';
+import { askDoctor } from '#/consultation/shared/askDoctor';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import type { MediumButton } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { checkMicPermission } from '#/platform/microphone';
+import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
+import { alertText, press, show } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVNewCallDoctorBanner } from './QVNewCallDoctorBanner';
+
+jest.mock('#/platform/microphone', () => ({ canOpenSettings: true, checkMicPermission: jest.fn() }));
+
+const mediums: MediumButton[] = [
+  { type: 'GSM', icon: 'ic_call_new_b', title: 'callMediumTitle', description: 'talkToDocCall' },
+  { type: 'Chat', icon: 'ic_chat_reskin', title: 'chatMediumTitle', description: 'talkToDocChat' },
+];
+
+test.each([
+  ['Chat', 'blocked', true, false],
+  ['GSM', 'granted', true, false],
+  ['GSM', 'denied', false, false],
+  ['GSM', 'blocked', false, true],
+] as const)('%s with a microphone that is %s', async (medium, permission, opens, explains) => {
+  jest.mocked(checkMicPermission).mockResolvedValue(permission);
+  await show();
+  await act(() => askDoctor(medium, null));
+  expect([openScreens().length === 1, alertText() !== undefined]).toEqual([opens, explains]);
+});
+
+test('a question typed elsewhere fills the form, once for two taps and past the follow-ups', async () => {
+  network.answer('GET consultations/current', after(500, status(404)));
+  await signIn({
+    country_id: 14,
+    subscription: { qvo_subscription_status_id: 6, number_of_consultations: 2 },
+  });
+  const tap = () => askDoctor('Chat', store.getState().loggedUser, 'HomeScreen', 'My head hurts');
+  tap();
+  tap();
+  await pass(500);
+  expect(openScreens()).toMatchObject([
+    { name: 'QVConsultationForm', params: { preQuestionBody: 'My head hurts' } },
+  ]);
+  expect(tracked('Consultation Form Presented')).toMatchObject([
+    {
+      loginStatus: 'logged-in',
+      country: 14,
+      subscription_status: 'limit_exceeded',
+      number_of_consltations: 2,
+    },
+  ]);
+});
+
+test.each([false, true])(
+  'the sheet closes at a tap, and begins nothing while one waits (%s)',
+  async (isWaiting) => {
+    startWith({ general: { tabBarMedium: mediums, doctorBannerStatus: isWaiting } });
+    await show();
+    act(showConsultationMediums);
+    await press('medium_Chat');
+    expect(QVActionSheet.isShowing()).toBe(false);
+    expect(store.getState().consultation?.medium).toBe(isWaiting ? undefined : 'Chat');
+    expect(tracked('Consult Doctor Popup Clicked')).toMatchObject(isWaiting ? [] : [{ medium: 'Chat' }]);
+  },
+);
+
+test.each([
+  [false, 'howToTalkToDoctor', [['GSM']]],
+  [true, 'tabBarDisableMedium', []],
+])('the tab bar’s card, greyed: %s', async (disable, heading, chosen) => {
+  const onChoose = jest.fn();
+  await show(
+    <QVNewCallDoctorBanner
+      comingFromTabBar
+      showPopUp
+      medium={mediums}
+      disable={disable}
+      onChoose={onChoose}
+    />,
+  );
+  expect(screen.getByRole('header')).toHaveTextContent(t(heading));
+  await press('medium_GSM');
+  expect([screen.queryByRole('header'), onChoose.mock.calls]).toEqual([null, chosen]);
+  expect(tracked('Consult Doctor Popup Clicked')).toEqual([]);
+});
