@@ -86,6 +86,29 @@ export const phonePage = `<!doctype html>
     <output></output>
   </form>
 
+  <form data-doctor>
+    <h2>The doctor</h2>
+    <label>Chats go through <select name="chatProvider">
+      <option value="sendbird">The hosted chat</option>
+      <option value="rocket">The live chat server</option>
+    </select></label>
+    <label>Calls go through <select name="callProvider">
+      <option value="opentok">The app</option>
+      <option value="phone">The phone network</option>
+    </select></label>
+    <label>He <select name="step">
+      <option value="">goes on as he is</option>
+      <option value="hold">does nothing by himself from now on</option>
+      <option value="accept">accepts the waiting consultation</option>
+      <option value="start">begins it</option>
+      <option value="completed">ends it</option>
+      <option value="callDuration">loses the call too early</option>
+      <option value="memberUnreachable">can't reach the patient</option>
+    </select></label>
+    <button>Do it</button>
+    <output></output>
+  </form>
+
   <section id="records">
     <h2>What the app handed to the phone</h2>
     <table></table>
@@ -121,6 +144,8 @@ export const phonePage = `<!doctype html>
         if (form.dataset.send) {
           const kind = event.submitter?.dataset.kind ?? form.dataset.send;
           output.textContent = await post('send', { kind, data: messages[kind](fields) });
+        } else if ('doctor' in form.dataset) {
+          output.textContent = await post('doctor', fields);
         } else if ('owner' in fields) {
           output.textContent = await post('answers', { owner: fields.owner || null });
         } else {

@@ -1,8 +1,10 @@
 /** @jest-environment node */
+import { once } from 'node:events';
 import { type IncomingHttpHeaders, request } from 'node:http';
 import { connect } from 'node:net';
 import { networkInterfaces } from 'node:os';
 import { text } from 'node:stream/consumers';
+import { WebSocket } from 'ws';
 
 import { samplePassword, samples } from './data/members';
 import { yearsAgo } from './dates';
@@ -134,4 +136,27 @@ test('a test can put faults in the way, and reset takes them out again', async (
 
   service.reset();
   expect((await send('GET countries/app-init')).status).toBe(200);
+});
+
+test('a consultation’s channel is open to its member only, and a second one is refused', async () => {
+  const [sara, mona] = [(await signIn('sara')).accessToken, (await signIn('mona')).accessToken];
+  const ask = () =>
+    send('POST consultations', { token: sara, body: { consultation: 'A headache', medium: 'Chat' } });
+  const { channel_name } = (await ask()).data.pusherConnection;
+  expect((await ask()).status).toBe(422);
+
+  const socket = new WebSocket(`${service.url.replace('http', 'ws')}/realtime/app/local`);
+  const heard = async () => JSON.parse(String((await once(socket, 'message'))[0]));
+  const { socket_id } = JSON.parse((await heard()).data);
+  const sign = (token: string, id = socket_id) =>
+    send(`POST consultations/pusher-auth?access-token=${token}`, { body: { socket_id: id, channel_name } });
+  const join = async ({ data: { auth } }: Reply) => {
+    socket.send(JSON.stringify({ event: 'pusher:subscribe', data: { channel: channel_name, auth } }));
+    return (await heard()).event;
+  };
+
+  expect([(await sign('none')).status, (await sign(mona)).status]).toEqual([401, 403]);
+  expect(await join(await sign(sara, '9.9'))).toBe('pusher:error');
+  expect(await join(await sign(sara))).toBe('pusher_internal:subscription_succeeded');
+  socket.close();
 });

@@ -9,6 +9,7 @@ import { WebSocketServer } from 'ws';
 import { liveChatRoutes } from './chat/liveServer';
 import { setClockAhead, stopTimers } from './clock';
 import { communityServer } from './community';
+import { doctorControls } from './consultations/doctorControls';
 import { createInterference } from './interference';
 import { mainApi } from './main';
 import { mediaRoutes } from './media';
@@ -93,6 +94,7 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
     routes.route('/live-chat', liveChatRoutes(current.chats));
     routes.route('/cdn', mediaRoutes(current));
     routes.route('/phone/messages', messagesApp(current));
+    routes.route('/phone/doctor', doctorControls(current));
     routes.route('/phone', phone.routes());
     for (const server of servers) {
       routes.all(`/${server}/*`, (c) => unknown(c, c.req.path.slice(server.length + 2)));

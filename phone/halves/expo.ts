@@ -110,6 +110,8 @@ export function expoHalves(native: Native): Halves {
     },
 
     ExpoAudio: {
+      getRecordingPermissionsAsync: granted,
+      requestRecordingPermissionsAsync: granted,
       AudioRecorder: sharedClass(native, 'AudioRecorder'),
       AudioPlayer: sharedClass(native, 'AudioPlayer', {
         play: nothing,

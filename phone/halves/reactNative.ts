@@ -74,6 +74,8 @@ export function reactNativeHalves(native: Native): Halves {
     IntentAndroid: !isIos && links,
     PermissionsAndroid: !isIos && {
       requestPermission: async () => 'granted',
+      requestMultiplePermissions: async (names: string[]) =>
+        Object.fromEntries(names.map((name) => [name, 'granted'])),
       checkPermission: async () => true,
     },
     ShareModule: !isIos && { share: async () => ({ action: 'sharedAction' }) },

@@ -129,6 +129,6 @@ function checkSubscriptionWarning(member: Member | null): void {
 
 const styles = createStyles({
   content: { gap: 12, paddingTop: 24, paddingBottom: 8 },
-  title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   footer: { paddingTop: 8, paddingBottom: 16 },
 });
