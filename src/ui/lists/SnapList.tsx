@@ -1,0 +1,107 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, PanResponder, Platform, StyleSheet, View } from 'react-native';
+
+import { isRTL } from '#/platform/language';
+import { nativeDriver } from '#/ui/nativeDriver';
+import { useLatest } from '#/ui/useLatest';
+
+/** A finger that has moved less is still a press. */
+const DRAG_STARTS = 8;
+/** Of a slide's width: a drag this long leads to the next slide. */
+const ENOUGH = 0.15;
+const SETTLE_MS = 250;
+
+type Props<Item> = {
+  items: readonly Item[];
+  /** The slide in the middle. */
+  index: number;
+  onChange: (index: number) => void;
+  slideWidth: number;
+  /** How large the slides beside the middle one are drawn. */
+  neighbourScale?: number;
+  renderItem: (item: Item, index: number) => ReactNode;
+  testID?: string;
+};
+
+/**
+ * A few slides side by side in the order of reading, one of them in the middle. It moves them itself: scroll views
+ * count their offset from another side on every platform once the layout is mirrored, and a mouse can't drag them.
+ */
+export function SnapList<Item>(props: Props<Item>) {
+  const { items, index, slideWidth, neighbourScale = 0.9, renderItem, testID } = props;
+  /** Counted in slides. */
+  const [position] = useState(() => new Animated.Value(index));
+  const [dragged, setDragged] = useState<number>();
+  const latest = useLatest(props);
+  const [responder] = useState(() => dragResponder(setDragged, latest));
+
+  useEffect(() => {
+    if (dragged !== undefined) return position.setValue(dragged);
+    const settling = Animated.timing(position, {
+      toValue: index,
+      duration: SETTLE_MS,
+      useNativeDriver: nativeDriver,
+    });
+    settling.start();
+    return () => settling.stop();
+  }, [position, index, dragged]);
+
+  const translateX = Animated.multiply(position, -forward() * slideWidth);
+  return (
+    <View testID={testID} {...responder.panHandlers} style={styles.window}>
+      <View style={{ width: slideWidth }}>
+        <Animated.View
+          style={[styles.row, { width: items.length * slideWidth, transform: [{ translateX }] }]}
+        >
+          {items.map((item, place) => {
+            const scale = position.interpolate({
+              inputRange: [place - 1, place, place + 1],
+              outputRange: [neighbourScale, 1, neighbourScale],
+              extrapolate: 'clamp',
+            });
+            return (
+              // biome-ignore lint/suspicious/noArrayIndexKey: slides never change places
+              <Animated.View key={place} style={{ width: slideWidth, transform: [{ scale }] }}>
+                {renderItem(item, place)}
+              </Animated.View>
+            );
+          })}
+        </Animated.View>
+      </View>
+    </View>
+  );
+}
+
+/** The side on which the next slide lies. */
+const forward = () => (isRTL() ? -1 : 1);
+
+function dragResponder<Item>(
+  setDragged: (position?: number) => void,
+  list: { readonly current: Props<Item> },
+) {
+  const slidesOf = (dx: number) => (-forward() * dx) / list.current.slideWidth;
+  const inside = (position: number) => Math.min(Math.max(position, 0), list.current.items.length - 1);
+
+  return PanResponder.create({
+    onMoveShouldSetPanResponderCapture: (_, { dx, dy }) => Math.abs(dx) > Math.max(Math.abs(dy), DRAG_STARTS),
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderMove: (_, { dx }) => setDragged(inside(list.current.index + slidesOf(dx))),
+    onPanResponderTerminate: () => setDragged(undefined),
+    onPanResponderRelease(_, { dx }) {
+      const slides = slidesOf(dx);
+      const steps = Math.sign(slides) * Math.ceil(Math.abs(slides) - ENOUGH);
+      list.current.onChange(inside(list.current.index + steps));
+      setDragged(undefined);
+    },
+  });
+}
+
+const styles = StyleSheet.create({
+  window: {
+    alignItems: 'center',
+    overflow: 'hidden',
+    // Otherwise a browser takes the drag for scrolling or for marking text.
+    ...Platform.select({ web: { touchAction: 'pan-y', userSelect: 'none' } }),
+  },
+  row: { flexDirection: 'row' },
+});
