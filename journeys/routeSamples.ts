@@ -4,6 +4,7 @@ import type { BuiltScreens, RouteName } from '../src/core/routes';
 import { accountSamples } from './samples/account';
 import { chatSamples } from './samples/chat';
 import { consultationStartSamples } from './samples/consultationStart';
+import { contentSamples } from './samples/content';
 import { paymentSamples } from './samples/payments';
 import { phrSamples } from './samples/phr';
 import { popupSamples } from './samples/popups';
@@ -19,6 +20,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...consultationStartSamples,
   ...phrSamples,
   ...popupSamples,
+  ...contentSamples,
   ...chatSamples,
   ...paymentSamples,
 };

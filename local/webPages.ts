@@ -52,6 +52,15 @@ export function webPages(world: World) {
     ),
   );
 
+  /** The online video service's player, which has one video. */
+  routes.get('/embed/:id', (c) =>
+    page(
+      c,
+      'Video',
+      '<video src="/cdn/videos/sample.webm" autoplay controls playsinline style="position: fixed; inset: 0; width: 100%; height: 100%; background: black"></video>',
+    ),
+  );
+
   routes.get('*', async (c, next) => {
     if (!wantsPage(c)) return next();
     return wantsEnglish(c)

@@ -115,6 +115,26 @@ const videoPieces: Piece[] = [
   ],
 ];
 
+const seriesSubjects: [title: Names, topic: number, icon: string][] = [
+  [['حركة كل يوم', 'Moving every day'], 33, 'exercise'],
+  [['طبق متوازن', 'A balanced plate'], 9, 'fruits'],
+  [['نوم أهدأ', 'Calmer sleep'], 56, 'sleepy'],
+  [['قلب سليم', 'A healthy heart'], 57, 'heart-organ'],
+];
+
+/** Four series of twelve parts, which take turns: enough for a list of several pages. */
+const seriesPieces = Array.from({ length: 12 }, (_, place) => place + 1).flatMap((part) =>
+  seriesSubjects.map(
+    ([[arabic, english], topic, icon], series): Piece => [
+      4300 + part * 4 + series,
+      [`${arabic}: الحلقة ${part}`, `${english}: part ${part}`],
+      ['من سلسلة الحياة الصحية.', 'From the series on healthy living.'],
+      topic,
+      icon,
+    ],
+  ),
+);
+
 const paths = { article: 'مقالات-طبية', news: 'اخبار-طبية', video: 'فيديوهات-طبية' };
 
 const published = (kind: keyof typeof paths, pieces: Piece[]) =>
@@ -137,10 +157,10 @@ const published = (kind: keyof typeof paths, pieces: Piece[]) =>
       link: `/${paths[kind]}/${id}`,
       date_added: momentAgo(place * 4 + 1),
       date_modified: momentAgo(place * 4 + 1),
-      viewCount: 1840 - place * 130,
-      view_counter: 1840 - place * 130,
-      view_count: 1840 - place * 130,
-      views: 1840 - place * 130,
+      viewCount: 1840 - (place % 14) * 130,
+      view_counter: 1840 - (place % 14) * 130,
+      view_count: 1840 - (place % 14) * 130,
+      views: 1840 - (place % 14) * 130,
       sub_category_id: topic,
       sub_category_ids: [topic],
       subCategory: subCategory(topic),
@@ -158,8 +178,14 @@ export const articles = published('article', articlePieces).map((piece) => ({
 
 export const news = published('news', newsPieces).map((piece) => ({ ...piece, newsTags: tags }));
 
-export const videos = published('video', videoPieces).map((piece) => ({
-  ...piece,
-  tags,
-  embed: '/cdn/videos/sample.webm',
-}));
+const DIABETES = 39;
+
+export const videos = [
+  ...published('video', videoPieces).map((piece) => ({ ...piece, tags, embed: '/cdn/videos/sample.webm' })),
+  ...published('video', seriesPieces).map((piece) => ({
+    ...piece,
+    tags,
+    sub_category_ids: [piece.sub_category_id, DIABETES],
+    embed: `https://video.example.com/embed/series-${piece.id}`,
+  })),
+];

@@ -135,6 +135,14 @@ const places: Place[] = [
     city: 1,
     address: ['العبدلي', 'Abdali'],
   },
+  {
+    id: 2402,
+    kind: 10,
+    names: ['الواحة للتأمين الصحي', 'Waha Health Insurance'],
+    picture: 'topics/insurance-card',
+    city: 2,
+    address: ['شارع الجامعة', 'University Street'],
+  },
 ];
 
 const workingHours = Object.fromEntries(

@@ -33,6 +33,16 @@ export const quizzes = (
 export const advices = (
   [
     [39, 'امشِ عشر دقائق بعد كل وجبة.', 'Walk for ten minutes after every meal.'],
+    [
+      39,
+      'الماء أفضل ما يُشرب، فاجعله بديلًا عن العصائر المحلّاة.',
+      'Water is the best drink: have it in place of sweet juices.',
+    ],
+    [
+      39,
+      'سبع ساعات من النوم تساعد الجسم على ضبط السكر.',
+      'Seven hours of sleep help the body keep its sugar steady.',
+    ],
     [9, 'املأ نصف طبقك بالخضار.', 'Fill half of your plate with vegetables.'],
     [57, 'قس ضغطك في الوقت نفسه كل يوم.', 'Measure your blood pressure at the same time every day.'],
     [17, 'اشربي كوب ماء مع كل صلاة.', 'Drink a glass of water with every prayer.'],

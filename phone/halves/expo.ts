@@ -47,7 +47,7 @@ export function expoHalves(native: Native): Halves {
     ExpoSplashScreen: {},
     ExpoSharing: {},
     ExpoClipboard: {},
-    ExpoStoreReview: { isAvailableAsync: async () => true },
+    ExpoStoreReview: { isAvailableAsync: async () => true, requestReview: async () => {} },
     ExpoImage: { Image: sharedClass(native, 'Image') },
     ExpoLocation: {
       getForegroundPermissionsAsync: granted,

@@ -12,6 +12,7 @@ import {
   requestPermission,
   setBackgroundMessageHandler,
   subscribeToTopic,
+  unsubscribeFromTopic,
 } from '@react-native-firebase/messaging';
 import { dismissAllNotificationsAsync } from 'expo-notifications';
 // biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
@@ -40,6 +41,8 @@ export const push = {
   getAPNSToken: async (): Promise<string | null> =>
     hasFirebase() ? getAPNSToken(getMessaging()).catch(() => null) : null,
   subscribe: (topic: string): Promise<void> => tellFirebase(() => subscribeToTopic(getMessaging(), topic)),
+  unsubscribe: (topic: string): Promise<void> =>
+    tellFirebase(() => unsubscribeFromTopic(getMessaging(), topic)),
 
   /** Has messages delivered to this phone, and tells its token now and whenever it changes. */
   register(onToken: (token: string) => void): () => void {

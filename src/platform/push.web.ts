@@ -10,6 +10,7 @@ export const push = {
   getToken: (): Promise<string | null> => vendorLink.get('push-token'),
   getAPNSToken: (): Promise<string | null> => vendorLink.get('push-token'),
   subscribe: (topic: string): Promise<void> => record('subscribe', topic),
+  unsubscribe: (topic: string): Promise<void> => record('unsubscribe', topic),
   register(onToken: (token: string) => void): () => void {
     push.getToken().then((token) => token && onToken(token));
     return () => {};

@@ -17,6 +17,8 @@ export type WebViewProps = {
   onLoadEnd?: () => void;
   /** For browsers, which show nobody where a framed page goes: this one posts `{ goesTo }` to be taken there. */
   tellsItsWay?: boolean;
+  /** The page is a player, which may start by itself and fill the screen. */
+  playsVideo?: boolean;
   loadingView?: ReactElement;
   failedView?: (retry: () => void) => ReactElement;
   style?: StyleProp<ViewStyle>;
@@ -55,6 +57,8 @@ export function WebView({
       originWhitelist={['*']}
       setSupportMultipleWindows={false}
       allowsInlineMediaPlayback
+      allowsFullscreenVideo={view.playsVideo}
+      mediaPlaybackRequiresUserAction={!view.playsVideo}
       allowUniversalAccessFromFileURLs={false}
       accessibilityLabel={view.title}
       // Only iOS tells the frames inside a page from the page itself.

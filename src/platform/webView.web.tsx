@@ -64,7 +64,8 @@ export function WebView(props: WebViewProps) {
         ref={frame}
         title={title ?? 'web'}
         src={serviceUrl(first)}
-        sandbox={onMessage || tellsItsWay ? TALKS : IS_FOLLOWED}
+        allow={props.playsVideo ? 'autoplay *; fullscreen *' : undefined}
+        sandbox={onMessage || tellsItsWay || props.playsVideo ? TALKS : IS_FOLLOWED}
         onLoad={onLoad}
         style={{ flex: 1, width: '100%', height: '100%', border: 0 }}
       />

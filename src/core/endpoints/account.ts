@@ -1,3 +1,4 @@
+import type { SubCategory } from '#/core/records/content';
 import type { Member, ReferralCoupon } from '#/core/records/member';
 import type {
   LoginAnswer,
@@ -38,7 +39,7 @@ export const deactivateAccount = api.delete('members');
 export const logoutMember = api.post('members/logout', { forceAuth: true })<Unread>;
 export const addUserInterests = api.post('members/add-interests');
 export const removeUserInterests = api.delete('members/delete-interests');
-export const getSubCategoriesList = api.get('sub-category');
+export const getSubCategoriesList = api.list('sub-category')<SubCategory>;
 export const getSuggestionSubCategory = api.get('sub-categories/recommended');
 export const ActivateReferralCode = rawApi.put('members/use-referral-code')<Unread>;
 export const getInvitationCoupon = rawApi.get('members/referral-coupon', { forceAuth: true })<

@@ -1,4 +1,4 @@
-import type { FoundTerm, ParsedUrl } from '#/core/records/content';
+import type { FoundTerm, ParsedUrl, Video } from '#/core/records/content';
 import { api } from './endpoint';
 
 export const labs = api.get('labs');
@@ -20,7 +20,7 @@ export const getDrugsCommericalSearch = api.list('drug-commercials/search')<Foun
 export const getArticles = api.get('articles');
 export const getArticleInfo = api.get('articles/{id}', { args: 'payload, id' });
 export const getArticleSearch = api.get('articles/search');
-export const getVideos = api.get('videos');
+export const getVideos = api.list('videos')<Video>;
 export const getVideoInfo = api.get('videos/{id}', { args: 'payload, id' });
 export const getVideosSearch = api.get('videos/search');
 export const getNewsInfo = api.get('news/{id}', { args: 'payload, id' });

@@ -1,3 +1,4 @@
+import type { Advice } from '#/core/records/content';
 import type { Enrolment } from '#/core/records/programmes';
 import { api, rawApi } from './endpoint';
 
@@ -11,7 +12,7 @@ export const requestCdmRefill = api.post('cdm-users/request-refill');
 export const getCdmRefillStatus = api.get('cdm-users/refill-status/{id}');
 export const cancelCdmAppointment = api.post('cdm-users/cancel-refill/{id}');
 export const getListAdvice = api.get('advices');
-export const getTips = api.get('advices');
+export const getTips = api.list('advices')<Advice>;
 export const getDietPlans = api.get('diet-plans');
 export const getDietPlansPerId = api.get('diet-plans/{id}');
 export const getPHRSDietPlans = api.get('diet-plans/phr-diet-plans');

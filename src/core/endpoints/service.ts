@@ -1,3 +1,4 @@
+import type { Reason } from '#/core/records/consultations';
 import type { StoredNotification } from '#/core/records/notifications';
 import type { AdBanner, CountryFlags, LegalText, ServiceConfig } from '#/core/records/service';
 import { api, type PathValue } from './endpoint';
@@ -18,7 +19,7 @@ export function getNotification(
 }
 
 export const rateApp = api.post('app-ratings');
-export const rateAppReason = api.get('app-ratings/reasons');
+export const rateAppReason = api.list('app-ratings/reasons')<Reason>;
 export const serviceConfig = api.get('countries/app-init')<ServiceConfig>;
 export const getCountryById = api.get('countries/{id}')<CountryFlags>;
 export const getTermsAndConditions = api.list('about-uses')<LegalText>;

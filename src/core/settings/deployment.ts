@@ -43,6 +43,8 @@ export const deployment = {
    * {"token": "…"} to the app once the check has passed, {"token": null} when it was closed or can't run.
    */
   challengePage: env(process.env.EXPO_PUBLIC_CHALLENGE_PAGE, 'https://www.example.com/challenge'),
+  /** With a video's id behind it, the page that plays a video of the online service. */
+  videoEmbedAddress: env(process.env.EXPO_PUBLIC_VIDEO_EMBED_ADDRESS, 'https://video.example.com/embed/'),
   shortLinkHost: env(process.env.EXPO_PUBLIC_SHORT_LINK_HOST, 'go.example.com'),
   shareLink: env(process.env.EXPO_PUBLIC_SHARE_LINK, 'https://go.example.com/app'),
   pregnancyShareLink: env(process.env.EXPO_PUBLIC_PREGNANCY_SHARE_LINK, 'https://go.example.com/pregnancy'),

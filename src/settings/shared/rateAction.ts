@@ -1,6 +1,8 @@
-import { pending } from '#/core/pending';
+import { openStorePage } from '#/core/utils/storePage';
+import { storeReview } from '#/platform/storeReview';
 
-/** Asks for a review in the app, and leads to the store's page when none was shown. */
-export function rateAction(): void {
-  pending('rateAction');
+/** Asks for a review in the app, and leads to the store's page when that fails. */
+export async function rateAction(): Promise<void> {
+  if (!(await storeReview.isAvailable())) return;
+  if (!(await storeReview.request())) await openStorePage();
 }

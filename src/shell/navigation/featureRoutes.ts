@@ -4,6 +4,7 @@ import { accountRoutes } from '#/account/routes';
 import { chatRoutes } from '#/consultation/chat/routes';
 import { popupRoutes } from '#/consultation/popups/routes';
 import { consultationStartRoutes } from '#/consultation/start/routes';
+import { contentRoutes } from '#/content/routes';
 import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
@@ -15,6 +16,7 @@ export const featureRoutes = {
   ...accountRoutes,
   ...phrRoutes,
   ...popupRoutes,
+  ...contentRoutes,
   ...paymentRoutes,
   ...directoryRoutes,
   ...chatRoutes,

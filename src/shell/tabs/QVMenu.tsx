@@ -1,7 +1,8 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Image, View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import { pending } from '#/core/pending';
+import type { Member } from '#/core/records/member';
 import { openAuthFlow } from '#/core/session/session';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -22,12 +23,19 @@ import { Card } from './Card';
 import { TabScreen } from './TabScreen';
 
 /** The last tab: who is signed in, and the way to everything of theirs. */
-export function QVMenu() {
+export function QVMenu({ route }: { route?: { params?: { isRatingApp?: boolean } } }) {
   useEffect(() => pending('QVMenu'), []);
   const dispatch = useAppDispatch();
   const member = useAppSelector((state) => state.loggedUser);
   const unseen = useAppSelector((state) => state.general.notificationCenterCount);
   const [leave, isLeaving] = useAction(() => signOut(dispatch));
+
+  const askForRating = () => rateApp(member);
+  const isRatingApp = route?.params?.isRatingApp;
+  const askByItself = useEffectEvent(askForRating);
+  useEffect(() => {
+    if (isRatingApp) askByItself();
+  }, [isRatingApp]);
 
   const confirmSignOut = () =>
     QVAlert.show({
@@ -109,12 +117,18 @@ export function QVMenu() {
               onPress={() => switchLanguage(isRTL() ? 'en' : 'ar')}
             />
           )}
+          {member && <MenuRow icon="ic_rate" label={t('rateApp')} onPress={askForRating} />}
           {member && <MenuRow hideArrow icon="ic_logout" label={t('logout')} onPress={confirmSignOut} />}
         </Card>
       </TabScreen>
       <QVLoader visible={isLeaving} />
     </>
   );
+}
+
+async function rateApp(loggedUser: Member | null): Promise<void> {
+  const { showRateApp } = await import('#/settings/shared/showRateApp');
+  await showRateApp({ enforce: true, props: { loggedUser } });
 }
 
 const styles = createStyles({

@@ -1,7 +1,22 @@
-import { type ReactNode, useEffect } from 'react';
+import { Fragment, type ReactNode, useEffect, useState } from 'react';
+import { View } from 'react-native';
 
-import { pending } from '#/core/pending';
+import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import type { ConsultationPatient, Doctor } from '#/core/records/consultations';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { CARD_MARGIN } from './CardFrame';
+import { type CardType, pushQuestions } from './cardList';
+import { QVAdvices } from './QVAdvices';
+import { QVGenderQuestion } from './QVGenderQuestion';
+import { QVInteresetPopup } from './QVInteresetPopup';
+import { QVTagList } from './QVTagList';
+import { QVWaitingRoomInsurance } from './QVWaitingRoomInsurance';
+import { QVWaitingRoomVideo } from './QVWaitingRoomVideo';
 
 type Props = {
   /** Draws the place of the ad, or nothing. */
@@ -14,7 +29,95 @@ type Props = {
 };
 
 /** What keeps the member company while they wait, and the doctor's card once there is one. */
-export function QVWaitingRoomEntertainmentContainer({ renderAd, doctor }: Props) {
-  useEffect(() => pending('QVWaitingRoomEntertainmentContainer'), []);
-  return doctor ? null : renderAd();
+export function QVWaitingRoomEntertainmentContainer({ renderAd, hideEntertainment, phrInfo, doctor }: Props) {
+  const memberId = useAppSelector((state) => state.loggedUser?.member_id);
+  const id = useAppSelector((state) => state.consultation?.id);
+  const consultationCategoryId = useAppSelector((state) => state.consultation?.consultationCategoryId);
+  const [cards, setCards] = useState<CardType[]>([]);
+  const [index, setIndex] = useState(0);
+  const lacksGender = Boolean(phrInfo.phr && !phrInfo.phr.gender);
+
+  useEffect(() => {
+    if (id === undefined) return;
+    let isWanted = true;
+    pushQuestions({ consultationId: id, memberId, lacksGender }).then((due) => isWanted && setCards(due));
+    return () => {
+      isWanted = false;
+    };
+  }, [id, memberId, lacksGender]);
+
+  const renderQuestion = (type: CardType, id: number) => {
+    const card = { id, onComplete: () => setIndex((current) => Math.max(current, index + 1)) };
+    const views: Record<CardType, ReactNode> = {
+      gender: <QVGenderQuestion {...card} phrInfo={phrInfo} />,
+      tag: <QVTagList {...card} />,
+      interest: <QVInteresetPopup {...card} trackEvent="Waiting Room Interests Submitted" />,
+      insurance: <QVWaitingRoomInsurance {...card} />,
+      video: <QVWaitingRoomVideo {...card} consultationCategoryId={consultationCategoryId} />,
+      advice: <QVAdvices {...card} consultationCategoryId={consultationCategoryId} />,
+      similarArticle: (
+        <QVSimilarArticlesComponent
+          waitingRoomDesign
+          params={{}}
+          title={t('articlesMayInterestYou')}
+          arrowTint={themeValue('$secondaryColor')}
+        />
+      ),
+    };
+    return <Fragment key={index}>{views[type]}</Fragment>;
+  };
+
+  if (cards.length === 0 && !doctor) return null;
+  const type = cards[index];
+  return (
+    <View style={styles.column}>
+      {doctor ? (
+        <DoctorCard doctor={doctor} />
+      ) : (
+        <>
+          {!hideEntertainment && <Text style={styles.hint}>{t('fill_phr_info_waiting_room')}</Text>}
+          {renderAd()}
+          {!hideEntertainment && type && id !== undefined && renderQuestion(type, id)}
+        </>
+      )}
+      {cards.length > 0 && <View style={styles.separator} />}
+    </View>
+  );
 }
+
+function DoctorCard({ doctor }: { doctor: Doctor }) {
+  return (
+    <View testID="waitingRoomDoctor" style={styles.doctor}>
+      <View style={styles.names}>
+        <Text style={styles.name}>{doctor.name}</Text>
+        <View style={styles.rating}>
+          <Text style={styles.ratingLabel}>{t('doctorRate')}</Text>
+          <QVImage source="ic_filled_stars5" style={styles.stars} />
+        </View>
+      </View>
+      <DoctorPhoto image={doctor.image} size={64} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  column: { gap: 16 },
+  hint: { marginHorizontal: CARD_MARGIN + 4, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  separator: { height: 1, marginHorizontal: CARD_MARGIN, backgroundColor: '$gray6' },
+  doctor: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginHorizontal: CARD_MARGIN,
+    padding: 16,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 16,
+    backgroundColor: 'white',
+  },
+  names: { flex: 1, gap: 4 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  rating: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  ratingLabel: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
+  stars: { width: 84, height: 16 },
+});

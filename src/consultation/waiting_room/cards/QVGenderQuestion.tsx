@@ -1,0 +1,43 @@
+import { useState } from 'react';
+
+import { setPhrData } from '#/core/endpoints';
+import type { ConsultationPatient } from '#/core/records/consultations';
+import { t } from '#/core/text/translate';
+import { QVRadioList } from '#/ui/choices/QVRadioList';
+import { useAction } from '#/ui/useAction';
+import { CardFrame, choiceStyles, SkipOrSave } from './CardFrame';
+import { type CardProps, markAnswered } from './cardList';
+
+const GENDERS = ['male', 'female'] as const;
+
+/** For a patient whose record has no gender. */
+export function QVGenderQuestion({
+  id,
+  phrInfo,
+  onComplete,
+}: CardProps & { id: number; phrInfo: ConsultationPatient }) {
+  const [gender, setGender] = useState<string>();
+
+  const finish = () => {
+    markAnswered('gender', id);
+    onComplete();
+  };
+
+  const [save, isSaving] = useAction(async () => {
+    const response = await setPhrData({ gender }, phrInfo.phr_id);
+    if (response.code === 200) finish();
+  });
+
+  return (
+    <CardFrame title={t('pleaseSelectGender')}>
+      <QVRadioList
+        mode="icon"
+        data={GENDERS.map((value) => ({ value, label: t(value) }))}
+        onValueChange={setGender}
+        containerStyle={choiceStyles.list}
+        style={choiceStyles.choice}
+      />
+      <SkipOrSave disabled={!gender} loading={isSaving} onPress={save} onSkip={finish} />
+    </CardFrame>
+  );
+}

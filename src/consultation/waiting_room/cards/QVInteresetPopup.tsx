@@ -1,0 +1,143 @@
+import { useEffect, useState } from 'react';
+import { Image, Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { getSubCategoriesList } from '#/core/endpoints';
+import type { SubCategory } from '#/core/records/content';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { shuffleArray, toggled } from '#/core/utils/lists';
+import { serviceUrl } from '#/platform/http';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
+import { CardFrame, CardSpinner } from './CardFrame';
+import { type CardProps, markAnswered, trackSkip } from './cardList';
+import { isChosen, saveInterests } from './saveInterests';
+
+const numItemsToDisplay = 9;
+/** Of the window's height. */
+const TILES_SHARE = 0.7;
+
+const getAllInterests = () =>
+  getSubCategoriesList({ 'per-page': 50, page: 1, expand: 'isMemberInterested', filter: { interest: 1 } });
+
+type Props = CardProps & {
+  /** The analytics event of a save that changes something. */
+  trackEvent: string;
+};
+
+/** A few health topics, drawn by lot, to follow or to drop. */
+export function QVInteresetPopup({ trackEvent: event, onComplete }: Props) {
+  const member = useAppSelector((state) => state.loggedUser);
+  const { height } = useWindowDimensions();
+  const [displayedItems, setDisplayedItems] = useState<SubCategory[]>([]);
+  const [flipped, setFlipped] = useState<number[]>([]);
+  const { data: allInterests = [], isLoading } = useReply(getAllInterests, '', {
+    onData: (all) => setDisplayedItems(shuffleArray(all).slice(0, numItemsToDisplay)),
+  });
+
+  useEffect(() => void trackEvent('Interest Popup Viewed'), []);
+
+  const finish = () => {
+    markAnswered('interest', member?.member_id);
+    onComplete();
+  };
+
+  const [save, isSaving] = useAction(async () => {
+    // Nothing was answered, so the next waiting room asks again.
+    if (flipped.length === 0) return onComplete();
+    await saveInterests({ allInterests, flipped, userId: member?.userId, event });
+    finish();
+  });
+
+  const skip = () => {
+    trackSkip('Interest');
+    finish();
+  };
+
+  return (
+    <CardFrame title={t('whats_your_intereset')}>
+      {isLoading || isSaving ? (
+        <CardSpinner />
+      ) : (
+        <>
+          <ScrollView
+            nestedScrollEnabled
+            style={{ maxHeight: height * TILES_SHARE }}
+            contentContainerStyle={styles.tiles}
+          >
+            {displayedItems.length === 0 && <Text style={styles.nothing}>{t('noResultTitle')}</Text>}
+            {displayedItems.map((topic, place) => (
+              <Tile
+                key={topic.sub_category_id}
+                topic={topic}
+                place={place}
+                isOn={isChosen(topic, flipped)}
+                onPress={() => setFlipped(toggled(flipped, topic.sub_category_id))}
+              />
+            ))}
+          </ScrollView>
+          <View>
+            <QVButton removeShadow label={t('save')} onPress={save} />
+            <TextButton label={t('skip')} color={themeValue('$gray3')} onPress={skip} style={styles.skip} />
+          </View>
+        </>
+      )}
+    </CardFrame>
+  );
+}
+
+type TileProps = { topic: SubCategory; place: number; isOn: boolean; onPress: () => void };
+
+function Tile({ topic, place, isOn, onPress }: TileProps) {
+  return (
+    <Pressable
+      testID={`interestItem_${place}`}
+      accessibilityRole="checkbox"
+      accessibilityLabel={topic.name}
+      aria-checked={isOn}
+      onPress={onPress}
+      style={styles.tile}
+    >
+      <View style={[styles.ring, isOn && styles.chosenRing]}>
+        <Image
+          source={topic.imageUrl ? { uri: serviceUrl(topic.imageUrl) } : undefined}
+          style={styles.picture}
+        />
+        <View style={[styles.box, !isOn && styles.emptyBox]}>
+          {isOn && <QVImage source="ic_checkbox_checked" style={styles.tick} />}
+        </View>
+      </View>
+      <Text accessible={false} numberOfLines={2} style={styles.name}>
+        {topic.name}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', rowGap: 12 },
+  nothing: { paddingVertical: 24, color: '$gray3', fontSize: '$13n', textAlign: 'center' },
+  tile: { width: '33%', alignItems: 'center', gap: 4, paddingHorizontal: 2 },
+  ring: { padding: 2, borderWidth: 2, borderColor: 'transparent', borderRadius: 39 },
+  chosenRing: { borderColor: '$primaryColor' },
+  picture: { width: 70, height: 70, borderRadius: 35, backgroundColor: '$gray7' },
+  box: {
+    position: 'absolute',
+    bottom: 0,
+    end: 0,
+    width: 22,
+    height: 22,
+    borderRadius: 5,
+    backgroundColor: 'white',
+  },
+  emptyBox: { borderWidth: 1, borderColor: '$gray4' },
+  tick: { width: 22, height: 22 },
+  name: { color: '$gray2', fontSize: '$11n', lineHeight: 20, textAlign: 'center' },
+  skip: { marginTop: 4, marginBottom: -8 },
+});

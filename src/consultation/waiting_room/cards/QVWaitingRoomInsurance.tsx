@@ -1,0 +1,157 @@
+import { useState } from 'react';
+import { Keyboard, View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { countryInfo } from '#/core/countries/countries';
+import { getLocationSearch } from '#/core/endpoints';
+import { Constants } from '#/core/settings/constants';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVTermsAutoCompletePopUp } from '#/home/shared/QVTermsAutoCompletePopUp';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { QVRadioList } from '#/ui/choices/QVRadioList';
+import { Input } from '#/ui/fields/Input';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+import { CardFrame, choiceStyles, SkipOrSave } from './CardFrame';
+import { type CardProps, markAnswered, trackSkip } from './cardList';
+
+const INSURANCE_COMPANIES = '10';
+const SUBMITTED = 'Waiting Room Insurance Submitted App';
+
+type Company = { id: number; location_name?: string };
+
+async function getInsuranceList() {
+  const country_id = countryInfo(Constants.COUNTRY_CODE)?.country_id;
+  if (!country_id) return { code: 200, data: [] };
+  const filter = { country_id, location_type_id: INSURANCE_COMPANIES };
+  return getLocationSearch<Company[]>({ page: 1, 'per-page': 100, sort: '-id', filter });
+}
+
+/** Asks whether the member is insured, and with whom. Only analytics hear the answer. */
+export function QVWaitingRoomInsurance({ onComplete }: CardProps) {
+  const memberId = useAppSelector((state) => state.loggedUser?.member_id);
+  const { data } = useReply(getInsuranceList);
+  const [isInsured, setIsInsured] = useState<boolean>();
+  const [company, setCompany] = useState('');
+  const [isMissing, setIsMissing] = useState(false);
+
+  const finish = () => {
+    markAnswered('insurance', memberId);
+    onComplete();
+  };
+
+  const saveInfo = () => {
+    if (isInsured && !company) return setIsMissing(true);
+    trackEvent(SUBMITTED, isInsured ? { ANSWER: 'yes', INSURANCE_COMPANY: company } : { ANSWER: 'no' });
+    finish();
+  };
+
+  const skip = () => {
+    trackSkip('Insurance');
+    finish();
+  };
+
+  return (
+    <CardFrame title={t(isInsured ? 'waitingRoomAddInsuranceTitle' : 'waitingRoomInsuranceTitle')}>
+      <QVRadioList
+        mode="icon"
+        data={[
+          { value: true, label: t('yes') },
+          { value: false, label: t('no') },
+        ]}
+        onValueChange={setIsInsured}
+        containerStyle={choiceStyles.list}
+        style={choiceStyles.choice}
+      />
+      {isInsured && (
+        <CompanyField
+          companies={Array.isArray(data) ? data : []}
+          name={company}
+          onChange={setCompany}
+          isMissing={isMissing}
+        />
+      )}
+      <SkipOrSave disabled={isInsured === undefined} onPress={saveInfo} onSkip={skip} />
+    </CardFrame>
+  );
+}
+
+type FieldProps = {
+  companies: Company[];
+  name: string;
+  onChange: (name: string) => void;
+  isMissing: boolean;
+};
+
+function CompanyField({ companies, name, onChange, isMissing }: FieldProps) {
+  // Only the first focus opens the list, so that a name which is not on it can be typed.
+  const [wasOffered, setWasOffered] = useState(false);
+  const hasList = companies.length > 0;
+  const label = t('enterInsuranceTitle');
+
+  const offerList = () => {
+    setWasOffered(true);
+    Keyboard.dismiss();
+    QVActionSheet.show({
+      disableScroll: true,
+      customView: (
+        <QVTermsAutoCompletePopUp
+          saveOnSelect
+          mainTitle={label}
+          fieldPlaceholder={label}
+          staticData={companies}
+          staticItemNameKey="location_name"
+          onAddData={([picked]) => picked?.location_name && onChange(picked.location_name)}
+        />
+      ),
+    });
+  };
+
+  return (
+    <View>
+      <Text accessible={false} style={QVTextField.style.placeholder}>
+        {label}
+      </Text>
+      <View style={[styles.field, isMissing && QVTextField.style.wrong]}>
+        <Input
+          testID="insuranceCompany"
+          accessibilityLabel={label}
+          placeholder={t('waitingRoomInsurancePlaceHolder')}
+          value={name}
+          onChangeText={onChange}
+          onFocus={() => hasList && !wasOffered && offerList()}
+          style={styles.input}
+        />
+        {hasList && (
+          <IconButton
+            icon="ic_caret-down"
+            label={t('choose')}
+            tintColor={themeValue('$primaryColor')}
+            onPress={offerList}
+          />
+        )}
+      </View>
+      {isMissing && (
+        <Text accessibilityRole="alert" style={styles.error}>
+          {t('requiredField')}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 12,
+  },
+  input: { minHeight: 50, paddingHorizontal: 14 },
+  error: { marginTop: 6, color: '$red4', fontSize: '$12n' },
+});

@@ -1,0 +1,56 @@
+import { useEffect } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { serviceUrl } from '#/platform/http';
+import { VideoView } from '#/platform/videoView';
+import { WebView } from '#/platform/webView';
+import { Cover } from '#/ui/status/Cover';
+import { LoadFailed } from '#/ui/status/LoadFailed';
+import { Spinner } from '#/ui/status/Spinner';
+import { videoSource } from './videoSource';
+
+/** Plays one video, at once. */
+export function QVVideoPlayer({ navigation, route }: ScreenProps<{ videoUrl: string }>) {
+  const { height } = useWindowDimensions();
+  const { kind, url } = videoSource(route.params.videoUrl);
+
+  useEffect(() => {
+    if (kind === 'page') navigation.replace('QVWebView', { url });
+  }, [navigation, kind, url]);
+
+  return (
+    <View style={styles.screen}>
+      <View style={{ height: height / 2 }}>
+        {kind === 'file' && (
+          <VideoView autoPlay source={serviceUrl(url)} label={t('video')} style={styles.player} />
+        )}
+        {kind === 'online' && (
+          <WebView
+            playsVideo
+            url={url}
+            title={t('video')}
+            style={styles.player}
+            loadingView={
+              <Cover style={styles.white}>
+                <Spinner />
+              </Cover>
+            }
+            failedView={(retry) => (
+              <Cover style={styles.white}>
+                <LoadFailed onRetry={retry} />
+              </Cover>
+            )}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, justifyContent: 'center', backgroundColor: 'white' },
+  player: { width: '100%', height: '100%', backgroundColor: 'black' },
+  white: { backgroundColor: 'white' },
+});

@@ -1,0 +1,4 @@
+export const storeReview = {
+  isAvailable: async (): Promise<boolean> => false,
+  request: async (): Promise<boolean> => false,
+};
