@@ -10,6 +10,7 @@ import { phrSamples } from './samples/phr';
 import { popupSamples } from './samples/popups';
 import type { Edition, Sample, Visitor } from './samples/sample';
 import { shellSamples } from './samples/shell';
+import { subscriptionSamples } from './samples/subscriptions';
 import { uiSamples } from './samples/ui';
 
 /** How each route is opened when every screen is visited, in the browser and in the phone bundles. */
@@ -23,6 +24,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...contentSamples,
   ...chatSamples,
   ...paymentSamples,
+  ...subscriptionSamples,
 };
 
 export const usualMember: Record<Edition, SampleName> = { main: 'sara', pregnancy: 'mona' };

@@ -4,12 +4,12 @@ import { ActivityIndicator, View } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Unconfirmed } from '#/payments/shared/Unconfirmed';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { followPayment, type PageState, type PaymentPageParams } from './followPayment';
 import { PaymentPage } from './PaymentPage';
-import { Unconfirmed } from './Unconfirmed';
 
 /** Gateways pass through several blank pages before their own. */
 const FIRST_LOADER_STAYS = 5000;

@@ -5,6 +5,7 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Unconfirmed } from '#/payments/shared/Unconfirmed';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -13,7 +14,6 @@ import { portalQuery } from '../dispatch/portalQuery';
 import { PaymentPage } from './PaymentPage';
 import { readPayer } from './readPayer';
 import { endsPortal } from './stopRules';
-import { Unconfirmed } from './Unconfirmed';
 
 type Params = { webViewUrl: string; webViewStopUrl?: string; planId?: number };
 

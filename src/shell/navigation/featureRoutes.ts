@@ -8,6 +8,7 @@ import { contentRoutes } from '#/content/routes';
 import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
+import { subscriptionRoutes } from '#/subscriptions/routes';
 import { uiRoutes } from '#/ui/routes';
 
 /** The screens of every feature, each of which lists its own. */
@@ -18,6 +19,7 @@ export const featureRoutes = {
   ...popupRoutes,
   ...contentRoutes,
   ...paymentRoutes,
+  ...subscriptionRoutes,
   ...directoryRoutes,
   ...chatRoutes,
   ...consultationStartRoutes,

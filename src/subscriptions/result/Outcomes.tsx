@@ -1,0 +1,111 @@
+import type { ReactNode } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
+import { openWhatsAppChat } from '#/ui/contact';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { goHome } from '../shared/goHome';
+
+export function Success({ lacksMedium, onContinue }: { lacksMedium: boolean; onContinue: () => void }) {
+  const medium = useAppSelector((state) => state.consultation?.medium);
+  return (
+    <Page>
+      <View accessibilityLiveRegion="polite" style={styles.message}>
+        <View style={styles.halo}>
+          <View style={styles.disc}>
+            <QVImage source="ic_done" tintColor="white" style={styles.icon} />
+          </View>
+        </View>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('subscriptionSuccessNote')}
+        </Text>
+        <Text style={styles.hint}>{t('success_subcription_package_hint')}</Text>
+        {lacksMedium && (
+          <View style={styles.note}>
+            <Text style={styles.hint}>{t(`medium_not_available_in_plan_${medium}`)}</Text>
+          </View>
+        )}
+      </View>
+      <QVButton label={lacksMedium ? t('start_your_consultation_now') : t('continue')} onPress={onContinue} />
+      {lacksMedium && <QVButton secondary label={t('backToMenu')} onPress={goHome} />}
+    </Page>
+  );
+}
+
+type FailureProps = {
+  /** A text's key, or the server's own words. */
+  errorText: string;
+  onNewCard?: () => void;
+  onOtherMethod: () => void;
+};
+
+export function Failure({ errorText, onNewCard, onOtherMethod }: FailureProps) {
+  const supportNumber = useAppSelector((state) => state.general.whatsappContactNumber);
+  return (
+    <Page>
+      <View accessibilityLiveRegion="polite" style={styles.message}>
+        <View style={[styles.halo, styles.redHalo]}>
+          <QVImage source="ic_alert_warning_reskin" tintColor={themeValue('$red4')} style={styles.warning} />
+        </View>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('subscriptionFailNote')}
+        </Text>
+        <Text style={[styles.hint, styles.reason]}>{t(errorText || 'paymentGenericError')}</Text>
+      </View>
+      {onNewCard && <QVButton label={t('addNewCard')} onPress={onNewCard} />}
+      <QVButton secondary={Boolean(onNewCard)} label={t('use_another_payment_cta')} onPress={onOtherMethod} />
+      {supportNumber ? (
+        <View>
+          <ContactWhatsApp />
+          <QVPlainButton
+            preLabel={t('payment_need_help_pre')}
+            label={t('help_center')}
+            onPress={() => openWhatsAppChat(supportNumber)}
+            containerStyle={styles.help}
+            labelStyle={styles.centred}
+          />
+        </View>
+      ) : null}
+    </Page>
+  );
+}
+
+function Page({ children }: { children: ReactNode }) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <ScrollView bounces={false} contentContainerStyle={[styles.page, { paddingBottom: bottom + 20 }]}>
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = createStyles({
+  page: { flexGrow: 1, gap: 12, paddingHorizontal: 20 },
+  message: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 8, paddingVertical: 24 },
+  halo: {
+    width: 120,
+    height: 120,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: 16,
+    borderRadius: 60,
+    backgroundColor: '$componentBackground',
+  },
+  redHalo: { backgroundColor: '$red3' },
+  disc: { padding: 20, borderRadius: 42, backgroundColor: '$primaryColor' },
+  icon: { width: 44, height: 44 },
+  warning: { width: 64, height: 64 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$20n', lineHeight: 34, textAlign: 'center' },
+  hint: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  reason: { color: '$red4' },
+  note: { marginTop: 12, padding: 16, borderRadius: 12, backgroundColor: '$gray7' },
+  help: { justifyContent: 'center', paddingVertical: 0 },
+  centred: { textAlign: 'center' },
+});

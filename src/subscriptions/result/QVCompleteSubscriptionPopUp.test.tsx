@@ -1,0 +1,145 @@
+import { act, screen } from '@testing-library/react-native';
+
+import { events } from '#/core/events';
+import type { RouteName } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
+import { type Answer, network, offline } from '#/testing/network';
+import { alertText, press, showScreen } from '#/testing/screen';
+import { QVCompleteSubscriptionPopUp } from './QVCompleteSubscriptionPopUp';
+
+const READ = 'GET members/current-info';
+const ENTRY = 'QVSubscriptionOverview';
+const CHECKOUT = 'QVNewCreditCard';
+const CARD_FORM = 'QVCreditCardVariantB';
+
+const holding = (planId: number, fields: object = {}, mediums = ['chat', 'GSM']) => ({
+  member_id: 7,
+  canAccessService: 1 as const,
+  subscription: {
+    qvo_subscription_plan_id: planId,
+    start_date: '2030-01-01 10:00:00',
+    subscriptionPlan: { conferenceTypes: mediums.map((name) => ({ name })) },
+    ...fields,
+  },
+});
+const withoutAccess = { member_id: 7, canAccessService: false };
+const Start = () => null;
+const stack = () => openScreens().map(({ name }) => name);
+
+async function arrive(params: object, fresh: Answer, below: RouteName[] = []) {
+  network.answer(READ, fresh);
+  await showScreen(Start, undefined, { QVCompleteSubscriptionPopUp });
+  const routes = [
+    ...['HomePage', ...below].map((name) => ({ name })),
+    { name: 'QVCompleteSubscriptionPopUp', params },
+  ];
+  act(() => Constants.navigator?.dispatch({ type: 'RESET', payload: { routes } }));
+  await pass();
+}
+
+beforeEach(() => signIn());
+
+const upgrade = { isSuccess: false, upgradeSubscription: 1 };
+test.each([
+  ['a failure that has given access', { isSuccess: false }, holding(1), true, 'Succeed'],
+  ['a failure', { isSuccess: false }, withoutAccess, false, 'Failed'],
+  ['a success that the server does not show yet', { isSuccess: true }, withoutAccess, true, 'Failed'],
+  ['an upgrade that left the old plan', { ...upgrade, planId: 2 }, holding(1), false, 'Failed'],
+  ['an upgrade', { ...upgrade, planId: 2 }, holding(2), true, 'Succeed'],
+  ['a renewal that changed nothing', { ...upgrade, planId: 1 }, holding(1), false, 'Failed'],
+  [
+    'a renewal',
+    { ...upgrade, planId: 1 },
+    holding(1, { start_date: '2030-01-20 10:00:00' }),
+    true,
+    'Succeed',
+  ],
+])('%s', async (_, params, fresh, isPaid, Status) => {
+  if ('upgradeSubscription' in params) await signIn(holding(1));
+  const changed = jest.fn();
+  const stop = events.on('subscriptionChanged', changed);
+  await arrive(params, fresh);
+  stop();
+
+  screen.getByText(isPaid ? 'Subscription Successful' : 'Payment error');
+  expect(tracked('Account Charged')).toMatchObject([{ Status }]);
+  expect(store.getState().loggedUser).toMatchObject(fresh);
+  expect(changed).toHaveBeenCalledTimes(1);
+});
+
+test('a lost connection is no failed payment: the member asks again', async () => {
+  await arrive({ isSuccess: false }, offline);
+  expect(screen.queryByText('Payment error')).toBeNull();
+  network.answer(READ, holding(1));
+  await press(t('paymentCheckAgain'));
+  screen.getByText('Subscription Successful');
+  expect(tracked('Account Charged')).toMatchObject([{ Status: 'Succeed', 'Plan ID': 1 }]);
+});
+
+test("the payment's reason is shown in words, once", async () => {
+  Constants.paymentError = 'insufficient_funds';
+  await arrive({ isSuccess: false }, withoutAccess);
+  screen.getByText(/not enough money/);
+  expect(Constants.paymentError).toBeNull();
+  expect(tracked('Account Charged Error')).toMatchObject([{ errorMsg: 'insufficient_funds' }]);
+});
+
+test.each<[string, object, RouteName[], RouteName[]]>([
+  ['addNewCard', {}, [ENTRY, CHECKOUT, CARD_FORM], [ENTRY, CHECKOUT, CARD_FORM]],
+  ['use_another_payment_cta', {}, [ENTRY, CHECKOUT, CARD_FORM], [ENTRY, CHECKOUT]],
+  ['use_another_payment_cta', {}, [ENTRY, CHECKOUT], [ENTRY, CHECKOUT]],
+  ['use_another_payment_cta', {}, ['QVPlansDurations'], ['QVPlansDurations', ENTRY]],
+  ['use_another_payment_cta', {}, [ENTRY, 'QVPlansDurations', 'QVCliq'], [ENTRY]],
+  ['use_another_payment_cta', { upgradeSubscription: 1 }, [CHECKOUT], [CHECKOUT]],
+])('after a failure, %s with %j above %j leads to %j', async (button, params, below, left) => {
+  await arrive({ isSuccess: false, methodType: 'credit_card_checkout_1', ...params }, withoutAccess, below);
+  await press(t(button));
+  expect(stack()).toEqual(left);
+});
+
+test.each<[RouteName[], RouteName[]]>([
+  [['QVSubscriptionInfoVC', ENTRY, CHECKOUT], ['QVSubscriptionInfoVC']],
+  [['QVSubscriptionInfoVC', 'QVPlansDurations', ENTRY, CHECKOUT], ['QVSubscriptionInfoVC']],
+  [['QVSubscriptionInfoVC', CHECKOUT], []],
+])('a success above %j leaves %j, and resumes once although it also skips by itself', async (below, left) => {
+  const callback = jest.fn(() => Constants.navigator?.navigate('QVNotificationCenter'));
+  Object.assign(Constants, { couponCode: 'A', tempCoupon: 'B', onSubscriptionCallBack: callback });
+  await arrive({ isSuccess: true, autoSkip: true }, holding(1), below);
+  await press(t('continue'));
+  await pass(3000);
+
+  expect(stack()).toEqual([...left, 'QVNotificationCenter']);
+  expect({ ...Constants }).toMatchObject({
+    couponCode: null,
+    tempCoupon: null,
+    onSubscriptionCallBack: null,
+  });
+});
+
+test('it skips by itself after 2500 ms', async () => {
+  await arrive({ isSuccess: true, autoSkip: true }, holding(1), [ENTRY]);
+  await pass(2400);
+  expect(stack()).toHaveLength(2);
+  await pass(100);
+  expect(stack()).toEqual([]);
+});
+
+test('a waiting free question is opened again', async () => {
+  startWith({ flow: { freeQuestionFlow: { question_body: 'Why?', title: 'Cough', tags: [3] } } });
+  await arrive({ isSuccess: true }, holding(1), [ENTRY]);
+  await press(t('continue'));
+  expect(openScreens().at(-1)).toEqual({
+    name: 'QVAskFreeQuestion',
+    params: { fetchMemberInfo: true, questionBody: 'Why?', questionTitle: 'Cough', questionTags: [3] },
+  });
+});
+
+test('a plan without any medium does not resume the consultation', async () => {
+  startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
+  await arrive({ isSuccess: true }, holding(1, {}, []), [ENTRY]);
+  await press(t('continue'));
+  expect(alertText()).toMatch(/not supported by this subscription/);
+  expect(stack()).toEqual([]);
+});

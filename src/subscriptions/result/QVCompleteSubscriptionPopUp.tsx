@@ -1,0 +1,77 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { PaymentFrame } from '#/payments/shared/PaymentFrame';
+import { Unconfirmed } from '#/payments/shared/Unconfirmed';
+import { QVLoader } from '#/ui/status/QVLoader';
+import { type Claim, checkPurchase, type Verdict } from './checkPurchase';
+import { leaveAfterFailure, leaveAfterSuccess } from './leaveResult';
+import { Failure, Success } from './Outcomes';
+
+const AUTO_SKIP_MS = 2500;
+
+type Params = Claim & {
+  /** Goes on by itself. */
+  autoSkip?: boolean;
+  // Nothing depends on these.
+  subMethodType?: string;
+  paymentDone?: boolean;
+  reloadStatus?: boolean;
+  insuranceName?: string;
+  staticName?: string;
+};
+
+/** Where every purchase ends. */
+export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<Params>) {
+  const { autoSkip, ...claim } = route.params ?? {};
+  const [errorText] = useState(() => Constants.paymentError ?? '');
+  const [verdict, setVerdict] = useState<Verdict>();
+  const hasLeft = useRef(false);
+
+  const check = () => checkPurchase(claim, errorText).then(setVerdict);
+  const checkAgain = () => {
+    setVerdict(undefined);
+    check();
+  };
+  // The screen is still there while it slides out, with its timer and its buttons.
+  const leave = (step: () => void) => {
+    if (hasLeft.current || !navigation.isFocused()) return;
+    hasLeft.current = true;
+    step();
+  };
+  const tryAgain = (wantsNewCard: boolean) =>
+    leave(() =>
+      leaveAfterFailure(navigation, { wantsNewCard, isUpgrade: Boolean(claim.upgradeSubscription) }),
+    );
+
+  const open = useEffectEvent(() => {
+    Constants.paymentError = null;
+    check();
+    if (!autoSkip || !claim.isSuccess) return undefined;
+    const timer = setTimeout(() => leave(() => leaveAfterSuccess(navigation)), AUTO_SKIP_MS);
+    return () => clearTimeout(timer);
+  });
+  useEffect(() => open(), []);
+
+  return (
+    <PaymentFrame title={t('paymentSubscribe')} hidesBack={verdict?.state !== 'unknown'}>
+      {verdict?.state === 'paid' && (
+        <Success
+          lacksMedium={Boolean(verdict.mediumOptions?.length)}
+          onContinue={() => leave(() => leaveAfterSuccess(navigation, verdict.mediumOptions))}
+        />
+      )}
+      {verdict?.state === 'failed' && (
+        <Failure
+          errorText={errorText}
+          onNewCard={claim.methodType === 'credit_card_checkout_1' ? () => tryAgain(true) : undefined}
+          onOtherMethod={() => tryAgain(false)}
+        />
+      )}
+      {verdict?.state === 'unknown' && <Unconfirmed onRetry={checkAgain} />}
+      <QVLoader visible={!verdict} />
+    </PaymentFrame>
+  );
+}

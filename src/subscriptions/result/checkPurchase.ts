@@ -1,0 +1,75 @@
+import { cleverTapProfileSet, sendAdjustEvent, trackEvent } from '#/core/analytics';
+import { countryCode } from '#/core/countries/countries';
+import { getMemberInfo } from '#/core/endpoints/account';
+import { events } from '#/core/events';
+import type { Member } from '#/core/records/member';
+import type { SubscriptionPlan } from '#/core/records/subscriptions';
+import { isRefusal } from '#/core/service/responses';
+import { rememberMember } from '#/core/session/rememberMember';
+import { Constants } from '#/core/settings/constants';
+import { updateUserInfo } from '#/core/store/actions';
+import { isPaid } from '../shared/isPaid';
+import { coversMedium } from '../shared/planRules';
+
+const EXPAND =
+  'canAccessService,subscription.subscriptionPlan.printablePrice,subscription.subscriptionPlan.paymentType,country,myPhr,subscription.subscriptionPlan.conferenceTypes,myPhr.phrPregnancy';
+
+/** What the screen that took the payment knows of it. */
+export type Claim = {
+  isSuccess?: boolean;
+  methodType?: string | null;
+  upgradeSubscription?: 0 | 1;
+  /** The plan that was bought. */
+  planId?: number;
+};
+
+export type Verdict = {
+  state: 'paid' | 'failed' | 'unknown';
+  /** What the new plan offers, when the medium of the consultation in progress is not among it. */
+  mediumOptions?: SubscriptionPlan['conferenceTypes'];
+};
+
+/** Reads the member afresh, which may turn a failure into a success, but never the other way. */
+export async function checkPurchase(claim: Claim, errorText: string): Promise<Verdict> {
+  const { loggedUser: before, consultation } = Constants.store?.getState() ?? {};
+  const isSameMember = rememberMember();
+  const response = await getMemberInfo({ expand: EXPAND });
+  const member = response.code === 200 ? response.data : undefined;
+  // Nobody has said no: the connection broke, perhaps after the money was taken.
+  if (!claim.isSuccess && !errorText && !member && !isRefusal(response.code)) return { state: 'unknown' };
+
+  const isConfirmed = isPaid(response, { ...claim, before });
+  if (isConfirmed && member) reportSuccess(claim, member);
+  else reportFailure(claim, errorText);
+  events.emit('subscriptionChanged');
+  if (member && isSameMember()) Constants.store?.dispatch(updateUserInfo(member));
+
+  if (!isConfirmed) return { state: claim.isSuccess ? 'paid' : 'failed' };
+  const plan = member?.subscription?.subscriptionPlan;
+  const medium = consultation?.medium;
+  return {
+    state: 'paid',
+    mediumOptions: medium && !coversMedium(plan, medium) ? plan?.conferenceTypes : undefined,
+  };
+}
+
+function reportCharge({ methodType }: Claim, outcome: object): void {
+  for (const name of ['Payment Method Submitted', 'Account Charged']) {
+    trackEvent(name, { 'Payment Method Name': methodType, ...outcome });
+  }
+}
+
+function reportFailure(claim: Claim, errorMsg: string): void {
+  reportCharge(claim, { Status: 'Failed' });
+  if (errorMsg) trackEvent('Account Charged Error', { errorMsg });
+}
+
+async function reportSuccess(claim: Claim, { subscription, canAccessService }: Member): Promise<void> {
+  cleverTapProfileSet({
+    planType: subscription?.subscriptionPlan?.name,
+    mob_qvo_subscription_status_id: subscription?.qvo_subscription_status_id,
+    mob_can_access_service: canAccessService,
+  });
+  reportCharge(claim, { Status: 'Succeed', 'Plan ID': subscription?.qvo_subscription_plan_id });
+  sendAdjustEvent(Constants.ADJUST_SUBSCRIPTION(), { countryCode: await countryCode() });
+}
