@@ -146,7 +146,7 @@ const kinds: {
     field: 'Allergy name',
     name: 'Peanut allergy',
     path: 'phr-allergies',
-    sent: { term_id: 20732, allergy_name: 'Peanut allergy', note: '' },
+    sent: { term_id: 45552, allergy_name: 'Peanut allergy', note: '' },
   },
   {
     title: 'Family history',

@@ -5,6 +5,7 @@ import { accountSamples } from './samples/account';
 import { chatSamples } from './samples/chat';
 import { consultationStartSamples } from './samples/consultationStart';
 import { contentSamples } from './samples/content';
+import { patientSamples } from './samples/patient';
 import { paymentSamples } from './samples/payments';
 import { phrSamples } from './samples/phr';
 import { popupSamples } from './samples/popups';
@@ -19,6 +20,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...uiSamples,
   ...accountSamples,
   ...consultationStartSamples,
+  ...patientSamples,
   ...phrSamples,
   ...popupSamples,
   ...contentSamples,

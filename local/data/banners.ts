@@ -8,12 +8,17 @@ const banners: Banner[] = [
     hideForSubscribers: true,
   },
   {
-    zones: ['homepage_overview', 'calculators_list_banner'],
+    zones: ['homepage_overview', 'calculators_list_banner', 'App_sponsored_waiting_room_age_50'],
     picture: 'family-record',
     link: 'https://www.example.com/مقالات-طبية/4003',
   },
   {
-    zones: ['homepage_overview', 'terms_list_banner', 'article_details_banner'],
+    zones: [
+      'homepage_overview',
+      'terms_list_banner',
+      'article_details_banner',
+      'App_sponsored_waiting_room_diabetic',
+    ],
     picture: 'diabetes-week',
     link: 'https://www.example.com/مقالات-طبية/4001',
   },

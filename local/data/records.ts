@@ -16,7 +16,7 @@ export function drugRecord(id: number, drugId: number, name?: string, note = '')
   return {
     phr_drug_id: id,
     drug_id: drugId,
-    drug_name: name ?? brand?.name_ar,
+    drug_name: name ?? brand?.name,
     note,
     drugCommercial: brand && { drug_commercial_id: drugId, name_ar: brand.name_ar, name_en: brand.name_en },
     drug: brand?.drug && { drug_id: brand.drug.drug_id, name: brand.drug.name },
@@ -25,14 +25,14 @@ export function drugRecord(id: number, drugId: number, name?: string, note = '')
 
 export const diseaseRecord = (id: number, termId: number, name?: string, note = ''): Row => ({
   phr_disease_id: id,
-  disease_name: name ?? term(termId)?.name_ar,
+  disease_name: name ?? term(termId)?.name,
   note,
   ...named(termId),
 });
 
 export const allergyRecord = (id: number, termId: number, name?: string, note = ''): Row => ({
   phr_allergy_id: id,
-  allergy_name: name ?? term(termId)?.name_ar,
+  allergy_name: name ?? term(termId)?.name,
   note,
   ...named(termId),
 });

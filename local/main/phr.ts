@@ -18,6 +18,7 @@ import type { Sessions } from '../sessions';
 import type { Person } from '../types';
 import { newId, type World } from '../world';
 import { storeFile, uploadedFile } from './files';
+import { checkPerson, listsOf } from './medicalHistory';
 import { personExpansions, personRecord } from './personRecord';
 
 type RecordList = 'phrDrugs' | 'phrDiseases' | 'phrAllergies' | 'phrSurgeries' | 'phrFamilyHistories';
@@ -118,13 +119,10 @@ export function phrRoutes(world: World, sessions: Sessions) {
   routes.post('/phrs', async (c) => {
     const { member_id } = sessions.member(c);
     const form = await fieldsOf(c);
-    if (!form.name) refuseFields({ name: text('الاسم مطلوب.', 'The name is missing.') });
-    const person = newPerson({
-      ...changesOf(form),
-      phr_id: newId(world),
-      member_id,
-      name: String(form.name),
-    });
+    const name = String(form.name ?? `${form.first_name ?? ''} ${form.last_name ?? ''}`).trim();
+    if (!name) refuseFields({ name: text('الاسم مطلوب.', 'The name is missing.') });
+    checkPerson(form);
+    const person = newPerson({ ...changesOf(form), phr_id: newId(world), member_id, name });
     person.phr_relation_type_id = Number(form.phr_relation_type_id) || 7;
     world.persons.push(person);
     return answer(c, personRecord(world, person));
@@ -132,7 +130,9 @@ export function phrRoutes(world: World, sessions: Sessions) {
 
   routes.put('/phrs/:id', async (c) => {
     const person = personOf(c, c.req.param('id'));
-    Object.assign(person, changesOf(await fieldsOf(c)));
+    const form = await fieldsOf(c);
+    checkPerson(form);
+    Object.assign(person, changesOf(form), listsOf(world, person, form));
     return answer(c, personRecord(world, person));
   });
 

@@ -39,6 +39,10 @@ export function pregnancyRoutes(world: World, sessions: Sessions) {
     const person = personOf(c, form.phr_id);
     const day = String(form.date_of_last_period_first_day ?? '').slice(0, 10);
     if (!day) refuseFields({ date_of_last_period_first_day: text('التاريخ مطلوب.', 'The date is missing.') });
+    if (person.gender === 'male')
+      refuseFields({
+        phr_id: text('لا يمكن تسجيل حمل لهذا الشخص.', 'A pregnancy cannot be recorded for this person.'),
+      });
     const active = world.pregnancies.find((one) => one.phr_id === person.phr_id && one.status === 'active');
     if (active) active.date_of_last_period_first_day = day;
     else {

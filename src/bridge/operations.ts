@@ -54,7 +54,7 @@ export type Operations = {
     mediumIcon: 'ic_chat' | 'ic_call';
   }): void;
   updateWidgetAccepted(doctor: { drName: string }): void;
-  updateWidgetTime(time: number): void;
+  updateWidgetTime(): void;
   stopWidget(): void;
   chatOpen(): void;
   chatClose(): void;

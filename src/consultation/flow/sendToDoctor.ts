@@ -22,7 +22,7 @@ export async function sendToDoctor({
 }
 
 /** Settles with the server's answer when it failed. */
-async function linkPHR(consultation_id?: number, phr_id?: number): Promise<ApiResponse | undefined> {
+export async function linkPHR(consultation_id?: number, phr_id?: number): Promise<ApiResponse | undefined> {
   const response = await linkConsultationWithPHR({ consultation_id, phr_id });
   const { code, data } = response as ApiResponse<{ message?: string }>;
   return code === 200 || (code === 403 && data?.message === ALREADY_LINKED) ? undefined : response;

@@ -47,6 +47,7 @@ export type ConsultationPatient = {
   image?: string | null;
   smoker?: string | null;
   pregnant?: Flag;
+  phrDiseases?: { term_id?: number }[];
   hasMoreConsultation?: Flag;
   phr?: PhrPerson;
 };

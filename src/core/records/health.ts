@@ -34,6 +34,10 @@ export type PhrPerson = FreeRecord & {
   marital_status?: string | null;
   enable_pregnancy?: Flag;
   phrPregnancy?: Pregnancy | null;
+  member_id?: number;
+  phrDrugs?: PhrRecord[];
+  phrDiseases?: PhrRecord[];
+  phrAllergies?: PhrRecord[];
   /** Whether the person has any record of a kind: "yes", "no", or nothing while never asked. */
   [answer: `having_${string}`]: string | null | undefined;
 };

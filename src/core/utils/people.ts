@@ -10,3 +10,8 @@ export function getGenderKey(gender: unknown): 'male' | 'female' {
 export function getGender(gender: unknown): string {
   return t(getGenderKey(gender));
 }
+
+/** The service's own pictures, for people who have given none, are named for the genders. */
+export function isStockPicture(address: string | null | undefined): boolean {
+  return Boolean(address?.includes('male'));
+}

@@ -1,14 +1,111 @@
-import { useEffect } from 'react';
+import { Pressable, View } from 'react-native';
 
-import { pending } from '#/core/pending';
+import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
+import { Next } from '#/consultation/shared/Next';
+import { LAST_TITLE_AFTER, useSecondsWaited, waitingTitle } from '#/consultation/shared/waitClock';
+import { trackEvent } from '#/core/analytics';
+import { updateDoctorBannerStatus } from '#/core/store/actions';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
 
 type Props = {
   /** The form that floats over inner screens. */
   innerPages?: boolean;
 };
 
-/** The card of a consultation that waits for its doctor. */
-export function QVWaitingDoctorBanner(_props: Props) {
-  useEffect(() => pending('QVWaitingDoctorBanner'), []);
-  return null;
+/** The card of a consultation that waits for its doctor. It leads back into it. */
+export function QVWaitingDoctorBanner({ innerPages = false }: Props) {
+  const dispatch = useAppDispatch();
+  const request = useAppSelector((state) => state.consultation);
+  const doctor = request?.doctor;
+  const seconds = useSecondsWaited(request?.id, { hasDoctor: Boolean(doctor), until: LAST_TITLE_AFTER });
+
+  const [maximise] = useAction(async () => {
+    if (!request) return;
+    trackEvent('Consultation Maximized', { consultationId: request.id });
+    await Next(request, 'QVWaitingDoctorBanner');
+    dispatch(updateDoctorBannerStatus({ value: false, page: 'QVWaitingDoctorBanner 26' }));
+  });
+
+  const heading = [styles.heading, innerPages && styles.largeHeading];
+  return (
+    <Pressable
+      testID="waitingDoctorBanner"
+      accessibilityRole="button"
+      accessibilityHint={t('backToConsultation')}
+      onPress={maximise}
+      style={({ pressed }) => [styles.card, innerPages && styles.floating, pressed && styles.pressed]}
+    >
+      {doctor && (
+        <View style={styles.photo}>
+          {doctor.image ? (
+            <LoggedUserImage
+              image={doctor.image}
+              imageStyle={styles.photo}
+              defaultImageStyle={styles.photo}
+            />
+          ) : null}
+        </View>
+      )}
+      <View style={styles.lines}>
+        {doctor ? (
+          <Text style={[heading, styles.bold]}>{doctor.name}</Text>
+        ) : (
+          <Text style={heading}>
+            {t('consultationForPhr')}{' '}
+            <Text style={[styles.bold, styles.patient]}>{request?.patient?.name}</Text>
+          </Text>
+        )}
+        <Text style={[styles.state, innerPages && styles.largeState]}>
+          {doctor ? t('doctorReadingYouFile') : `${t(waitingTitle(seconds))}...`}
+        </Text>
+      </View>
+      <QVImage
+        source="ic_arrow_left_new_one"
+        tintColor={themeValue('$gray3')}
+        style={[styles.arrow, !isRTL() && styles.mirrored]}
+      />
+    </Pressable>
+  );
 }
+
+const styles = createStyles({
+  card: {
+    minHeight: 72,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    borderWidth: 1,
+    borderColor: '$primaryColor',
+    borderRadius: 15,
+    backgroundColor: '$tagBackground',
+  },
+  floating: {
+    position: 'absolute',
+    bottom: 30,
+    start: '2.5%',
+    end: '2.5%',
+    paddingHorizontal: 20,
+    borderWidth: 2,
+    borderRadius: 40,
+    boxShadow: '0 4px 12px rgba(23, 23, 37, 0.18)',
+  },
+  pressed: { transform: [{ scale: 0.98 }] },
+  photo: { width: 48, height: 48 },
+  lines: { flex: 1 },
+  heading: { fontSize: '$12n', lineHeight: 24 },
+  largeHeading: { fontSize: '$14n' },
+  bold: { fontFamily: '$fontBoldNew' },
+  patient: { color: '$primaryColor' },
+  state: { color: '$gray2', fontSize: '$10n', lineHeight: 22 },
+  largeState: { fontSize: '$11n' },
+  arrow: { width: 18, height: 18 },
+  mirrored: { transform: [{ scaleX: -1 }] },
+});

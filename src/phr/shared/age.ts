@@ -32,7 +32,17 @@ export function ageText(birthDate?: string | null): string {
   return languageCode() === 'ar' ? inArabic(age) : inEnglish(age);
 }
 
-/** The same in English always, by which tables name ages. */
+/** As a doctor is told it, never rounded up: in years from two on, before that in months, at first in days. */
+export function completedAgeText(birthDate?: string | null): string {
+  const birth = dayjs(birthDate ?? '');
+  if (!birth.isValid()) return '';
+  const months = dayjs().diff(birth, 'month');
+  const unit = months >= 24 ? 'year' : months >= 1 ? 'month' : 'day';
+  const age: Age = { unit, count: Math.max(dayjs().diff(birth, unit), 1) };
+  return languageCode() === 'ar' ? inArabic(age) : inEnglish(age);
+}
+
+/** `ageText` in English always, by which tables name ages. */
 export function englishAge(birthDate?: string | null): string {
   const age = ageOf(birthDate);
   return age ? inEnglish(age) : '';

@@ -6,7 +6,7 @@ type RelationId = PhrPerson['phr_relation_type_id'];
 
 export const OWN = 5;
 export const CHILD = 6;
-const OTHER = 7;
+export const OTHER = 7;
 
 /** A father is a man and a sister a woman. Children and other relatives are asked about. */
 const gendersOfRelations: Record<string, Gender | undefined> = {

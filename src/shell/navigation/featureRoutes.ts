@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 
 import { accountRoutes } from '#/account/routes';
 import { chatRoutes } from '#/consultation/chat/routes';
+import { patientRoutes } from '#/consultation/patient/routes';
 import { popupRoutes } from '#/consultation/popups/routes';
 import { consultationStartRoutes } from '#/consultation/start/routes';
 import { contentRoutes } from '#/content/routes';
@@ -16,6 +17,7 @@ export const featureRoutes = {
   ...uiRoutes,
   ...accountRoutes,
   ...phrRoutes,
+  ...patientRoutes,
   ...popupRoutes,
   ...contentRoutes,
   ...paymentRoutes,

@@ -8,6 +8,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { isRTL } from '#/platform/language';
 import { openForMember } from '#/shell/links/openForMember';
 import { IconButton } from '#/ui/buttons/IconButton';
@@ -23,13 +24,14 @@ export function QVHome() {
   useEffect(() => pending('QVHome'), []);
   const member = useAppSelector((state) => state.loggedUser);
   const mediums = useAppSelector((state) => state.general.tabBarMedium);
+  const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
   const name = member?.first_name || null;
   const hello = t(new Date().getHours() < NOON ? 'goodMorning' : 'goodEvening');
   // The English main edition has a tab for the notifications.
   const hasBell = isRTL() || isPregnancyApp();
 
   return (
-    <TabScreen>
+    <TabScreen placesBanner>
       <View style={styles.greeting}>
         <View accessibilityRole="header" accessible style={styles.hello}>
           {name && <Text style={styles.small}>{hello}</Text>}
@@ -48,7 +50,8 @@ export function QVHome() {
 
       <Card title={t('howToTalkToDoctor')}>
         <View style={styles.doctor}>
-          {mediums && mediums.length > 0 && (
+          {isWaiting && <QVWaitingDoctorBanner />}
+          {!isWaiting && mediums && mediums.length > 0 && (
             <MediumOptions
               testID="home_medium"
               mediums={mediums}

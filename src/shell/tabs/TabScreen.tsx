@@ -2,15 +2,27 @@ import type { ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
+import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
+
+type Props = {
+  /** The content has a place of its own for a consultation that waits. */
+  placesBanner?: boolean;
+  children: ReactNode;
+};
 
 /** A tab without a title bar: its content scrolls below the phone's status bar. */
-export function TabScreen({ children }: { children: ReactNode }) {
+export function TabScreen({ placesBanner, children }: Props) {
+  const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
   const { top } = useSafeAreaInsets();
   return (
     <View style={styles.screen}>
       <View style={[styles.statusBar, { height: top }]} />
-      <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
+      <ScrollView contentContainerStyle={styles.content}>
+        {isWaiting && !placesBanner && <QVWaitingDoctorBanner />}
+        {children}
+      </ScrollView>
     </View>
   );
 }

@@ -1,0 +1,38 @@
+import { type ComponentProps, useState } from 'react';
+import { Image, type ImageStyle, type StyleProp } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { serviceUrl } from '#/platform/http';
+import { QVImage } from '#/ui/QVImage';
+
+type Props = {
+  image?: string | false | null;
+  imageStyle?: StyleProp<ImageStyle>;
+  defaultImageStyle?: ComponentProps<typeof QVImage>['style'];
+};
+
+/** Somebody's picture in a circle, or an outline where there is none or it does not load. */
+export function LoggedUserImage({ image, imageStyle, defaultImageStyle }: Props) {
+  const [missing, setMissing] = useState<string>();
+  if (!image || image === missing) {
+    return (
+      <QVImage
+        source="ic_user_new"
+        tintColor={themeValue('$gray4')}
+        style={[styles.icon, defaultImageStyle]}
+      />
+    );
+  }
+  return (
+    <Image
+      source={{ uri: serviceUrl(image) }}
+      onError={() => setMissing(image)}
+      style={[styles.picture, imageStyle]}
+    />
+  );
+}
+
+const styles = createStyles({
+  icon: { width: 40, height: 40 },
+  picture: { width: 40, height: 40, borderRadius: 999, backgroundColor: '$gray7' },
+});

@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { createNewPhr, getMemberInfo } from '#/core/endpoints';
+import type { PhrPerson, PhrRelationType } from '#/core/records/health';
+import type { ScreenProps } from '#/core/routes';
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { earliestChildBirth } from '#/phr/shared/age';
+import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
+import { CHILD, genderOfRelation, isGenderAsked, OTHER } from '#/phr/shared/relations';
+import { QVButton } from '#/ui/buttons/QVButton';
+import type { Gender } from '#/ui/choices/QVGenderSelector';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
+import { DropDawnMenu } from './DropDawnMenu';
+import { StepFrame } from './StepFrame';
+import { TwoChoices } from './TwoChoices';
+
+type Params =
+  | { onComplete?: (phrId: number | undefined, name: string | undefined, person: PhrPerson) => Promise<void> }
+  | undefined;
+
+/** Adds the patient to the health record: somebody of the family, in the pregnancy edition a child. */
+export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>) {
+  const isChildOnly = isPregnancyApp();
+  const [name, setName] = useState('');
+  const [birthDate, setBirthDate] = useState('');
+  const [relationType, setRelationType] = useState<PhrRelationType>();
+  const [gender, setGender] = useState<Gender>('male');
+  const relation = isChildOnly ? CHILD : relationType?.phr_relation_type_id;
+  const isComplete = name.trim() !== '' && birthDate !== '' && relation !== undefined;
+
+  const [submitPhr, isSaving] = useAction(async () => {
+    Keyboard.dismiss();
+    const response = await createNewPhr({
+      first_name: name,
+      last_name: '',
+      date_of_birth: birthDate,
+      gender: isGenderAsked(relation) ? gender : (genderOfRelation(relation) ?? 'male'),
+      phr_relation_type_id: relation,
+    });
+    const person = response.data;
+    if (response.code !== 200 || !person) return showAllResponseMessage(response);
+    await getUpdateThePhrList();
+    // Who went back meanwhile finds the person in the list.
+    if (navigation.isFocused()) await route.params?.onComplete?.(person.phr_id, person.name, person);
+  });
+
+  return (
+    <QVConsultationTemplate>
+      <StepFrame
+        title={
+          <>
+            {t(pregnancyValue('phr_add_new_child_navi', 'consAddPhrTitle'))}
+            <Text style={styles.subtitle}>{` (${t('consAddPhrSubtitle')})`}</Text>
+          </>
+        }
+        titleID="consAddPhrTitle"
+        actions={<QVButton label={t('add')} disabled={!isComplete} loading={isSaving} onPress={submitPhr} />}
+      >
+        <QVTextField mandatory fullBorder placeholder={t('name')} onChangeText={setName} />
+        <QVTextField
+          type="date"
+          mandatory
+          fullBorder
+          upperPlaceHolder={t('pre_question_age_question')}
+          placeholder={t('birthdayPlaceholder')}
+          maxDate={new Date()}
+          minDate={isChildOnly ? earliestChildBirth().toDate() : undefined}
+          onChangeText={setBirthDate}
+        />
+        {!isChildOnly && <Relations chosen={relationType} onChoose={setRelationType} />}
+        {isGenderAsked(relation) && <GenderPicker chosen={gender} onChoose={setGender} />}
+      </StepFrame>
+    </QVConsultationTemplate>
+  );
+}
+
+type ChoiceProps<Value> = { chosen: Value; onChoose: (value: NonNullable<Value>) => void };
+
+function Relations({ chosen, onChoose }: ChoiceProps<PhrRelationType | undefined>) {
+  const member = useReply(() => getMemberInfo({ expand: 'phrRelationTypes' }));
+  const isOther = (type: PhrRelationType) => Number(type.phr_relation_type_id) === OTHER;
+  const types = member.data?.phrRelationTypes ?? [];
+  const list = [...types.filter((type) => !isOther(type)), ...types.filter(isOther)];
+  return (
+    <ReplyView reply={member}>
+      {() => list.length > 0 && <DropDawnMenu list={list} selectedObj={chosen} onSelect={onChoose} />}
+    </ReplyView>
+  );
+}
+
+function GenderPicker(props: ChoiceProps<Gender>) {
+  const options = (['male', 'female'] as const).map((value) => ({ value, label: t(value) }));
+  return <TwoChoices question={t('gender')} options={options} {...props} />;
+}
+
+const styles = createStyles({
+  subtitle: { color: '$gray3', fontFamily: '$fontRegularNew', fontSize: '$14n' },
+});

@@ -1,0 +1,19 @@
+import { trackEvent } from '#/core/analytics';
+import type { ConsultationRequest } from '#/core/records/consultations';
+import { Constants } from '#/core/settings/constants';
+
+/** An event on the way to a doctor, with whose consultation it is. */
+export function trackStep(
+  name: string,
+  request: ConsultationRequest | null | undefined,
+  details: Record<string, string | number | undefined> = {},
+): void {
+  const member = Constants.store?.getState().loggedUser;
+  trackEvent(name, {
+    'consultation-id': request?.id,
+    'member-id': member?.member_id,
+    country: member?.country_id,
+    medium: request?.medium,
+    ...details,
+  });
+}

@@ -1,0 +1,156 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, View } from 'react-native';
+
+import { StepFrame } from '#/consultation/patient/StepFrame';
+import { TwoChoices } from '#/consultation/patient/TwoChoices';
+import type { PhrPerson } from '#/core/records/health';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { convertToEnglishNum } from '#/core/utils/numbers';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { maySmoke } from './missingAnswers';
+import type { SubmitData } from './stepContract';
+
+/** Narrower than what the health record itself takes. Both ends are allowed. */
+const HEIGHT = { name: 'height', label: 'preQsHeight', unit: 'unit_cm', least: 45, most: 220 } as const;
+const WEIGHT = { name: 'weight', label: 'preQsWeight', unit: 'unit_kg', least: 2, most: 200 } as const;
+
+type Measure = typeof HEIGHT | typeof WEIGHT;
+export type Vitals = Pick<PhrPerson, 'height' | 'weight' | 'smoker'>;
+
+type Props = {
+  userData: Vitals & Pick<PhrPerson, 'age'>;
+  submitData: SubmitData<Vitals>;
+  /** As the body of a sheet, to correct the values. */
+  previewMode?: boolean;
+};
+
+/** Asks for the patient's height and weight, and whether an adult smokes. */
+export function QVConsultationGenericInfo({ userData, submitData, previewMode }: Props) {
+  const [height, setHeight] = useState(firstText(userData.height, HEIGHT));
+  const [weight, setWeight] = useState(firstText(userData.weight, WEIGHT));
+  const [smoker, setSmoker] = useState(userData.smoker || 'no');
+
+  const [submit, isSaving] = useAction(async () => {
+    Keyboard.dismiss();
+    await submitData({ height, weight, smoker });
+  });
+
+  const questions = (
+    <>
+      <MeasureField measure={HEIGHT} text={height} onChange={setHeight} />
+      <MeasureField measure={WEIGHT} text={weight} onChange={setWeight} />
+      {maySmoke(userData) && (
+        <TwoChoices
+          question={t('pre_question_smoking_question')}
+          options={[
+            { value: 'yes', label: t('isSmoker') },
+            { value: 'no', label: t('nonSmoker') },
+          ]}
+          chosen={smoker}
+          onChoose={setSmoker}
+        />
+      )}
+    </>
+  );
+  const button = (
+    <QVButton
+      label={t(previewMode ? 'completeProfileBtn' : 'continue')}
+      disabled={!isWithin(height, HEIGHT) || !isWithin(weight, WEIGHT)}
+      loading={isSaving}
+      onPress={submit}
+    />
+  );
+
+  return previewMode ? (
+    <View style={styles.sheet}>
+      {questions}
+      {button}
+    </View>
+  ) : (
+    <StepFrame title={t('preQsGenericTitle')} actions={button}>
+      {questions}
+    </StepFrame>
+  );
+}
+
+/** A recorded value, brought within the bounds. */
+function firstText(value: Vitals['height'], { least, most }: Measure): string {
+  const number = Number.parseFloat(String(value));
+  return number ? String(Math.min(Math.max(number, least), most)) : '';
+}
+
+function isWithin(text: string, { least, most }: Measure): boolean {
+  return Number(text) >= least && Number(text) <= most;
+}
+
+type FieldProps = { measure: Measure; text: string; onChange: (text: string) => void };
+
+/** One value, to type or to slide to. */
+function MeasureField({ measure, text, onChange }: FieldProps) {
+  const { name, label, unit, least, most } = measure;
+  const slider = useRef<QVSliderHandle>(null);
+  const [error, setError] = useState('');
+  useEffect(() => slider.current?.updateValue(text), [text]);
+
+  return (
+    <View style={styles.measure}>
+      <View style={styles.row}>
+        <Text style={styles.label}>
+          {t(label)} <Text style={styles.unit}>{t(unit)}</Text>
+        </Text>
+        <QVTextField
+          testID={name}
+          mandatory
+          fullBorder
+          removePlaceHolder
+          upperPlaceHolder={t(label)}
+          keyboardType="decimal-pad"
+          maxLength={3}
+          value={text}
+          onChangeText={(typed) => onChange(convertToEnglishNum(typed))}
+          externalErrorView={setError}
+          errorStyle={styles.hidden}
+          textStyle={styles.number}
+          style={styles.field}
+        />
+      </View>
+      <QVSlider
+        ref={slider}
+        testID={`${name}_slider`}
+        label={t(label)}
+        minimumValue={least}
+        maximumValue={most}
+        step={1}
+        onValueChange={(value) => onChange(String(Math.trunc(value)))}
+        containerStyle={styles.slider}
+      />
+      <View aria-hidden style={styles.row}>
+        <Text style={styles.bound}>{least}</Text>
+        <Text style={styles.bound}>{most}</Text>
+      </View>
+      {error ? (
+        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={QVTextField.style.errorLbl}>
+          {error}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  sheet: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 16 },
+  measure: { marginBottom: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  label: { flex: 1, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  unit: { color: '$gray3', fontFamily: '$fontRegularNew' },
+  field: { width: 84, marginBottom: -8 },
+  number: { fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
+  hidden: { display: 'none' },
+  slider: { margin: 0 },
+  bound: { minWidth: 30, color: '$gray3', fontSize: '$10n', textAlign: 'center' },
+});

@@ -1,0 +1,60 @@
+import { useState } from 'react';
+
+import { StepFrame } from '#/consultation/patient/StepFrame';
+import { trackStep } from '#/consultation/patient/trackStep';
+import type { PhrPerson } from '#/core/records/health';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { useAction } from '#/ui/useAction';
+import type { HistoryKind } from './missingAnswers';
+import type { SubmitData } from './stepContract';
+import { TickRow } from './TickRow';
+
+const rows = [
+  { kind: 'drug', label: 'healthCheckOptDrugs' },
+  { kind: 'disease', label: 'healthCheckOptDisease' },
+  { kind: 'allergy', label: 'healthCheckOptAllergy' },
+] as const;
+
+type Props = {
+  userData: PhrPerson;
+  /** Gets a "no" for each kind that is not ticked. */
+  submitData: SubmitData<Record<string, 'no'>>;
+  /** Gets the ticked kinds, each of which has a step of its own. */
+  updateQuestions: (kinds: HistoryKind[]) => Promise<void> | void;
+};
+
+/** Asks which lists of the medical history apply at all. */
+export function QVConsultationHealthCheckList({ userData, submitData, updateQuestions }: Props) {
+  const request = useAppSelector((state) => state.consultation);
+  const kinds = rows.map(({ kind }) => kind);
+  const [ticked, setTicked] = useState(kinds.filter((kind) => userData[`having_${kind}`] === 'yes'));
+
+  const toggle = (kind: HistoryKind) =>
+    setTicked(ticked.includes(kind) ? ticked.filter((other) => other !== kind) : [...ticked, kind]);
+
+  const [submit, isSaving] = useAction(async () => {
+    trackStep('Predefined Questions Submitted', request, { source: 'condition menu' });
+    const denied = kinds.filter((kind) => !ticked.includes(kind));
+    const answers = Object.fromEntries(denied.map((kind) => [`having_${kind}`, 'no' as const]));
+    await Promise.all([denied.length > 0 && submitData(answers), updateQuestions(ticked)]);
+  });
+
+  return (
+    <StepFrame
+      title={t('preQsHealthCheck')}
+      actions={<QVButton label={t('next')} loading={isSaving} onPress={submit} />}
+    >
+      {rows.map(({ kind, label }) => (
+        <TickRow
+          key={kind}
+          testID={`check_${kind}`}
+          label={t(label)}
+          isTicked={ticked.includes(kind)}
+          onPress={() => toggle(kind)}
+        />
+      ))}
+    </StepFrame>
+  );
+}

@@ -1,0 +1,94 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+
+import { StepFrame } from '#/consultation/patient/StepFrame';
+import { TwoChoices } from '#/consultation/patient/TwoChoices';
+import { setPregnancy } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
+import { t } from '#/core/text/translate';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import type { SubmitData } from './stepContract';
+
+const LONGEST_PREGNANCY_DAYS = 329;
+
+type Props = { user: Pick<PhrPerson, 'phr_id'> } & (
+  | { previewMode?: false; submitData: SubmitData<{ having_pregnancy: string }> }
+  /** Asks for the date alone, and hands it over once it is recorded. */
+  | { previewMode: true; submitData: SubmitData<string> }
+);
+
+/** Asks whether the patient is pregnant, and since when. The pregnancy itself is recorded here. */
+export function QVConsultationPregnancy(props: Props) {
+  const { user, previewMode } = props;
+  const [answer, setAnswer] = useState(previewMode ? 'yes' : 'no');
+  const [date, setDate] = useState('');
+  const [isDateWrong, setIsDateWrong] = useState(false);
+  const isPregnant = answer === 'yes';
+
+  const chooseDate = (chosen: string, field: QVTextFieldHandle) => {
+    const days = dayjs().diff(chosen, 'day');
+    const isPossible = days >= 0 && days <= LONGEST_PREGNANCY_DAYS;
+    setIsDateWrong(!isPossible);
+    setDate(isPossible ? chosen : '');
+    if (!isPossible) field.clear();
+  };
+
+  const record = async (): Promise<boolean> => {
+    const response = await setPregnancy({ date_of_last_period_first_day: date, phr_id: user.phr_id });
+    if (response.code !== 200) showAllResponseMessage(response);
+    return response.code === 200;
+  };
+
+  const [submit, isSaving] = useAction(async () => {
+    if (!props.previewMode)
+      await props.submitData({ having_pregnancy: answer }, isPregnant ? record : undefined);
+    else if (await record()) await props.submitData(date);
+  });
+
+  return (
+    <StepFrame
+      title={!previewMode && t('preQsGenericTitle')}
+      actions={
+        <QVButton
+          label={t(previewMode ? 'completeProfileBtn' : 'continue')}
+          disabled={isPregnant && !date}
+          loading={isSaving}
+          onPress={submit}
+        />
+      }
+    >
+      {!previewMode && (
+        <TwoChoices
+          question={t('preQsAreYouPregnant')}
+          options={[
+            { value: 'yes', label: t('yes') },
+            { value: 'no', label: t('no') },
+          ]}
+          chosen={answer}
+          onChoose={setAnswer}
+        />
+      )}
+      {isPregnant && (
+        <QVTextField
+          type="date"
+          testID="preQsLastPeriodDate"
+          mandatory
+          fullBorder
+          placeholder={t('preQsLastPeriodDate')}
+          defaultValue={date}
+          maxDate={new Date()}
+          onChangeText={chooseDate}
+        />
+      )}
+      {isPregnant && isDateWrong && (
+        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={QVTextField.style.errorLbl}>
+          {t('pregnancyDateError')}
+        </Text>
+      )}
+    </StepFrame>
+  );
+}

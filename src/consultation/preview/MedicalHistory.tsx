@@ -1,0 +1,218 @@
+import { Pressable, View } from 'react-native';
+
+import type { Chip } from '#/consultation/pre_questions/historyLists';
+import { mayBePregnant, maySmoke } from '#/consultation/pre_questions/missingAnswers';
+import { QVConsultationGenericInfo } from '#/consultation/pre_questions/QVConsultationGenericInfo';
+import { QVConsultationPregnancy } from '#/consultation/pre_questions/QVConsultationPregnancy';
+import { TermPicker } from '#/consultation/pre_questions/TermPicker';
+import { goBack, navigate, stackRoutes } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { completedAgeText } from '#/phr/shared/age';
+import { PersonPicture } from '#/phr/shared/PersonPicture';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Text } from '#/ui/Text';
+import { EditableInfoBox } from './EditableInfoBox';
+import { TextAction } from './TextAction';
+import { AddTagCta, Tag, TagNote, TagSection } from './tags';
+import type { WorkingCopy } from './workingCopy';
+
+const lists = [
+  { kind: 'drug', label: 'phr_drugs', none: 'phr_noAnswer_drugs_title', noneID: 'noDrugs', addID: 'addDrug' },
+  {
+    kind: 'disease',
+    label: 'phr_disease',
+    none: 'pre_question_no_diseases',
+    noneID: 'noDiseases',
+    addID: 'addDiseas',
+  },
+  {
+    kind: 'allergy',
+    label: 'phr_allergy',
+    none: 'phr_noAnswer_allergies_title',
+    noneID: 'noAllergies',
+    addID: 'addALlergy',
+  },
+] as const;
+
+type Props = {
+  /** As it was loaded: it decides which parts apply. */
+  person: PhrPerson;
+  copy: WorkingCopy;
+  isEdit: boolean;
+  onChange: (change: Partial<WorkingCopy>) => void;
+};
+
+/** What the doctor will be told about the patient. */
+export function MedicalHistory(props: Props) {
+  return (
+    <>
+      <Identity person={props.person} />
+      <VitalsRow {...props} />
+      {lists.map((list) => (
+        <List key={list.kind} list={list} {...props} />
+      ))}
+      {mayBePregnant(props.person) && <Pregnancy {...props} />}
+    </>
+  );
+}
+
+function Identity({ person }: { person: PhrPerson }) {
+  const age = completedAgeText(person.date_of_birth);
+  return (
+    <View style={styles.identity}>
+      <PersonPicture person={person} size={40} />
+      <Text testID="username" style={styles.name}>
+        {person.name}
+      </Text>
+      <View style={styles.details}>
+        {person.gender ? (
+          <Text testID="gender" style={styles.detail}>
+            {t(person.gender.toLowerCase())}
+          </Text>
+        ) : null}
+        {age ? (
+          <Text testID="bday" style={styles.detail}>
+            {age}
+          </Text>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+function VitalsRow({ person, copy, isEdit, onChange }: Props) {
+  const { height, weight, smoker } = copy;
+  const asksSmoking = maySmoke(person);
+
+  const edit = () =>
+    QVActionSheet.show({
+      customView: (
+        <QVConsultationGenericInfo
+          previewMode
+          userData={{ height, weight, smoker, age: person.age }}
+          submitData={(vitals) => {
+            QVActionSheet.hide();
+            onChange(vitals);
+          }}
+        />
+      ),
+    });
+
+  const boxes = (
+    <>
+      <EditableInfoBox index={0} isEdit={isEdit} icon="ic_height_cons" labelKey="Height" value={height} />
+      <EditableInfoBox
+        index={1}
+        isEdit={isEdit}
+        icon="ic_weight2"
+        labelKey="Weight"
+        value={weight}
+        last={!asksSmoking}
+      />
+      {asksSmoking && (
+        <EditableInfoBox
+          index={2}
+          isEdit={isEdit}
+          icon="ic_smoking"
+          labelKey="smoker"
+          value={smoker && t(smoker)}
+          last
+        />
+      )}
+    </>
+  );
+  return isEdit ? (
+    <Pressable
+      testID="editVitals"
+      accessibilityRole="button"
+      accessibilityHint={t('editKey')}
+      onPress={edit}
+      style={styles.vitals}
+    >
+      {boxes}
+    </Pressable>
+  ) : (
+    <View style={styles.vitals}>{boxes}</View>
+  );
+}
+
+function List({ list, copy, isEdit, onChange }: Props & { list: (typeof lists)[number] }) {
+  const { kind, label, none, noneID, addID } = list;
+  const chips = copy[kind];
+  const remove = (id: number) => onChange({ [kind]: chips.filter((chip) => chip.id !== id) });
+  const append = (pick: Chip) => onChange({ [kind]: [...chips, pick] });
+  const search = () => QVActionSheet.show({ customView: <TermPicker kind={kind} onPick={append} /> });
+
+  return (
+    <TagSection label={label}>
+      {chips.map(({ id, title }, index) => (
+        <Tag
+          // biome-ignore lint/suspicious/noArrayIndexKey: a list can hold an entry twice
+          key={`${id} ${index}`}
+          testID={`${kind}_${index}`}
+          title={title}
+          onRemove={isEdit ? () => remove(id) : undefined}
+        />
+      ))}
+      {isEdit && <AddTagCta testID={addID} addsTo={label} onPress={search} />}
+      {!isEdit && chips.length === 0 && <TagNote testID={noneID} text={t(none)} />}
+    </TagSection>
+  );
+}
+
+function Pregnancy({ person, copy, isEdit, onChange }: Props) {
+  const isPregnant = copy.having_pregnancy === 'yes';
+  const lastPeriod = isPregnant && copy.lastPeriod;
+
+  const takeDate = (date: string) => {
+    // The member may have left the editor while the date was on its way.
+    if (stackRoutes().at(-1)?.name === 'QVConsQuestionContainer') goBack();
+    onChange({ having_pregnancy: 'yes', lastPeriod: date });
+  };
+  const editPregnancy = () =>
+    navigate('QVConsQuestionContainer', {
+      questionView: (
+        <QVConsultationPregnancy previewMode user={{ phr_id: person.phr_id }} submitData={takeDate} />
+      ),
+    });
+  const remove = () => onChange({ having_pregnancy: 'no', lastPeriod: undefined });
+
+  return (
+    <TagSection label="phrPregnancy">
+      <Tag
+        testID="pregnancy"
+        title={t(isPregnant ? 'consValPregnant' : 'consValNonPregnant')}
+        onRemove={isEdit && isPregnant ? remove : undefined}
+      />
+      {lastPeriod ? (
+        <View style={styles.period}>
+          <TagNote testID="lastPeriod" text={`${t('preQsLastPeriodDate')}: ${leftToRight(lastPeriod)}`} />
+          {isEdit && <TextAction testID="editPregnancy" label={t('editKey')} onPress={editPregnancy} />}
+        </View>
+      ) : (
+        isEdit && <AddTagCta testID="addPregnancy" addsTo="phrPregnancy" onPress={editPregnancy} />
+      )}
+    </TagSection>
+  );
+}
+
+const styles = createStyles({
+  identity: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 12,
+  },
+  name: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  details: { alignItems: 'flex-end' },
+  detail: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
+  vitals: { flexDirection: 'row', marginTop: 10, marginBottom: 4 },
+  period: { maxWidth: '100%', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+});

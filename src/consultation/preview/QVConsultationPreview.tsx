@@ -1,0 +1,109 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { StepFrame } from '#/consultation/patient/StepFrame';
+import { trackStep } from '#/consultation/patient/trackStep';
+import { readPatient } from '#/consultation/pre_questions/missingAnswers';
+import { Next } from '#/consultation/shared/Next';
+import { setPhrData } from '#/core/endpoints';
+import type { ConsultationRequest } from '#/core/records/consultations';
+import type { Navigation, ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
+import { MedicalHistory } from './MedicalHistory';
+import { TextAction } from './TextAction';
+import { savedFields, type WorkingCopy, workingCopyOf } from './workingCopy';
+
+/** The last look at the patient's medical history, and the chance to correct it, before the waiting room. */
+export function QVConsultationPreview({ navigation, route }: ScreenProps<ConsultationRequest | undefined>) {
+  const isMember = useAppSelector((state) => Boolean(state.loggedUser));
+  const request = route.params ?? {};
+  const phrId = request.patient?.phrId;
+  return (
+    <QVConsultationTemplate>
+      {isMember && phrId ? (
+        <Preview key={phrId} request={request} phrId={phrId} navigation={navigation} />
+      ) : null}
+    </QVConsultationTemplate>
+  );
+}
+
+type Props = { request: ConsultationRequest; phrId: number; navigation: Navigation };
+
+function Preview({ request, phrId, navigation }: Props) {
+  const patient = useReply(() => readPatient(phrId), phrId, { onFailure: showAllResponseMessage });
+  // There is one only while the member is editing.
+  const [copy, setCopy] = useState<WorkingCopy>();
+
+  const announce = useEffectEvent(() => trackStep('Medical History Presented', request));
+  useEffect(() => announce(), []);
+
+  const [submitConsultation, isSubmitting] = useAction(async () => {
+    if (copy) {
+      const response = await setPhrData(savedFields(copy), phrId);
+      if (response.code !== 200) return showAllResponseMessage(response);
+      trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });
+    }
+    if (!navigation.isFocused()) return;
+    // Where the flow does not go on, Cancel must not bring back what has just been replaced.
+    const onFailed = () => copy && patient.reload();
+    await Next({ ...request, donePreview: true }, 'QVConsultationPreview', false, undefined, onFailed);
+  });
+
+  return (
+    <ReplyView reply={patient}>
+      {(person) => (
+        <StepFrame
+          title={t('consPreviewTitle')}
+          titleID="consPreviewTitle"
+          actions={
+            <PreviewScreenActions
+              isEdit={copy !== undefined}
+              isSubmitting={isSubmitting}
+              activateEditing={() => !isSubmitting && setCopy(workingCopyOf(person))}
+              cancelEditing={() => !isSubmitting && setCopy(undefined)}
+              submitConsultation={submitConsultation}
+            />
+          }
+        >
+          <MedicalHistory
+            person={person}
+            copy={copy ?? workingCopyOf(person)}
+            isEdit={copy !== undefined}
+            onChange={(change) => setCopy((last) => last && { ...last, ...change })}
+          />
+        </StepFrame>
+      )}
+    </ReplyView>
+  );
+}
+
+type ActionsProps = {
+  isEdit: boolean;
+  isSubmitting: boolean;
+  activateEditing: () => void;
+  cancelEditing: () => void;
+  submitConsultation: () => void;
+};
+
+function PreviewScreenActions({ isEdit, isSubmitting, ...actions }: ActionsProps) {
+  return (
+    <>
+      <QVButton
+        label={t(isEdit ? 'consPreviewSaveCta' : 'consPreviewAgreeCta')}
+        loading={isSubmitting}
+        onPress={actions.submitConsultation}
+      />
+      {isEdit ? (
+        <TextAction label={t('consPreviewCancelEditCta')} onPress={actions.cancelEditing} />
+      ) : (
+        <QVButton secondary label={t('consPreviewEditCta')} onPress={actions.activateEditing} />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,35 @@
+import { Pressable } from 'react-native';
+
+import { createStyles } from '#/core/theme/styles';
+import { Text } from '#/ui/Text';
+
+type Props = { label: string; onPress: () => void; testID?: string };
+
+/** A quiet action that is only its word. */
+export function TextAction({ label, onPress, testID }: Props) {
+  return (
+    <Pressable
+      testID={testID}
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+    >
+      <Text accessible={false} style={styles.label}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  action: {
+    minWidth: 44,
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+  },
+  pressed: { opacity: 0.6 },
+  label: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$14n' },
+});

@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import type { TextKey } from '#/core/text/translate';
+import { keyValue } from '#/platform/keyValue';
+
+const TICK = 1000;
+
+/** Counted from the first time that anybody asks, across restarts. */
+async function secondsWaited(consultationId: number): Promise<number> {
+  const key = `waitingRoomTimeStamp_${consultationId}`;
+  const start = Number(await keyValue.get(key));
+  if (start) return Math.trunc((Date.now() - start) / 1000);
+  await keyValue.set(key, String(Date.now()));
+  return 0;
+}
+
+type Options = {
+  /** The clock is then read one last time. */
+  hasDoctor: boolean;
+  /** Beyond these seconds nothing changes for the caller. */
+  until?: number;
+  onTick?: (seconds: number) => void;
+};
+
+/** How long a consultation has waited for its doctor, in whole seconds. */
+export function useSecondsWaited(consultationId: number | undefined, options: Options): number {
+  const { hasDoctor, until = Number.POSITIVE_INFINITY } = options;
+  const [seconds, setSeconds] = useState(1);
+  const show = useEffectEvent((counted: number) => {
+    options.onTick?.(counted);
+    setSeconds(counted);
+  });
+
+  useEffect(() => {
+    if (consultationId === undefined) return;
+    let isShown = true;
+    const tick = async () => {
+      const counted = await secondsWaited(consultationId);
+      if (counted > until) clearInterval(ticker);
+      if (isShown) show(counted);
+    };
+    const ticker = hasDoctor ? undefined : setInterval(tick, TICK);
+    tick();
+    return () => {
+      isShown = false;
+      clearInterval(ticker);
+    };
+  }, [consultationId, hasDoctor, until]);
+
+  return seconds;
+}
+
+/** After these seconds the title stays the same. */
+export const LAST_TITLE_AFTER = 120;
+
+export function waitingTitle(seconds: number): TextKey {
+  if (seconds > LAST_TITLE_AFTER) return 'waiting_room_title3';
+  return seconds > 60 ? 'waiting_room_title2' : 'waiting_room_title1';
+}

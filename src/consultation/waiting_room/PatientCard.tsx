@@ -1,0 +1,128 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
+import { maySmoke } from '#/consultation/pre_questions/missingAnswers';
+import {
+  QVConsultationGenericInfo,
+  type Vitals,
+} from '#/consultation/pre_questions/QVConsultationGenericInfo';
+import { EditableInfoBox } from '#/consultation/preview/EditableInfoBox';
+import { TextAction } from '#/consultation/preview/TextAction';
+import { setPhrData } from '#/core/endpoints';
+import type { ConsultationPatient } from '#/core/records/consultations';
+import type { Subscription } from '#/core/records/subscriptions';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { isStockPicture } from '#/core/utils/people';
+import { isRTL } from '#/platform/language';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+
+const NARROW_ICON = { width: 18, height: 20 };
+const WIDE_ICON = { width: 23, height: 20 };
+
+type Props = { phrInfo: ConsultationPatient; isEditable: boolean };
+
+/** The patient as the doctor will see them, and the member's plan. */
+export function PatientCard({ phrInfo, isEditable }: Props) {
+  const { name, image, age, phr } = phrInfo;
+  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
+  const plan = subscription?.subscriptionPlan;
+  const count = consultationCount(subscription);
+  const [saved, setSaved] = useState<Vitals>();
+  const height = saved?.height || phr?.height;
+  const weight = saved?.weight || phr?.weight;
+  const smoker = saved?.smoker || phr?.smoker;
+  const asksSmoking = maySmoke(phrInfo);
+
+  const savePhrData = async (vitals: Vitals) => {
+    QVActionSheet.hide();
+    const response = await setPhrData(vitals, phrInfo.phr_id);
+    if (response.code === 200) setSaved(response.data);
+    else showAllResponseMessage(response);
+  };
+  const edit = () =>
+    QVActionSheet.show({
+      customView: (
+        <QVConsultationGenericInfo
+          previewMode
+          userData={{ height, weight, smoker, age }}
+          submitData={savePhrData}
+        />
+      ),
+    });
+
+  return (
+    <View style={styles.card}>
+      <View style={styles.header}>
+        <LoggedUserImage image={image} imageStyle={isStockPicture(image) && styles.stockPicture} />
+        <View style={styles.names}>
+          <Text testID="patientName" style={styles.bold}>
+            {name}
+          </Text>
+          {plan && <Text style={styles.small}>{isRTL() ? plan.arabic_name : plan.english_name}</Text>}
+        </View>
+        {count !== undefined && (
+          <View style={styles.count}>
+            <Text testID="consultationCount" style={styles.bold}>
+              {leftToRight(count)}
+            </Text>
+            <Text style={styles.small}>{t('theConsultations')}</Text>
+          </View>
+        )}
+      </View>
+      <View style={styles.boxes}>
+        <EditableInfoBox
+          index={0}
+          icon="ic_height_cons"
+          iconSize={NARROW_ICON}
+          labelKey="Height"
+          value={height && `${height} ${t('unit_cm')}`}
+        />
+        <EditableInfoBox
+          index={1}
+          icon="ic_weight2"
+          iconSize={NARROW_ICON}
+          labelKey="Weight"
+          value={weight && `${weight} ${t('measurementTool_kilogram')}`}
+          last={!asksSmoking}
+        />
+        {asksSmoking && (
+          <EditableInfoBox
+            index={2}
+            icon="ic_smoking"
+            iconSize={WIDE_ICON}
+            labelKey="smoker"
+            value={smoker && t(smoker)}
+            last
+          />
+        )}
+      </View>
+      {isEditable && <TextAction testID="editPatient" label={t('editKey')} onPress={edit} />}
+    </View>
+  );
+}
+
+/** "3", or "3/5" where the plan tells its total. */
+function consultationCount(subscription: Subscription | null | undefined): string | undefined {
+  const count = subscription?.number_of_consultations;
+  if (count == null) return undefined;
+  const plan = subscription?.subscriptionPlan;
+  const total = plan?.packages?.[0]?.show_consultation_number && plan.number_of_consultations;
+  return total ? `${count}/${total}` : String(count);
+}
+
+const styles = createStyles({
+  card: { marginTop: 16 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  stockPicture: { tintColor: '$gray4', backgroundColor: 'transparent' },
+  names: { flex: 1 },
+  count: { alignItems: 'center' },
+  bold: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  small: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
+  boxes: { flexDirection: 'row', marginTop: 12 },
+});

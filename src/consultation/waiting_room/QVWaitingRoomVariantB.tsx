@@ -1,0 +1,234 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
+import { trackStep } from '#/consultation/patient/trackStep';
+import { isCall, isChat } from '#/consultation/shared/consultationRecord';
+import { trackEvent } from '#/core/analytics';
+import { events } from '#/core/events';
+import { popToTop } from '#/core/navigation';
+import type { ConsultationPatient, ConsultationRequest } from '#/core/records/consultations';
+import type { ScreenProps } from '#/core/routes';
+import { updateDoctorBannerStatus } from '#/core/store/actions';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { DarkStatusBar } from '#/ui/DarkStatusBar';
+import { useKeyboard } from '#/ui/fields/keyboard';
+import { useBackButton } from '#/ui/overlays/backButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { adZoneOf } from './adZone';
+import { QVWaitingRoomEntertainmentContainer } from './cards/QVWaitingRoomEntertainmentContainer';
+import { PatientCard } from './PatientCard';
+import { ProgressCard } from './ProgressCard';
+import { WaitingPicture } from './WaitingPicture';
+import { addToRequest, idOfRequest, useWaitingConsultation } from './waitingConsultation';
+
+const UNKNOWN_PATIENT: ConsultationPatient = {};
+/** Stays free for the arrow, however far the content is scrolled. */
+const BAR_HEIGHT = 60;
+
+let isListening = false;
+
+/** From the first waiting room on, and for good: a consultation also ends while its room is minimised. */
+function followPopToTop(): void {
+  if (!isListening) events.on('PopToTop', popToTop);
+  isListening = true;
+}
+
+/** Where the member waits for a doctor. It is the tracking that moves on from here, not this screen. */
+export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest | undefined>) {
+  const dispatch = useAppDispatch();
+  const member = useAppSelector((state) => state.loggedUser);
+  const stored = useAppSelector((state) => state.consultation);
+  const request = (idOfRequest(route.params) ? route.params : stored) ?? {};
+  const id = idOfRequest(request);
+  const newest = stored && idOfRequest(stored) === id ? stored : request;
+
+  // Stays when the consultation ends, while the screen slides away.
+  const [doctor, setDoctor] = useState(request.doctor);
+  if (!doctor && newest.doctor) setDoctor(newest.doctor);
+
+  const consultation = useWaitingConsultation(id);
+  const phrInfo = consultation?.info?.patient ?? UNKNOWN_PATIENT;
+  const [isAdAllowed, setIsAdAllowed] = useState(true);
+  const [hideEntertainment, setHideEntertainment] = useState(false);
+
+  const { top, bottom } = useSafeAreaInsets();
+  const [keyboardShown, keyboardHeight] = useKeyboard();
+  const scrollView = useRef<ScrollView>(null);
+  useEffect(() => {
+    if (keyboardShown) scrollView.current?.scrollToEnd();
+  }, [keyboardShown]);
+
+  useEffect(() => {
+    followPopToTop();
+    trackEvent('Waiting Room Presented', { Status: 'Successed', version: 'B' });
+  }, []);
+
+  const switchToLongWaiting = () => {
+    trackEvent('Consultation Minimized', { consultationId: id, version: 'B' });
+    popToTop();
+    if (addToRequest(id, { longWait: true })) {
+      dispatch(updateDoctorBannerStatus({ value: true, page: 'QVWaitingRoomVariantB' }));
+    }
+  };
+  useBackButton(true, switchToLongWaiting);
+
+  const cancel = () => {
+    const details = { 'follow-up': String(Boolean(request.followUp)), version: 'B' };
+    trackStep('Consultation Cancellation Presented', { ...request, id }, details);
+    moveToRejectReason(newest, member);
+  };
+
+  const renderAd = () => {
+    if (!consultation || !isAdAllowed) return null;
+    const { zoneName, params } = adZoneOf(consultation);
+    return (
+      <View testID="waitingRoomBanner">
+        <QVQelvoraMPU
+          disableGoogleAds
+          zone_name={zoneName}
+          params={params}
+          callback={setHideEntertainment}
+          onFailureFN={() => setIsAdAllowed(false)}
+        />
+      </View>
+    );
+  };
+
+  return (
+    <View style={styles.screen}>
+      <DarkStatusBar />
+      <View style={[styles.behind, { top }]}>
+        <WaitingPicture hasDoctor={Boolean(doctor)} />
+      </View>
+      <View style={[styles.bar, { marginTop: top }]}>
+        <IconButton
+          testID="minimise"
+          icon="ic_arrow_down"
+          label={t('minimiseWaitingRoom')}
+          size={24}
+          tintColor={themeValue('$gray2')}
+          onPress={switchToLongWaiting}
+          style={styles.arrow}
+        />
+      </View>
+      <ScrollView
+        ref={scrollView}
+        bounces={false}
+        overScrollMode="never"
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        stickyHeaderIndices={[1]}
+        contentContainerStyle={styles.content}
+      >
+        <View style={{ height: doctor ? 176 : 200 }} />
+        <View style={styles.sheetTop}>
+          <View style={styles.grabBar} />
+          <ProgressCard
+            id={id}
+            doctor={doctor}
+            medium={newest.medium}
+            hideEntertainment={hideEntertainment}
+            headerIcon={() => (
+              <MediumLine medium={request.medium} onPress={() => setHideEntertainment(false)} />
+            )}
+          />
+        </View>
+        <View style={[styles.sheet, { paddingBottom: bottom + 16 }]}>
+          <QVWaitingRoomEntertainmentContainer
+            renderAd={renderAd}
+            hideEntertainment={hideEntertainment}
+            doctor={doctor}
+            phrInfo={phrInfo}
+          />
+          {phrInfo.phr && <PatientCard phrInfo={phrInfo} isEditable={!doctor} />}
+          {doctor ? (
+            <Question text={request.questionBody} />
+          ) : (
+            <View style={styles.end}>
+              <QVButton secondary label={t('cancelConsultation')} onPress={cancel} />
+            </View>
+          )}
+          <View style={{ height: keyboardHeight }} />
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+/** How the doctor will reach the member. The line of a call can be pressed. */
+function MediumLine({ medium, onPress }: { medium?: string; onPress: () => void }) {
+  if (!isChat(medium) && !isCall(medium)) return <View style={styles.noMedium} />;
+  const line = (
+    <View style={styles.medium}>
+      <QVImage
+        source={isChat(medium) ? 'ic_chat_cdm' : 'ic_call_new_b'}
+        tintColor={themeValue('$primaryColor')}
+        style={styles.mediumIcon}
+      />
+      <Text style={styles.mediumName}>
+        {t(isChat(medium) ? 'overviewBtnChatBottomBar' : 'overviewBtnGSM')}
+      </Text>
+    </View>
+  );
+  if (isChat(medium)) return line;
+  return (
+    <Pressable accessibilityRole="button" onPress={onPress}>
+      {line}
+    </Pressable>
+  );
+}
+
+function Question({ text }: { text?: string }) {
+  return (
+    <>
+      <Text accessibilityRole="header" style={styles.questionTitle}>
+        {t('follow_up_question_label')}
+      </Text>
+      <View style={styles.questionBox}>
+        <Text testID="questionBody" style={styles.question}>
+          {text}
+        </Text>
+      </View>
+    </>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: '$componentBackground' },
+  behind: { position: 'absolute', start: 0, end: 0 },
+  bar: { height: BAR_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
+  arrow: { borderRadius: 22, backgroundColor: 'white' },
+  sheetTop: {
+    paddingHorizontal: 20,
+    borderTopStartRadius: 24,
+    borderTopEndRadius: 24,
+    backgroundColor: 'white',
+  },
+  grabBar: {
+    width: 36,
+    height: 4,
+    alignSelf: 'center',
+    marginTop: 8,
+    marginBottom: 12,
+    borderRadius: 2,
+    backgroundColor: '$gray5',
+  },
+  content: { flexGrow: 1 },
+  sheet: { flexGrow: 1, paddingHorizontal: 20, backgroundColor: 'white' },
+  medium: { minHeight: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  noMedium: { height: 16 },
+  mediumIcon: { width: 20, height: 20 },
+  mediumName: { color: '$gray2', fontSize: '$12n' },
+  end: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 20 },
+  questionTitle: { marginTop: 20, marginBottom: 8, fontFamily: '$fontBoldNew', fontSize: '$14n' },
+  questionBox: { padding: 14, borderWidth: 1, borderColor: '$gray6', borderRadius: 12 },
+  question: { color: '$gray2', fontSize: '$12n', lineHeight: 26 },
+});
