@@ -70,6 +70,7 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
           type="date"
           mandatory
           fullBorder
+          testID="birthdayPlaceholder"
           upperPlaceHolder={t('pre_question_age_question')}
           placeholder={t('birthdayPlaceholder')}
           maxDate={new Date()}
