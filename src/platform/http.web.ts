@@ -1,3 +1,4 @@
+import { contentOfFile } from './chooseFile.web';
 import { throughService } from './serviceUrl';
 
 export type PickedFile = { uri: string; type: string; name: string };
@@ -16,6 +17,6 @@ export function httpFetch(url: string, init: RequestInit = {}): Promise<Response
 }
 
 export async function appendFile(form: FormData, key: string, file: PickedFile): Promise<void> {
-  const content = await (await fetch(file.uri)).blob();
+  const content = await contentOfFile(file.uri);
   form.append(key, new File([content], file.name, { type: file.type }));
 }
