@@ -24,7 +24,6 @@ for (const restarts of [false, true]) {
     restart,
     service,
     clock,
-    faults,
   }) => {
     const { world } = service;
     Object.assign(world.sample.lina, { canAccessService: true, subscription: subscription(1) });
@@ -41,7 +40,7 @@ for (const restarts of [false, true]) {
     await questionField(page).fill(QUESTION);
     await page.getByTestId('upload_file').click();
     const chooser = page.waitForEvent('filechooser');
-    await button(page, /gallery|library/i).click();
+    await button(page, 'Upload image').click();
     await (await chooser).setFiles('src/assets/auth_thumb.png');
     await expect(page.getByText('File attached')).toBeVisible();
     await step('QVConsultationForm');
@@ -100,7 +99,11 @@ for (const [edition, member] of [
   ['main', 'sara'],
   ['pregnancy', 'mona'],
 ] as const) {
-  test(`${edition}: double taps on a slow network make one consultation`, async ({ page, signInAs, service }) => {
+  test(`${edition}: double taps on a slow network make one consultation`, async ({
+    page,
+    signInAs,
+    service,
+  }) => {
     await signInAs(page, member, { edition });
     service.delay(/^(GET consultations\/(current|predict)|POST consultations$)/, 300);
     await page.evaluate(() => journeyHandle.selectTab('QVCallDoctorTab'));
@@ -163,7 +166,7 @@ test('a message and a link begin a consultation; a question outlives a lost conn
   await expect(page.getByTestId('medium_Chat')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.getByTestId('medium_Chat')).toHaveCount(0);
-  await service.phone.send('link', { url: 'LINK' });
+  await service.phone.send('link', { url: 'https://www.example.com/consultation/new-consultation' });
   await page.getByTestId('medium_Chat').click();
 
   await questionField(page).fill(QUESTION);

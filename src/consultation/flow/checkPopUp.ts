@@ -51,7 +51,7 @@ export async function checkPopUp(storedRequest?: ConsultationRequest | null): Pr
   if (isAskingAlready) return;
 
   if (record && isLive(record.status)) return reopen(record, storedRequest);
-  if (storedRequest && !storedRequest.id) await Next(storedRequest, 'checkPopup 215', true);
+  if (storedRequest?.screen && !storedRequest.id) await Next(storedRequest, 'checkPopup 215', true);
   if (!record) return;
   // It ended while the app was not running.
   if (storedRequest?.id && storedRequest === inHand) store.dispatch(clearConsultation());

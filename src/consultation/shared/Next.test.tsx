@@ -357,6 +357,15 @@ describe('a question asked again', () => {
     expect([screens(), network.sent(CREATE).length]).toEqual([['QVWaitingRoomVariantB'], 1]);
   });
 
+  test('twice, while the first is on its way to the doctor, is asked once', async () => {
+    network.answer(DONE, after(500, { success: true }));
+    await begin();
+    await again();
+    await again();
+    await pass(500);
+    expect([screens(), network.sent(CREATE).length]).toEqual([['QVWaitingRoomVariantB'], 1]);
+  });
+
   test('that no doctor has heard of fails, and the next try takes the same consultation', async () => {
     network.answer(DONE, offline, { success: true });
     await begin();

@@ -15,6 +15,9 @@ export type RecallOptions = {
 
 const otherMedium: Record<string, string> = { Chat: 'GSM', GSM: 'Chat' };
 
+/** Nobody waits for the way to the waiting room, so a second press can come during it. */
+let isUnderWay = false;
+
 /** Asks an earlier consultation's question again, for the same patient, and goes straight to the waiting room. */
 export async function recall({
   consultationId,
@@ -35,8 +38,12 @@ export async function recall({
     symptom: answersOf(info?.symptoms ?? []),
     patient: { phrId: phr_id ?? undefined, name: info?.patient?.name },
   };
-  Next(request, 'callDoctorHelper');
   loader?.hide();
+  if (isUnderWay) return;
+  isUnderWay = true;
+  Next(request, 'callDoctorHelper').finally(() => {
+    isUnderWay = false;
+  });
 }
 
 function answersOf(entries: SymptomAnswer[]): SymptomAnswers {

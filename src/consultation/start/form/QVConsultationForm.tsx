@@ -48,9 +48,11 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   useEffect(() => onShow(), []);
 
   // What has been written so far outlives a restart.
+  const isTouched = useRef(false);
   const keepDraft = useEffectEvent(() => {
-    if (!navigation.isFocused() || (!question && files.listed.length === 0 && !stored?.preQuestionBody))
-      return;
+    const isChange = isTouched.current;
+    isTouched.current = true;
+    if (!isChange || !navigation.isFocused()) return;
     const draft = { ...files.fields, preQuestionBody: question, questionBody: undefined };
     dispatch(postConsultation({ ...request, ...draft, screen: consultationScreen.inConsultationForm }));
   });
