@@ -48,7 +48,7 @@ export function consultation({
       questionBody: question,
       patient: person,
       phr: { phr_id: details.phr_id },
-      location: { image: doctor?.image },
+      location: doctor,
       attachments: [],
       symptoms: [],
       predictedSubcategories: [],
