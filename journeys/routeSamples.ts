@@ -11,6 +11,7 @@ import { phrSamples } from './samples/phr';
 import { popupSamples } from './samples/popups';
 import type { Edition, Sample, Visitor } from './samples/sample';
 import { shellSamples } from './samples/shell';
+import { subscriptionInfoSamples } from './samples/subscriptionInfo';
 import { subscriptionSamples } from './samples/subscriptions';
 import { uiSamples } from './samples/ui';
 
@@ -22,6 +23,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...consultationStartSamples,
   ...patientSamples,
   ...phrSamples,
+  ...subscriptionInfoSamples,
   ...popupSamples,
   ...contentSamples,
   ...chatSamples,

@@ -34,7 +34,7 @@ function noise(): Uint8Array<ArrayBuffer> {
 }
 
 /** A document of one page with a few lines of text. */
-function pdf(lines: string[]): string {
+export function pdf(lines: string[]): string {
   const shown = lines.map((line) => `(${line}) Tj T*`).join(' ');
   const page = `BT /F1 14 Tf 20 TL 60 760 Td ${shown} ET`;
   const objects = [

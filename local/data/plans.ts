@@ -175,6 +175,7 @@ function planOf(market: Market, offer: Offer) {
     type: isOneTime ? 'one-time' : 'recurring',
     auto_renew: Number(!isOneTime),
     number_of_days: days,
+    frequency: period,
     number_of_consultations: offer.package ? allowances[offer.package] : Math.ceil(days / 7),
     price_local: price,
     price_usd: toCents(price * dollars),
@@ -186,7 +187,7 @@ function planOf(market: Market, offer: Offer) {
     payment_type_id: method.id,
     paymentType: {
       payment_type_id: method.id,
-      name: method.name.en,
+      name: method.name,
       display_name_ar: method.name.ar,
       display_name_en: method.name.en,
     },

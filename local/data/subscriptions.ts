@@ -19,7 +19,7 @@ export function subscription(statusId: number, planId = 1): Subscription {
     number_of_consultations: statusId === 6 ? plan.number_of_consultations : 1,
     canRenew: statusId === 6,
     canUnsubscribe: statusId === 1 || statusId === 6,
-    canSubscribe: statusId !== 1,
+    canSubscribe: statusId !== 1 && statusId !== 3,
     isCheckoutKsaAccount: plan.market === 'SA' && plan.payment_type_id === 11,
   };
 }

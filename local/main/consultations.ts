@@ -5,12 +5,6 @@ import { answer, deleted, listed, refuse, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { World } from '../world';
 
-const reasons = [
-  { reason_id: 1, reason_text: 'The wait was too long', text: 'طال الانتظار' },
-  { reason_id: 2, reason_text: 'I feel better', text: 'تحسنت حالتي' },
-  { reason_id: 3, reason_text: 'other', text: 'سبب آخر' },
-].map((reason) => ({ ...reason, reasonCategory: { id: 1, name: text('عام', 'General') } }));
-
 /** Asking a doctor: creating, following, ending and rating a consultation. */
 export function consultationRoutes(world: World, sessions: Sessions) {
   const routes = new Hono();
@@ -34,14 +28,6 @@ export function consultationRoutes(world: World, sessions: Sessions) {
       mine(c).filter((one) => one.status === 'closed' && one.recommended === 1),
     ),
   );
-
-  for (const service of ['subscriptions']) {
-    routes.get(`/${service}/reasons`, (c) => answer(c, reasons));
-    routes.post(`/${service}/add-reasons`, (c) => {
-      sessions.member(c);
-      return success(c);
-    });
-  }
 
   routes.get('/consultations/:id', (c) => answer(c, byId(c)));
 

@@ -4,6 +4,7 @@ import { askingRoutes } from '../consultations/asking';
 import { feedbackRoutes } from '../consultations/feedback';
 import { paymentRoutes } from '../payments/routes';
 import type { Sessions } from '../sessions';
+import { membershipRoutes } from '../subscriptions/membership';
 import { planRoutes } from '../subscriptions/planRoutes';
 import type { World } from '../world';
 import { configurationRoutes } from './configuration';
@@ -19,7 +20,6 @@ import { pregnancyRoutes } from './pregnancies';
 import { programmeRoutes } from './programmes';
 import { questionRoutes } from './questions';
 import { reminderRoutes } from './reminders';
-import { subscriptionRoutes } from './subscriptions';
 import { verificationRoutes } from './verification';
 
 /** The main API, put together from its subjects. */
@@ -46,7 +46,7 @@ export function mainApi(world: World, sessions: Sessions) {
     chatRoutes(world, sessions),
     askingRoutes(world, sessions),
     consultationRoutes(world, sessions),
-    subscriptionRoutes(sessions),
+    membershipRoutes(world, sessions),
     questionRoutes(world, sessions),
     directoryRoutes(world, sessions),
     reminderRoutes(world, sessions),

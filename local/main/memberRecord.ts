@@ -2,6 +2,7 @@ import { countries, relationTypes } from '../data/configuration';
 import { subCategories } from '../data/subCategories';
 import { wholeYearsSince } from '../dates';
 import type { Row } from '../query';
+import { archiveOf } from '../subscriptions/membership';
 import type { Member } from '../types';
 import { ownPhr, type World } from '../world';
 import { personRecord } from './personRecord';
@@ -46,6 +47,6 @@ export function memberRecord(world: World, member: Member): Row {
     lastConsultation: world.consultations.find((one) => one.member_id === member.member_id) ?? null,
     subCategories: followed,
     interests: followed,
-    subscriptionArchives: [],
+    subscriptionArchives: archiveOf(world, member),
   };
 }

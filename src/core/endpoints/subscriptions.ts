@@ -1,5 +1,5 @@
 import type { CourierCity, PreparedPayment, ProcessedToken, SavedCard } from '#/core/records/payments';
-import type { SubscriptionPlan } from '#/core/records/subscriptions';
+import type { SubscriptionArchiveEntry, SubscriptionPlan } from '#/core/records/subscriptions';
 import { api } from './endpoint';
 
 export const getPaymentMethodsDetails = api.list('subscriptions/plans')<SubscriptionPlan>;
@@ -15,5 +15,7 @@ export const getAyMakanCities = api.list('subscriptions/aymakan-cities')<Courier
 export const getPaymentCards = api.list('subscriptions/cards-list')<SavedCard>;
 export const updateCardInfo = api.put('subscriptions/update-card');
 export const renewSubscription = api.put('subscriptions/renew');
-export const getMemberSubscriptionHistory = api.get('subscriptions/archive', { forceAuth: true });
+export const getMemberSubscriptionHistory = api.list('subscriptions/archive', {
+  forceAuth: true,
+})<SubscriptionArchiveEntry>;
 export const subscriptionUnsubscribe = api.put('subscriptions/unsubscribe', { forceAuth: true });

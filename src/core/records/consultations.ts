@@ -245,7 +245,12 @@ export type RequestPatient = Pick<
 > & { phrId?: number; memberId?: number; dateOfBirth?: string };
 
 /** A reason that a member may tick. `reason_text` is English or the marker "other", `text` is Arabic. */
-export type Reason = { reason_id?: number | null; reason_text?: string; text?: string };
+export type Reason = {
+  reason_id?: number | null;
+  reason_text?: string;
+  text?: string;
+  reasonCategory?: { reason_category_id?: number; title?: string; reason_category_text?: string };
+};
 
 /** A symptom that the service reads out of a question. */
 export type SymptomTag = { id: number; name_ar_simplified?: string | null };

@@ -1,5 +1,5 @@
 import type { PhrPerson, PhrRelationType } from './health';
-import type { PendingFreeSubscription, Subscription } from './subscriptions';
+import type { PendingFreeSubscription, Subscription, SubscriptionArchiveEntry } from './subscriptions';
 import type { Flag, FreeRecord } from './values';
 
 /** The signed-in member: the server's record with a few fields of the app's own. */
@@ -27,7 +27,7 @@ export type Member = {
   canAccessService?: Flag;
   subscription?: Subscription | null;
   pendingFreeSubscription?: PendingFreeSubscription | null;
-  subscriptionArchives?: FreeRecord[];
+  subscriptionArchives?: SubscriptionArchiveEntry[];
   subCategories?: FreeRecord[];
   lastConsultation?: FreeRecord | null;
   myPhr?: PhrPerson;

@@ -118,6 +118,14 @@ export type Subscription = {
   isCheckoutKsaAccount?: Flag;
 };
 
+/** A period that the member has paid for. */
+export type SubscriptionArchiveEntry = {
+  qvo_subscription_archive_id: number;
+  start_date?: string;
+  qvoSubscriptionPlan?: Partial<SubscriptionPlan>;
+  subscriptionPlan?: Partial<SubscriptionPlan>;
+};
+
 /** A free subscription that the server holds ready for a member. */
 export type PendingFreeSubscription = { plan_id: number; payment_type_id: number; partner_id?: number };
 

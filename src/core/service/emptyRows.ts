@@ -19,3 +19,9 @@ export function dropEmptyRows(value: unknown): number {
   for (const inner of Object.values(value)) dropped += dropEmptyRows(inner);
   return dropped;
 }
+
+/** Takes out of a list that is known to be one of records whatever else stands in it, and counts that. */
+export function dropNonRecords(rows: unknown[]): number {
+  const records = rows.filter((row) => typeof row === 'object' && !Array.isArray(row) && !isEmpty(row));
+  return rows.splice(0, rows.length, ...records).length - records.length;
+}

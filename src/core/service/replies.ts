@@ -1,4 +1,4 @@
-import { dropEmptyRows, MAY_HAVE_EMPTY_ROWS } from './emptyRows';
+import { dropEmptyRows, dropNonRecords, MAY_HAVE_EMPTY_ROWS } from './emptyRows';
 import type { ApiResponse, RequestDescriptor } from './serviceClient';
 
 /** What came back for a request. Without a status nothing did, and the text tells why. */
@@ -17,7 +17,8 @@ export function shapeReply(
   } catch {
     return unreadable();
   }
-  const emptyRows = MAY_HAVE_EMPTY_ROWS.test(text) ? dropEmptyRows(body) : 0;
+  const strayRows = list && status === 200 && Array.isArray(body) ? dropNonRecords(body) : 0;
+  const emptyRows = strayRows + (MAY_HAVE_EMPTY_ROWS.test(text) ? dropEmptyRows(body) : 0);
   const notes = { baseURL: link, ...(emptyRows > 0 && { emptyRows }) };
   const code = status === undefined ? {} : { code: status };
   const checked = (reply: ApiResponse) =>

@@ -1,9 +1,8 @@
 import { View } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
-import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { frequencyType } from '#/core/utils/dates';
+import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
 import { priceText } from '#/subscriptions/shared/prices';
 import { Text } from '#/ui/Text';
@@ -16,7 +15,7 @@ export function PlanCard({ plan }: { plan: PlanPaymentOption }) {
       <View style={styles.lines}>
         <Text style={styles.name}>{getPackageName(plan)}</Text>
         <Text style={styles.price}>{priceText(plan)}</Text>
-        <Text style={styles.period}>{t(frequencyType(plan.number_of_days))}</Text>
+        <Text style={styles.period}>{extractFrequency(plan)}</Text>
       </View>
       <MethodIcon option={plan} width={80} height={48} />
     </View>

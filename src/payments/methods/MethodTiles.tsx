@@ -82,7 +82,8 @@ function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => v
         </Text>
       )}
       <Text accessible={false} style={styles.price}>
-        {priceText(option)}
+        {/* An order that is paid in cash takes no coupon. */}
+        {priceText(option.key === 'AyMakan' ? { ...option, discounted_price: null } : option)}
       </Text>
       <Text accessible={false} style={styles.period}>
         {extractFrequency(option)}

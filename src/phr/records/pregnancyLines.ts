@@ -1,8 +1,6 @@
-import dayjs from 'dayjs';
-
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { type TextKey, t } from '#/core/text/translate';
-import { leftToRight } from '#/ui/leftToRight';
+import { dayText } from '#/ui/dayText';
 
 /** The server's words for a birth, and the keys of their texts. Any other word is shown as it comes. */
 const births: Record<string, TextKey | undefined> = {
@@ -31,9 +29,4 @@ export function pregnancyLines(pregnancy: Pregnancy): string[] {
 function startLine(date: string): string {
   const text = t('pregnancy_log_start', date);
   return text.includes(date) ? text : `${text}  ${date}`;
-}
-
-function dayText(date?: string | null): string {
-  const day = dayjs(date ?? '');
-  return day.isValid() ? leftToRight(day.locale('en').format('DD-MM-YYYY')) : '';
 }

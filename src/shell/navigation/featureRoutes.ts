@@ -9,6 +9,7 @@ import { contentRoutes } from '#/content/routes';
 import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
+import { subscriptionInfoRoutes } from '#/subscriptions/info/routes';
 import { subscriptionRoutes } from '#/subscriptions/routes';
 import { uiRoutes } from '#/ui/routes';
 
@@ -22,6 +23,7 @@ export const featureRoutes = {
   ...contentRoutes,
   ...paymentRoutes,
   ...subscriptionRoutes,
+  ...subscriptionInfoRoutes,
   ...directoryRoutes,
   ...chatRoutes,
   ...consultationStartRoutes,

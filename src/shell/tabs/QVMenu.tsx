@@ -95,6 +95,11 @@ export function QVMenu({ route }: { route?: { params?: { isRatingApp?: boolean }
             onPress={() => openForMember('QVPHRFamilyList')}
           />
           <MenuRow
+            icon="ic_new_invoice"
+            label={t('profileViewPaymentAndSubscription')}
+            onPress={() => openForMember('QVSubscriptionInfoVC')}
+          />
+          <MenuRow
             icon="ic_chat_new_1"
             label={t('offline_chat_title')}
             onPress={() => openForMember('QVOfflineChatList')}

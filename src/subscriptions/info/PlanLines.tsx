@@ -1,0 +1,21 @@
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { dayText } from '#/ui/dayText';
+import { leftToRight } from '#/ui/leftToRight';
+import { Text } from '#/ui/Text';
+import { amountText, type PlanSummary } from './planSummary';
+
+export function PriceLine({ info }: { info: PlanSummary }) {
+  if (Number(info.price) === 0) return null;
+  return <Text style={styles.price}>{`${leftToRight(amountText(info))} / ${t(info.frequency)}`}</Text>;
+}
+
+export function RenewalLine({ info }: { info: PlanSummary }) {
+  const day = dayText(info.renewalDate);
+  return day ? <Text style={styles.renewal}>{`${t(info.planStatus)} ${day}`}</Text> : null;
+}
+
+const styles = createStyles({
+  price: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  renewal: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+});

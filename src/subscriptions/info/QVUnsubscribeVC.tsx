@@ -1,0 +1,115 @@
+import { useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { cleverTapProfileSet, sendAdjustEvent } from '#/core/analytics';
+import { countryCode } from '#/core/countries/countries';
+import { getReasons, subscriptionUnsubscribe } from '#/core/endpoints';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { keyValue } from '#/platform/keyValue';
+import { push } from '#/platform/push';
+import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { QVExpandList, type QVExpandListHandle } from '#/ui/lists/QVExpandList';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVImage } from '#/ui/QVImage';
+import { QVLoader } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
+import { groupReasons } from './groupReasons';
+
+const SUBSCRIPTION_SERVICE = 21;
+/** The server files a typed reason under this id, whatever id it has listed for it. */
+const TYPED_REASON = '2';
+
+/** Asks why the member leaves, and cancels. Neither a reason nor the list of them is needed for that. */
+export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: number }>) {
+  const { top, bottom } = useSafeAreaInsets();
+  const dispatch = useAppDispatch();
+  const memberId = useAppSelector((state) => state.loggedUser?.userId);
+  const list = useRef<QVExpandListHandle>(null);
+  const [isCancelled, setIsCancelled] = useState(false);
+
+  useEffect(() => {
+    Constants.pregnancyCoupon = '';
+  }, []);
+
+  const answer = useReply(
+    () =>
+      getReasons({
+        member_id: memberId,
+        action: 'unsubscribe',
+        service_type_id: SUBSCRIPTION_SERVICE,
+        screen_resolution: 'XXHDPI',
+        expand: 'reasonCategory',
+      }),
+    '',
+    { onFailure: showAllResponseMessage },
+  );
+  const { reasons, otherReasonId } = groupReasons(answer.data ?? []);
+
+  const [cancel, isCancelling] = useAction(async () => {
+    const { selectedReasons = [], otherTxt = '' } = list.current?.value() ?? {};
+    const ids = otherTxt.trim() ? [...selectedReasons, TYPED_REASON] : selectedReasons;
+    const response = await subscriptionUnsubscribe({
+      member_id: memberId,
+      reason_id: ids,
+      reason_ids: ids,
+      other_reason: otherTxt,
+    });
+    if (response.code !== 200) return showAllResponseMessage(response);
+    setIsCancelled(true);
+    forgetPlan(String(memberId), route.params.planID);
+    dispatch(updateSubscriptionStatus());
+    requestAnimationFrame(() => navigation.popToTop());
+  });
+
+  return (
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <View style={styles.bar}>{navigationBack(navigation.goBack, themeValue('$primaryColor'))}</View>
+      <View style={styles.screen}>
+        <KeyboardScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 24 }]}>
+          <QVImage source="ic_unSubscribe" tintColor={themeValue('$primaryColor')} style={styles.picture} />
+          <Text accessibilityRole="header" style={styles.title}>
+            {t('cancelSubscriptionHeader')}
+          </Text>
+          <Text style={styles.text}>{t('weWillBeHappyIfWeLnowWhy')}</Text>
+          <QVExpandList ref={list} data={reasons} otherId={otherReasonId} />
+          <View style={styles.buttons}>
+            <QVButton label={t('keepSubscribing')} onPress={navigation.goBack} />
+            <QVButton secondary label={t('cancelSubscription')} onPress={cancel} />
+          </View>
+        </KeyboardScrollView>
+        <QVLoader visible={answer.isLoading || isCancelling || isCancelled} />
+      </View>
+    </View>
+  );
+}
+
+/** Takes the plan off the phone, and tells the vendors who knew of it. */
+function forgetPlan(memberId: string, planID?: number): void {
+  keyValue.remove('coupon');
+  keyValue.remove('couponId');
+  countryCode().then((code) =>
+    sendAdjustEvent(Constants.ADJUST_UNSUBSCRIBE(), { countryCode: code, memberId }),
+  );
+  cleverTapProfileSet({ planType: '' });
+  if (planID) push.unsubscribe(`plan_${planID}`);
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  bar: { flexDirection: 'row' },
+  page: { paddingHorizontal: 20 },
+  picture: { width: 104, height: 104, alignSelf: 'center' },
+  title: { marginTop: 12, fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32, textAlign: 'center' },
+  text: { marginBottom: 20, color: '$gray2', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
+  buttons: { gap: 12, marginTop: 'auto', paddingTop: 20 },
+});

@@ -1,0 +1,90 @@
+import { screen } from '@testing-library/react-native';
+
+import type { Subscription } from '#/core/records/subscriptions';
+import { Constants } from '#/core/settings/constants';
+import { push } from '#/platform/push';
+import { pass, signIn } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { groupReasons } from './groupReasons';
+import { currentPlan } from './planSummary';
+import { QVSubscriptionInfoVC } from './QVSubscriptionInfoVC';
+import { QVUnsubscribeVC } from './QVUnsubscribeVC';
+
+const subscriptionPlan = { type: 'recurring', number_of_days: 30, auto_renew: 1 } as const;
+const running: Subscription = { qvo_subscription_status_id: 1, price_local: 9, subscriptionPlan };
+const stack = () => Constants.navigator?.getRootState()?.routes.map(({ name }) => name);
+
+const reason = (reason_id: number, reason_text: string, category: number) => ({
+  reason_id,
+  reason_text,
+  reasonCategory: { reason_category_id: category, title: `Category ${category}` },
+});
+
+test.each<[Subscription, object]>([
+  [{}, { planTitle: 'activeSubscription', planStatus: 'renewsOn', frequency: 'monthly' }],
+  [{ price_local: 0 }, { planTitle: 'FreeTrial', planStatus: 'expiresOn' }],
+  [{ price_local: undefined }, { planTitle: 'activeSubscription', price: 0 }],
+  [{ qvo_subscription_status_id: 3 }, { planStatus: 'expiresOn' }],
+  [{ canSubscribe: true }, { planTitle: 'inActiveSubscription' }],
+  [{ subscriptionPlan: { type: 'once' } }, { planStatus: 'expiresOn', frequency: 'oneTimePayment' }],
+])('a subscription with %j reads as %j', (fields, summary) => {
+  expect(currentPlan({ ...running, ...fields })?.info).toMatchObject(summary);
+});
+
+test.each([
+  ['a plan link', { autoOpenSubscribe: true }, running, ['QVSubscriptionOverview']],
+  ['a receipt link', { autoOpenDetails: true }, running, ['QVSubscriptionInfoVC', 'QVSubscriptionDetails']],
+  ['a receipt link without a plan', { autoOpenDetails: true }, null, ['QVSubscriptionInfoVC']],
+])('%s lands on its screen', async (_, params, subscription, screens) => {
+  await signIn({ subscription });
+  network.answer('GET subscriptions/archive', []);
+  await showScreen(QVSubscriptionInfoVC, params);
+  await pass(1000);
+  expect(stack()).toEqual(['HomePage', ...screens]);
+});
+
+test('reasons stand by category, and the typed one last even when its category has more', () => {
+  const answer = [
+    reason(1, 'a', 7),
+    reason(5, 'other', 3),
+    reason(2, 'b', 3),
+    reason(0, 'c', 3),
+    reason(4, 'd', 7),
+  ];
+  const { reasons, otherReasonId } = groupReasons(answer);
+  expect(reasons.map((row) => row.subReasons?.map(({ reasonId }) => reasonId) ?? row.title)).toEqual([
+    [2],
+    [1, 4],
+    'other',
+  ]);
+  expect(otherReasonId).toBe(5);
+});
+
+test('a refused cancellation keeps what was chosen, and the next try sends it once', async () => {
+  await signIn();
+  const leaveTopic = jest.spyOn(push, 'unsubscribe').mockResolvedValue();
+  network.answer('GET subscriptions/reasons', [
+    reason(8, 'Dear', 1),
+    reason(9, 'Slow', 1),
+    reason(5, 'other', 2),
+  ]);
+  network.answer('PUT subscriptions/unsubscribe', status(422, [{ message: 'Not now' }]), {});
+  network.answer('GET members/current-info', { member_id: 7 });
+  await showScreen(QVUnsubscribeVC, { planID: 3 });
+  for (const name of ['Category 1', 'Slow', 'Dear', 'Slow']) await press(name);
+  await fill('item_1', ' Moving ');
+  await press('Cancel subscription');
+  expect(alertText()).toBe('Not now');
+  expect(leaveTopic).not.toHaveBeenCalled();
+
+  await press('OK');
+  await pass(1000);
+  expect(screen.getByDisplayValue(' Moving ')).toBeTruthy();
+  await press('Cancel subscription');
+  await pass(100);
+  const sent = { member_id: 7, reason_id: [8, '2'], reason_ids: [8, '2'], other_reason: ' Moving ' };
+  expect(network.sent('PUT subscriptions/unsubscribe')).toEqual([sent, sent]);
+  expect(leaveTopic).toHaveBeenCalledWith('plan_3');
+  expect(stack()).toEqual(['HomePage']);
+});
