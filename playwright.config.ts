@@ -13,6 +13,7 @@ export default defineConfig({
   use: {
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 2,
+    actionTimeout: 20_000,
     hasTouch: true,
     isMobile: true,
     trace: { mode: 'retain-on-failure', screenshots: false },

@@ -31,7 +31,7 @@ export const sampleConfiguration = () => ({
     whatsappContactNumber: '962790000100',
     contactNumber: '962790000100',
     supportedCountryCodes: ['JO', 'AE', 'EG', 'SA', 'IQ', 'PS', 'QA', 'KW', 'BH', 'OM'],
-    userCountryCode: 'JO',
+    userCountryCode: '',
     pregnancyCouponCode: '',
     pregnancyPackageName: '',
     user_app_chat_agent: '',

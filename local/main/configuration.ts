@@ -4,13 +4,19 @@ import { bannersOf } from '../data/banners';
 import { countries, legalTexts } from '../data/configuration';
 import { asText, type Row } from '../query';
 import { answer, listed, queryOf } from '../reply';
+import type { Sessions } from '../sessions';
 import type { World } from '../world';
 
 /** What the app asks at start and around its screens: countries, legal texts, banners, app ratings. */
-export function configurationRoutes(world: World) {
+export function configurationRoutes(world: World, sessions: Sessions) {
   const routes = new Hono();
 
-  routes.get('/countries/app-init', (c) => answer(c, world.configuration.start));
+  // A member is taken to be at home, unless a journey has sent them elsewhere.
+  routes.get('/countries/app-init', (c) => {
+    const { start } = world.configuration;
+    const home = countries[sessions.guestOrMember(c)?.country_id ?? 0]?.iso2 ?? 'JO';
+    return answer(c, { ...start, userCountryCode: start.userCountryCode || home });
+  });
 
   routes.get('/countries/:id', (c) => {
     const id = Number(c.req.param('id'));

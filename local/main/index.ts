@@ -38,7 +38,7 @@ export function mainApi(world: World, sessions: Sessions) {
     phrRoutes(world, sessions),
     pregnancyRoutes(world, sessions),
     notificationRoutes(world, sessions),
-    configurationRoutes(world),
+    configurationRoutes(world, sessions),
     planRoutes(sessions),
     paymentRoutes(world, sessions),
     fileRoutes(world, sessions),

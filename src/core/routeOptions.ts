@@ -82,7 +82,7 @@ export const routeOptions = {
   // Subscriptions
   QVSubscriptionInfoVC: {},
   QVSubscriptionDetails: {},
-  QVUnsubscribeVC: {},
+  QVUnsubscribeVC: { header: false },
   QVCompleteSubscriptionPopUp: { header: false },
   QVSubscriptionOverview: { header: false },
   QVCouponView: { header: false, presentation: 'modal' },

@@ -45,7 +45,7 @@ const shop = { ...bare, server: Constants.MAGENTO_SERVER() };
 
 test.each<[string, () => Promise<unknown>, object | null | undefined, typeof api]>([
   // The payload fills the path and is sent whole.
-  ['GET consultations/7/chat-history', () => getChatLog(chat), chat, api],
+  ['GET consultations/7/chat-history', () => getChatLog(chat), chat, { ...api, list: true }],
   ['PUT consultations/7/cancel', () => cancelConference(chat), chat, api],
   ['GET clinic/timeline/3/facilities/8/timeline', () => getTimeLine(visit), visit, api],
   ['DELETE members/delete-interests', () => removeUserInterests([5, 7]), [5, 7], api],
@@ -80,8 +80,13 @@ test.each<[string, () => Promise<unknown>, object | null | undefined, typeof api
   ],
   ['GET consultations/5', () => consultationInfo(both), both, api],
   ['GET consultations/7', () => consultationInfo(chat), chat, api],
-  ['GET cdm-users/reasons', () => getReasons({ service_type_id: 24 }), { service_type_id: 24 }, api],
-  ['GET consultations/reasons', () => getReasons({}), {}, api],
+  [
+    'GET cdm-users/reasons',
+    () => getReasons({ service_type_id: 24 }),
+    { service_type_id: 24 },
+    { ...api, list: true },
+  ],
+  ['GET consultations/reasons', () => getReasons({}), {}, { ...api, list: true }],
   ['POST offline-chats/add-reasons', () => setReasons(offline), offline, signedIn],
   ['PUT recommendations/12/seen', () => setRecommendationSeen(12), null, quiet],
   ['DELETE phrs/7', () => deletePhrProfile(7), { id: 7 }, api],

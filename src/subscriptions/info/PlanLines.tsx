@@ -1,13 +1,17 @@
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { dayText } from '#/ui/dayText';
-import { leftToRight } from '#/ui/leftToRight';
+import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
 import { Text } from '#/ui/Text';
 import { amountText, type PlanSummary } from './planSummary';
 
 export function PriceLine({ info }: { info: PlanSummary }) {
   if (Number(info.price) === 0) return null;
-  return <Text style={styles.price}>{`${leftToRight(amountText(info))} / ${t(info.frequency)}`}</Text>;
+  return (
+    <Text style={styles.price}>
+      {inReadingOrder(`${leftToRight(amountText(info))} / ${t(info.frequency)}`)}
+    </Text>
+  );
 }
 
 export function RenewalLine({ info }: { info: PlanSummary }) {
