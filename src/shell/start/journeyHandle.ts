@@ -65,6 +65,8 @@ const handle = {
 
   isSignedIn: (): boolean => Boolean(Constants.store?.getState().loggedUser),
   stateSaved,
+  /** What the app keeps in memory: its state, which is saved encrypted, its screens' parameters and its log. */
+  held: (): string => JSON.stringify([Constants.store?.getState(), stack(), Constants.logTrack]),
   texts: () => builtInTexts(),
   themeValues: (): unknown[] => Object.values(styleObject),
 };

@@ -1,0 +1,265 @@
+import type { Page } from '@playwright/test';
+
+import { testCards } from '../local/payments/processor';
+import type { LocalService } from '../local/service';
+import type { PlanPaymentOption } from '../src/core/records/subscriptions';
+import { expect, openScreen, test } from './fixture';
+import { sampleOption } from './samples/payments';
+import type { Clock } from './support/clock';
+import {
+  answerPage,
+  openCheckout,
+  outsidePage,
+  PAGE_DELAY,
+  payByCard,
+  subscribeButton,
+  typeCard,
+} from './support/paying';
+
+const MEMBER = 'GET members/current-info';
+const english = { lang: 'en' } as const;
+const card = () => sampleOption(11, 1);
+const paid = (page: Page) => page.getByText('Subscription Successful');
+const failed = (page: Page) => page.getByText('Payment error', { exact: true });
+const chargesOf = (service: LocalService) => service.world.payments.charges;
+
+type Tools = { page: Page; service: LocalService; clock: Clock; option: PlanPaymentOption };
+
+/** One way to pay. Both steps begin on the package checkout, which offers nothing else. */
+type Method = {
+  option: () => PlanPaymentOption;
+  os?: 'ios';
+  /** Ends where the member has been told of the refusal. */
+  refuse: (tools: Tools) => Promise<void>;
+  /** Ends on the result screen. */
+  pay: (tools: Tools) => Promise<void>;
+  /** What is charged, where that is not the plan's local price. */
+  price?: (option: PlanPaymentOption) => { amount: number; currency?: string };
+};
+
+/** Takes the only one of the other methods, past its description if it has one. */
+async function choose({ page, option }: Tools): Promise<void> {
+  await page.getByTestId('other_methods').click();
+  await page.getByRole('button', { name: option.name?.trim() }).last().click();
+  if (option.description) await page.getByRole('dialog').getByRole('button', { name: 'Continue' }).click();
+}
+
+const byCard = (refused: string, pays: string, told: RegExp): Method => {
+  const payWith = async ({ page }: Tools, number: string, answer: 'pay' | 'decline') => {
+    await page.getByTestId('pay_by_card').click();
+    await payByCard(page, number);
+    if (number === testCards.asks.number) await answerPage(page, answer);
+  };
+  return {
+    option: card,
+    async refuse(tools) {
+      await payWith(tools, refused, 'decline');
+      await expect(tools.page.getByText(told)).toBeVisible();
+    },
+    pay: (tools) => payWith(tools, pays, 'pay'),
+  };
+};
+
+const byWallet = (subMethod: number, os?: 'ios'): Method => ({
+  option: () => sampleOption(11, subMethod),
+  os,
+  async refuse({ page }) {
+    await page.getByTestId('quick_pay').click();
+    await page.getByTestId('wallet_noFunds').click();
+    await expect(page.getByText(/not enough money/)).toBeVisible();
+  },
+  async pay({ page, option }) {
+    await page.getByTestId('quick_pay').click();
+    await expect(page.getByTestId('wallet_sheet')).toContainText(`${option.price_usd} USD`);
+    await page.getByTestId('wallet_pays').click();
+  },
+  price: (option) => ({ amount: Number(option.price_usd), currency: 'USD' }),
+});
+
+const onPage = (
+  paymentTypeId: number,
+  declinedOn: 'the error page' | 'its own page' = 'the error page',
+): Method => ({
+  option: () => sampleOption(paymentTypeId),
+  async refuse(tools) {
+    const { page, clock } = tools;
+    await choose(tools);
+    await answerPage(page, 'decline');
+    if (declinedOn === 'the error page') {
+      await expect(page.frameLocator('iframe').getByText('The payment was declined')).toBeVisible();
+      await clock.pass(PAGE_DELAY);
+    }
+    await expect(failed(page)).toBeVisible();
+  },
+  async pay(tools) {
+    await choose(tools);
+    await answerPage(tools.page, 'pay');
+  },
+});
+
+const byAsking = (paymentTypeId: number): Method => ({
+  option: () => sampleOption(paymentTypeId),
+  async refuse(tools) {
+    tools.service.fail('POST subscriptions', { status: 422, body: [{ message: 'No' }] }, 1);
+    await choose(tools);
+    await expect(failed(tools.page)).toBeVisible();
+  },
+  pay: choose,
+});
+
+const methods: Record<string, Method> = {
+  'a card': byCard(testCards.noFunds.number, testCards.pays.number, /not enough money/),
+  'a card with 3-D Secure': byCard(
+    testCards.asks.number,
+    testCards.asks.number,
+    /could not verify your identity/,
+  ),
+  'Google Pay': byWallet(2),
+  'Apple Pay': byWallet(3, 'ios'),
+  PayPal: onPage(16),
+  Mondia: onPage(23),
+  MyFatoora: onPage(25),
+  Fortumo: onPage(20),
+  'the newer Fortumo': onPage(27),
+  "an operator's portal": onPage(29, 'its own page'),
+  "a partner's coupon": byAsking(13),
+  'a free plan': byAsking(14),
+};
+
+for (const [name, method] of Object.entries(methods)) {
+  test(`by ${name}: refused costs nothing, paid costs the price once`, async ({
+    page,
+    service,
+    clock,
+    signInAs,
+  }) => {
+    const option = method.option();
+    const tools = { page, service, clock, option };
+    const { huda } = service.world.sample;
+    await signInAs(page, 'huda', { ...english, os: method.os });
+
+    await openCheckout(page, option);
+    await method.refuse(tools);
+    await expect(paid(page)).toBeHidden();
+    expect([chargesOf(service), huda.canAccessService]).toEqual([[], false]);
+
+    await openCheckout(page, option);
+    await method.pay(tools);
+    await expect(paid(page)).toBeVisible();
+    const price = method.price?.(option) ?? { amount: Number(option.price_local), currency: option.currency };
+    const planId = option.qvo_subscription_plan_id;
+    expect(chargesOf(service)).toMatchObject([{ memberId: huda.member_id, planId, ...price }]);
+    expect(huda).toMatchObject({
+      canAccessService: true,
+      subscription: { qvo_subscription_plan_id: planId },
+    });
+  });
+}
+
+test('a saved card renews the same plan, and a declined renewal is no success', async ({
+  page,
+  service,
+  signInAs,
+}) => {
+  await signInAs(page, 'sara', english);
+  const renewWith = async (last: string, answer: 'pay' | 'decline') => {
+    await openCheckout(page, card(), { upgradeSubscription: 1 });
+    await expect(page.getByTestId('price_band')).toContainText(`${card().price_local} ${card().currency}`);
+    await page.getByRole('button', { name: `${last}-xxxx` }).dblclick();
+    await answerPage(page, answer);
+  };
+  expect(service.world.sample.sara.subscription?.qvo_subscription_plan_id).toBe(
+    card().qvo_subscription_plan_id,
+  );
+
+  await renewWith('4444', 'decline');
+  await expect(failed(page)).toBeVisible();
+  await renewWith('4444', 'pay');
+  await expect(paid(page)).toBeVisible();
+  expect(chargesOf(service)).toMatchObject([{ amount: card().price_local }]);
+  expect(service.world.payments.started).toHaveLength(2);
+});
+
+test('a suspended card is replaced, and the subscription renewed', async ({ page, service, signInAs }) => {
+  await signInAs(page, 'tariq');
+  await openScreen(page, 'QVCreditCardPayment', { updatePaymentInfo: true });
+  const go = page.getByTestId(/card_continue$/);
+  await go.click();
+  await expect(page.getByRole('alert')).toHaveCount(4);
+
+  await page.keyboard.press('Tab');
+  await page.getByTestId('card_number').pressSequentially('٤٢٤٢424242424242');
+  await expect(page.getByTestId('card_holder')).toBeFocused();
+  await page.keyboard.type('Tariq Mansour');
+  await page.getByTestId('card_expiry').click();
+  await page.getByRole('dialog').getByRole('combobox').first().selectOption({ index: 3 });
+  await page.getByTestId(/expiry_done$/).click();
+  await page.getByTestId('card_cvv').fill('٧٣٩');
+  await go.click();
+
+  await expect(page.getByTestId('alertTtile')).toHaveText('تم تجديد اشتراكك.');
+  await page.getByTestId('alert_action_0').click();
+  await expect(page.getByTestId('card_number')).toBeHidden();
+  expect(chargesOf(service)).toHaveLength(1);
+  expect(service.world.sample.tariq.canAccessService).toBe(true);
+  expect(service.world.payments.cards[0]?.shown?.card_last_4_digits).toBe('4242');
+});
+
+test('a double tap pays once, and a payment whose connection is lost is not called failed', async ({
+  page,
+  service,
+  signInAs,
+}) => {
+  await signInAs(page, 'huda', english);
+  await openScreen(page, 'QVCreditCardVariantB', { item: card() });
+  await typeCard(page, testCards.asks.number);
+  service.delay('subscriptions/prepare-payment', 400);
+  await subscribeButton(page).evaluate(async (button: HTMLElement) => {
+    button.click();
+    await new Promise((resolve) => setTimeout(resolve, 250));
+    button.click();
+  });
+
+  const bank = await outsidePage(page);
+  service.fail(MEMBER, 'no answer');
+  await bank.getByRole('button').first().click();
+  await expect(page.getByText(/do not pay again/)).toBeVisible();
+  await expect(failed(page)).toBeHidden();
+
+  service.recover();
+  await page.getByRole('button', { name: 'Check the payment' }).click();
+  await expect(paid(page)).toBeVisible();
+  expect([service.world.payments.started.length, chargesOf(service).length]).toEqual([1, 1]);
+});
+
+test("a card's digits reach the processor, and no server, vendor, log or storage", async ({
+  page,
+  service,
+  clock,
+  signInAs,
+}) => {
+  const written: string[] = [];
+  page.on('console', (line) => written.push(line.text()));
+  page.on('request', (request) => {
+    if (!request.url().includes('processor')) written.push(request.url(), request.postData() ?? '');
+  });
+  await signInAs(page, 'huda', english);
+  const numbers = ['4111111111111111', testCards.noFunds.number, testCards.pays.number];
+  for (const number of numbers) {
+    await openScreen(page, 'QVCreditCardVariantB', { item: card() });
+    await payByCard(page, number);
+    await clock.settle();
+  }
+  await expect(paid(page)).toBeVisible();
+  await clock.settle();
+  await page.evaluate(() => journeyHandle.stateSaved());
+
+  const kept = await page.evaluate(() =>
+    JSON.stringify([localStorage, sessionStorage, journeyHandle.held()]),
+  );
+  expect(service.sent('POST tokens')).toMatchObject(
+    numbers.map((number) => ({ server: 'processor', body: { number } })),
+  );
+  expect(written.join()).toContain('Payment Details Presented');
+  expect([...written, kept].join()).not.toMatch(new RegExp(`${numbers.join('|')}|"739"|cvv`, 'i'));
+});
