@@ -14,7 +14,8 @@ test.each([
 test.each([
   ['4242424242424242', true],
   ['4242-4242-4242-4242', true],
-  ['4242 4242-4242 4242', false],
+  ['42424 2424 2424 242', true],
+  ['4242 4242 4242 424x', false],
   ['4242 4242 4242 424', false],
 ])('%s is a whole number: %s', (typed, isWhole) => {
   expect(CARD_NUMBER.test(typed)).toBe(isWhole);

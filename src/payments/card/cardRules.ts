@@ -11,8 +11,8 @@ export type Expiry = { year: string; month: string };
 const PREFIX_LENGTH = 6;
 const YEARS_AHEAD = 20;
 
-/** Sixteen digits, whose groups are all joined in the same way. */
-export const CARD_NUMBER = /^\d{4}([ -]?)\d{4}\1\d{4}\1\d{4}$/;
+/** Sixteen digits. After a correction in the middle, the typed blanks stand elsewhere than those that are shown. */
+export const CARD_NUMBER = /^[ -]*(\d[ -]*){16}$/;
 
 export const digitsOf = (typed: string): string => arabicNum(typed).replace(/[\s-]/g, '');
 
