@@ -40,7 +40,7 @@ type Method = {
 /** Takes the only one of the other methods, past its description if it has one. */
 async function choose({ page, option }: Tools): Promise<void> {
   await page.getByTestId('other_methods').click();
-  await page.getByRole('button', { name: option.name?.trim() }).last().click();
+  await page.getByTestId(/^method_/).click();
   if (option.description) await page.getByRole('dialog').getByRole('button', { name: 'Continue' }).click();
 }
 
@@ -122,8 +122,7 @@ const methods: Record<string, Method> = {
   Fortumo: onPage(20),
   'the newer Fortumo': onPage(27),
   "an operator's portal": onPage(29, 'its own page'),
-  "a partner's coupon": byAsking(13),
-  'a free plan': byAsking(14),
+  'a sponsor': byAsking(28),
 };
 
 for (const [name, method] of Object.entries(methods)) {
@@ -137,6 +136,8 @@ for (const [name, method] of Object.entries(methods)) {
     const tools = { page, service, clock, option };
     const { huda } = service.world.sample;
     await signInAs(page, 'huda', { ...english, os: method.os });
+    // An iPhone first asks about tracking.
+    if (method.os) await page.getByRole('button', { name: 'Continue' }).click();
 
     await openCheckout(page, option);
     await method.refuse(tools);

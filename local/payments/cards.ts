@@ -63,7 +63,7 @@ export function cardRoutes(world: World, sessions: Sessions) {
     throw new Refusal(422, { errors: { '*': [reason] } });
   }
 
-  /** A wallet pays only what its sheet has shown: the plan's price, in its own currency or in dollars. */
+  /** A wallet pays only what its sheet has shown: the plan's price, in its own currency or in dollars. A trial is free. */
   function takeAgreedPrice(payment: Payment, { agreed }: HeldCard): void {
     if (!agreed || payment.plan.promotion) return;
     const prices: Record<string, number> = { USD: payment.dollars, [payment.currency]: payment.amount };

@@ -1,5 +1,6 @@
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { arabicNum } from '#/core/utils/numbers';
+import { priceToPay } from '#/subscriptions/shared/prices';
 
 /** A card as it was typed. */
 export type CardData = { cardNumber: string; month: string; year: string; cvv: string; holder?: string };
@@ -46,5 +47,4 @@ export const hasExpired = ({ year, month }: Expiry, today: Date): boolean =>
   Number(year) === today.getFullYear() && Number(month) <= today.getMonth();
 
 /** What the card is charged now: nothing for a free trial, and less with a coupon. */
-export const priceToday = (plan: PlanPaymentOption) =>
-  plan.promotion ? '0.0' : (plan.discounted_price ?? plan.price_local);
+export const priceToday = (plan: PlanPaymentOption) => (plan.promotion ? '0.0' : priceToPay(plan));
