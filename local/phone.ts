@@ -3,6 +3,7 @@ import type { WebSocket } from 'ws';
 
 import type { VendorAccount } from '../src/platform/vendorAccount';
 import type { VendorAnswers, VendorEvents } from '../src/platform/vendorLink.web';
+import { testimonials } from './data/testimonials';
 import { phonePage } from './phonePage';
 
 /** A call that the app made to one of the phone's vendors: an analytics event, a crash line, a shared text … */
@@ -27,7 +28,14 @@ const accountOf = (vendor: string, owner: string | null): VendorAccount | null =
 };
 
 const firstAnswers = (): Omit<VendorAnswers, 'short-link'> => ({
-  'remote-configuration': { VERIFICATION_DIGITS_COUNT: '6', CAPTCHA_SITE_KEY: 'local', GMK: 'local' },
+  'remote-configuration': {
+    VERIFICATION_DIGITS_COUNT: '6',
+    CAPTCHA_SITE_KEY: 'local',
+    GMK: 'local',
+    PLANS_CONFIGURATION_COUNTRIES: 'JO',
+    TESTIMONIALS_IN_SUBSCRIPTION: 'true',
+    TESTIMONIALS_LIST: JSON.stringify(testimonials),
+  },
   'text-table/userApp': null,
   'text-table/pregnancyApp': null,
   'sign-in/google': accountOf('google', 'sara'),

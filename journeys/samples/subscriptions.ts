@@ -1,6 +1,13 @@
 import type { Samples } from './sample';
 
 export const subscriptionSamples = {
+  QVSubscriptionOverview: [
+    { as: 'huda' },
+    { name: 'linked', as: 'huda', params: () => ({ redirectPlanID: 6 }) },
+    { name: 'upgrade', params: () => ({ redirectPlanID: 6 }) },
+  ],
+  QVCouponView: { as: 'huda' },
+  QVNewCoupon: { as: 'huda' },
   QVCompleteSubscriptionPopUp: [
     { isOneWay: true, params: () => ({ isSuccess: true }) },
     {

@@ -3,7 +3,10 @@ import type { SubscriptionArchiveEntry, SubscriptionPlan } from '#/core/records/
 import { api } from './endpoint';
 
 export const getPaymentMethodsDetails = api.list('subscriptions/plans')<SubscriptionPlan>;
-export const checkCouponCode = api.get('subscriptions/validate-coupon');
+export const checkCouponCode = api.get('subscriptions/validate-coupon')<{
+  coupon_id?: number;
+  code?: string;
+}>;
 export const subscribeUser = api.post('subscriptions');
 export const preparePayment = api.post('subscriptions/prepare-payment')<PreparedPayment>;
 export const processCheckoutToken = api.post('subscriptions/process-card-token')<ProcessedToken>;

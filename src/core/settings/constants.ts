@@ -233,7 +233,6 @@ export class Constants {
   // Subscriptions and payments
   static couponCode?: string | null;
   static tempCoupon?: string | null;
-  static tmpClearCoupon?: string | null;
   static pregnancyCoupon = '';
   static pregnancyPackageName?: string | null;
   static filterPackageName?: string | null;

@@ -3,6 +3,7 @@ import { Image, View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import { pending } from '#/core/pending';
 import type { Member } from '#/core/records/member';
+import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { openAuthFlow } from '#/core/session/session';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -12,6 +13,7 @@ import { serviceUrl } from '#/platform/http';
 import { isRTL, switchLanguage } from '#/platform/language';
 import { openForMember } from '#/shell/links/openForMember';
 import { signOut } from '#/shell/root/signOut';
+import { QVSubscriptionSimpleActions } from '#/subscriptions/shared/QVSubscriptionSimpleActions';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -74,6 +76,8 @@ export function QVMenu({ route }: { route?: { params?: { isRatingApp?: boolean }
             </View>
           )}
         </Card>
+
+        {member && member.subscription?.qvo_subscription_status_id !== SubscriptionStatus.active && <QVSubscriptionSimpleActions onRequestUpdate={() => navigate('QVCreditCardPayment', { updatePaymentInfo: true })} />}
 
         <Card title={t('phr_personalInfo')}>
           <MenuRow

@@ -1,4 +1,10 @@
-import type { SubscriptionPlan } from '#/core/records/subscriptions';
+import {
+  type PlanPaymentOption,
+  type Subscription,
+  type SubscriptionPlan,
+  SubscriptionStatus,
+} from '#/core/records/subscriptions';
+import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 
 type Plan = Partial<SubscriptionPlan> | undefined;
 
@@ -8,3 +14,16 @@ export const isPlan = (plan: Plan, id: number | string | null | undefined): bool
 
 export const coversMedium = (plan: Plan, medium: string): boolean =>
   plan?.conferenceTypes?.some(({ name }) => name.toLowerCase() === medium.toLowerCase()) ?? false;
+
+export const CARD_PROCESSOR = paymentMethodsIDs.credit_card_checkout;
+
+/** A card that is typed in or saved, as opposed to a wallet. */
+export const isCardOption = ({ key }: PlanPaymentOption): boolean =>
+  key === 'credit_card_checkout_1' || key === 'credit_card';
+
+export const paymentTypeOf = (subscription?: Subscription | null): number | undefined =>
+  subscription?.subscriptionPlan?.paymentType?.payment_type_id;
+
+export const isSuspendedCard = (subscription?: Subscription | null): boolean =>
+  subscription?.qvo_subscription_status_id === SubscriptionStatus.suspended &&
+  paymentTypeOf(subscription) === CARD_PROCESSOR;

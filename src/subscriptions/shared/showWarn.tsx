@@ -1,6 +1,7 @@
-import { pending } from '#/core/pending';
+import { Constants } from '#/core/settings/constants';
+import { updateModalView } from '#/core/store/actions';
+import { QVWarnPopUp } from '../status/QVWarnPopUp';
 
-/** Tells a member that their last consultation broke the service's rules. */
-export function showWarn(_isBlocked: boolean): void {
-  pending('showWarn');
+export function showWarn(mainMessage: boolean): void {
+  Constants.store?.dispatch(updateModalView(<QVWarnPopUp mainMessage={mainMessage} />));
 }

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, PanResponder, Platform, StyleSheet, View } from 'react-native';
+import { Animated, PanResponder, Platform, Pressable, StyleSheet, View } from 'react-native';
 
 import { isRTL } from '#/platform/language';
 import { nativeDriver } from '#/ui/nativeDriver';
@@ -20,6 +20,10 @@ type Props<Item> = {
   /** How large the slides beside the middle one are drawn. */
   neighbourScale?: number;
   renderItem: (item: Item, index: number) => ReactNode;
+  /** Where the slide on show begins, in place of the middle. */
+  inset?: number;
+  /** With it, a tap on a slide at the side brings it in. This is what a screen reader calls the slide there. */
+  labelOf?: (item: Item) => string;
   testID?: string;
 };
 
@@ -28,7 +32,7 @@ type Props<Item> = {
  * count their offset from another side on every platform once the layout is mirrored, and a mouse can't drag them.
  */
 export function SnapList<Item>(props: Props<Item>) {
-  const { items, index, slideWidth, neighbourScale = 0.9, renderItem, testID } = props;
+  const { items, index, slideWidth, neighbourScale = 0.9, renderItem, inset, labelOf, testID } = props;
   /** Counted in slides. */
   const [position] = useState(() => new Animated.Value(index));
   const [dragged, setDragged] = useState<number>();
@@ -49,7 +53,7 @@ export function SnapList<Item>(props: Props<Item>) {
   const translateX = Animated.multiply(position, -forward() * slideWidth);
   return (
     <View testID={testID} {...responder.panHandlers} style={styles.window}>
-      <View style={{ width: slideWidth }}>
+      <View style={[{ width: slideWidth }, inset !== undefined && { alignSelf: 'flex-start', marginStart: inset }]}>
         <Animated.View
           style={[styles.row, { width: items.length * slideWidth, transform: [{ translateX }] }]}
         >
@@ -63,6 +67,9 @@ export function SnapList<Item>(props: Props<Item>) {
               // biome-ignore lint/suspicious/noArrayIndexKey: slides never change places
               <Animated.View key={place} style={{ width: slideWidth, transform: [{ scale }] }}>
                 {renderItem(item, place)}
+                {labelOf && place !== index && (
+                  <Pressable accessibilityRole="button" accessibilityLabel={labelOf(item)} onPress={() => props.onChange(place)} style={StyleSheet.absoluteFill} />
+                )}
               </Animated.View>
             );
           })}

@@ -1,0 +1,47 @@
+import { trackEvent } from '#/core/analytics';
+import { useAppDispatch } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { LaterLink } from '#/subscriptions/shared/LaterLink';
+import { Notice } from '#/subscriptions/shared/Notice';
+import { retryPayment } from '#/subscriptions/shared/retryPayment';
+import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { useAction } from '#/ui/useAction';
+
+// It is shown with priority.
+const close = () => QVActionSheet.hide(true);
+
+/** The content of the sheet for a member whose card has not paid. */
+export function QVCreditCardSuspendedPopup({ onRequestUpdate }: { onRequestUpdate: () => void }) {
+  const dispatch = useAppDispatch();
+  const [retry, isRetrying] = useAction(async () => {
+    await retryPayment();
+    close();
+    // Else a member who has paid would still be told to.
+    dispatch(updateSubscriptionStatus());
+  });
+  const update = () => {
+    onRequestUpdate();
+    trackEvent('Suspended update clicked');
+    close();
+  };
+
+  return (
+    <Notice
+      isInSheet
+      icon="ic_warning"
+      title={t('account_suspended_popup_title')}
+      text={t('account_suspended_popup_desc')}
+    >
+      <QVButton label={t('account_suspended_popup_retry')} loading={isRetrying} onPress={retry} />
+      <QVButton
+        secondary
+        disabled={isRetrying}
+        label={t('account_suspended_popup_update')}
+        onPress={update}
+      />
+      <LaterLink label={t('try_later')} onPress={close} />
+    </Notice>
+  );
+}

@@ -1,0 +1,124 @@
+import { useEffect, useState } from 'react';
+import { Image, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
+
+import { Constants, type Testimonial } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { serviceUrl } from '#/platform/http';
+import { isRTL } from '#/platform/language';
+import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
+import { SnapList } from '#/ui/lists/SnapList';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+/** The remote configuration may still be on its way when a screen opens. */
+const SHOWN_AFTER_MS = 1000;
+const MOST = 3;
+const GAP = 10;
+
+type Props = { containerStyle?: StyleProp<ViewStyle>; leftSpace?: number; showIndicator?: boolean };
+
+const authorOf = (entry: Testimonial) => (isRTL() ? entry.name_ar : entry.name_en) ?? '';
+
+function pickAtRandom(): Testimonial[] {
+  return Object.values(Constants.TESTIMONIALS_LIST ?? {})
+    .filter(Boolean)
+    .map((entry) => ({ entry, lot: Math.random() }))
+    .sort((a, b) => a.lot - b.lot)
+    .slice(0, MOST)
+    .map(({ entry }) => entry);
+}
+
+/** What a few members say of the service. */
+export function QVTestimonials({ containerStyle, leftSpace, showIndicator }: Props) {
+  const [entries, setEntries] = useState<Testimonial[]>([]);
+  const { width } = useWindowDimensions();
+  const [position, setPosition] = useState(0);
+
+  useEffect(() => {
+    const timer = setTimeout(() => setEntries(pickAtRandom()), SHOWN_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  if (entries.length === 0) return null;
+  return (
+    <View style={[styles.section, containerStyle]}>
+      <Text
+        testID="testimonials_title"
+        accessibilityRole="header"
+        style={[styles.title, { marginStart: leftSpace ?? 20 }]}
+      >
+        {t('testimonials_title')}
+      </Text>
+      <SnapList
+        items={entries}
+        index={position}
+        onChange={setPosition}
+        slideWidth={width * 0.75 + GAP}
+        neighbourScale={1}
+        inset={leftSpace ?? 16}
+        labelOf={authorOf}
+        renderItem={(entry, index) => <TestimonialCard entry={entry} index={index} />}
+      />
+      {showIndicator && <CarouselIndexView count={entries.length} index={position} />}
+    </View>
+  );
+}
+
+function TestimonialCard({ entry, index }: { entry: Testimonial; index: number }) {
+  const stars = Math.max(0, Math.floor(Number(entry.rating)) || 0);
+  return (
+    <View style={styles.card}>
+      <Text testID={`testomonial_${index}`} style={styles.words}>
+        {isRTL() ? entry.text_ar : entry.text_en}
+      </Text>
+      <View style={styles.author}>
+        {entry.userImage ? (
+          <Image source={{ uri: serviceUrl(entry.userImage) }} style={styles.picture} />
+        ) : (
+          <QVImage source="ic_user_circle" style={styles.picture} />
+        )}
+        <View style={styles.names}>
+          <Text testID={`userName_${index}`} style={styles.name}>
+            {authorOf(entry)}
+          </Text>
+          <View style={styles.stars}>
+            {[...Array(stars).keys()].map((star) => (
+              <QVImage
+                key={star}
+                source="ic_star_yellow"
+                tintColor={themeValue('$yellow2')}
+                style={styles.star}
+              />
+            ))}
+          </View>
+        </View>
+        <QVImage source="ic_new_comma" tintColor={themeValue('$gray6')} style={styles.quote} />
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  section: { gap: 12 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n' },
+  card: {
+    flexGrow: 1,
+    marginEnd: GAP,
+    justifyContent: 'space-between',
+    gap: 12,
+    padding: 16,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 16,
+    backgroundColor: '$gray8',
+  },
+  words: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  author: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  picture: { width: 48, height: 48, borderRadius: 24 },
+  names: { flex: 1, gap: 4 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$13n' },
+  stars: { flexDirection: 'row', gap: 2 },
+  star: { width: 14, height: 14 },
+  quote: { width: 48, height: 40 },
+});

@@ -1,0 +1,67 @@
+import { Pressable, View } from 'react-native';
+
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { MethodIcon } from '../shared/MethodIcon';
+
+/** The way to the plans that belong to no package. */
+export function OtherPlans({ providers, onPress }: { providers: PlanPaymentOption[]; onPress: () => void }) {
+  return (
+    <>
+      <View style={styles.divider}>
+        <View style={styles.line} />
+        <Text style={styles.hint}>{t('OR')}</Text>
+        <View style={styles.line} />
+      </View>
+      <Pressable
+        testID="otherPlans"
+        accessibilityRole="button"
+        onPress={onPress}
+        style={({ pressed }) => [styles.box, pressed && styles.pressed]}
+      >
+        <View style={styles.texts}>
+          <Text accessible={false} style={styles.title}>
+            {t('PaByWallet')}
+          </Text>
+          <Text accessible={false} style={styles.hint}>
+            {t('priceDependingOnProvider')}
+          </Text>
+          <View style={styles.icons}>
+            {providers.map((option, place) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: one plan can have several operators
+              <MethodIcon key={place} option={option} width={30} height={20} />
+            ))}
+          </View>
+        </View>
+        <View style={!isRTL() && styles.turned}>
+          <QVImage source="ic_arrow_left_new" tintColor={themeValue('$gray4')} style={styles.arrow} />
+        </View>
+      </Pressable>
+    </>
+  );
+}
+
+const styles = createStyles({
+  divider: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  line: { flex: 1, height: 1, backgroundColor: '$gray6' },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 16,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 12,
+  },
+  pressed: { backgroundColor: '$gray8' },
+  texts: { flex: 1 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  hint: { color: '$gray3', fontSize: '$11n', lineHeight: 20 },
+  icons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },
+  turned: { transform: [{ scaleX: -1 }] },
+  arrow: { width: 20, height: 20 },
+});

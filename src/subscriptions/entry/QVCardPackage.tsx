@@ -1,0 +1,144 @@
+import { useState } from 'react';
+import { Image, Pressable, View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { serviceUrl } from '#/platform/http';
+import { Text } from '#/ui/Text';
+import { extractFrequency } from '../shared/extractFrequency';
+import { bySort } from '../shared/extractPlansList';
+import { Price } from '../shared/Price';
+import { packageDescription, packageName } from '../shared/packages';
+import { isPlan } from '../shared/planRules';
+import { cardFace } from './cardFace';
+import type { PackageCard } from './packageCards';
+
+export const CARD_HEIGHT = 180;
+
+type Props = {
+  card: PackageCard;
+  onSelectPlan: (list: PlanPaymentOption[]) => void;
+  planConfigurationAction: boolean;
+  hasCoupon: boolean;
+};
+
+/** One package in the carousel. */
+export function QVCardPackage({ card, onSelectPlan, planConfigurationAction, hasCoupon }: Props) {
+  const [pressed, setPressed] = useState<PlanPaymentOption>();
+  const { info } = card;
+  const option =
+    pressed ?? card.cardForcePlan ?? card.defaultDuration ?? Object.values(card.plans).flat().sort(bySort)[0];
+  if (!option) return null;
+
+  const face = cardFace(card, option, planConfigurationAction, hasCoupon);
+  const ink = { color: info.text_color || 'white' };
+  const accent = info.tabs_color || themeValue('$primaryColor');
+  const pill = (text: string, isFilled: boolean) => (
+    <View style={[styles.pill, isFilled && { backgroundColor: accent }]}>
+      <Text style={[styles.pillText, isFilled ? ink : { color: accent }]}>{text}</Text>
+    </View>
+  );
+  const tab = (list: PlanPaymentOption[]) => {
+    const [first] = list;
+    if (!first) return null;
+    const duration = extractFrequency(first);
+    const isChosen = isPlan(first, option.qvo_subscription_plan_id);
+    const choose = () => {
+      trackEvent('Plan Duration Selected', { package_id: info.qvo_package_id, duration });
+      setPressed(first);
+      onSelectPlan(list);
+    };
+    return (
+      <Pressable
+        key={duration}
+        accessibilityRole="radio"
+        aria-checked={isChosen}
+        onPress={choose}
+        style={styles.tab}
+      >
+        {pill(duration, isChosen)}
+      </Pressable>
+    );
+  };
+
+  return (
+    <View
+      testID={`package_${info.qvo_package_id}`}
+      style={[styles.card, { backgroundColor: info.primary_color || accent }]}
+    >
+      {info.background ? <Image source={{ uri: serviceUrl(info.background) }} style={styles.ground} /> : null}
+      <View style={styles.head}>
+        <View style={styles.names}>
+          <Text style={[styles.name, ink]}>{packageName(info)}</Text>
+          <Text style={[styles.small, ink]}>{packageDescription(info)}</Text>
+        </View>
+        {info.logo ? (
+          <Image source={{ uri: serviceUrl(info.logo) }} resizeMode="contain" style={styles.logo} />
+        ) : null}
+      </View>
+      <View>
+        <View style={styles.terms}>
+          <View style={styles.durations}>
+            {face.pill ? pill(face.pill, Boolean(option.promotion)) : face.tabs.map(tab)}
+          </View>
+          <View style={styles.prices}>
+            {face.oldPrice && (
+              <View style={styles.oldPrice}>
+                <Text testID="oldPrice" style={[styles.small, ink]}>
+                  {face.oldPrice}
+                </Text>
+                <View style={styles.strike} />
+              </View>
+            )}
+            <Price text={face.price} style={[styles.price, ink]} />
+          </View>
+        </View>
+        {face.afterTrial && <Text style={[styles.afterTrial, ink]}>{face.afterTrial}</Text>}
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  card: {
+    flexGrow: 1,
+    minHeight: CARD_HEIGHT,
+    justifyContent: 'space-between',
+    gap: 4,
+    paddingHorizontal: 18,
+    paddingVertical: 16,
+    borderRadius: 20,
+    overflow: 'hidden',
+  },
+  ground: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
+  head: { flexDirection: 'row', gap: 8 },
+  names: { flex: 1 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
+  small: { fontSize: '$11n', lineHeight: 19 },
+  logo: { width: 40, height: 34 },
+  terms: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
+  durations: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 6, paddingBottom: 4 },
+  tab: { minHeight: 44, justifyContent: 'flex-end' },
+  pill: {
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderWidth: 1,
+    borderColor: 'white',
+    borderRadius: 16,
+    backgroundColor: 'white',
+  },
+  pillText: { fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20 },
+  prices: { alignItems: 'flex-end' },
+  price: { fontSize: '$26n', lineHeight: 36 },
+  oldPrice: { justifyContent: 'center' },
+  strike: {
+    position: 'absolute',
+    start: -2,
+    end: -2,
+    height: 1.5,
+    backgroundColor: '#FF6B6B',
+    transform: [{ rotate: '-12deg' }],
+  },
+  afterTrial: { marginTop: 2, fontSize: '$9n', lineHeight: 16 },
+});

@@ -1,0 +1,88 @@
+import type { SubscriptionPlan } from '#/core/records/subscriptions';
+import { Constants } from '#/core/settings/constants';
+import { checkAppleAndGooglePay, checkProviders } from '#/payments/checkout/packageOptions';
+import '#/testing/app';
+import { cardPlan, packageOf, planOf } from '#/testing/plans';
+import { cardFace } from './cardFace';
+import { benefitLines, buildCatalogue, firstDuration, type PackageCard, packageItem } from './packageCards';
+
+const packages = [packageOf(2)];
+
+function onlyCard(plans: SubscriptionPlan[], linked?: string, isConfigured = false): PackageCard {
+  const [card] = buildCatalogue(plans, linked, isConfigured).cards;
+  if (!card) throw new Error('No card was built.');
+  return card;
+}
+
+test.each([
+  [false, [4, 3, 5]],
+  [true, [3]],
+])('where packages configure the list: %s, the cards are %j', (isConfigured, shown) => {
+  const { cards, otherPlans, providers } = buildCatalogue(
+    [
+      cardPlan(1, { packages: [packageOf(5)] }),
+      cardPlan(2, { sort: 5, packages: [packageOf(15), packageOf(3, '', { only_listing: 1 })] }),
+      cardPlan(3, { sort: 2, packages: [packageOf(4)] }),
+      planOf(4, 16, { packages: [packageOf(1), packageOf(6, '', { status: 'inactive' })] }),
+      planOf(5, 16, { number_of_days: 7 }),
+    ],
+    undefined,
+    isConfigured,
+  );
+  expect(cards.map(({ info }) => info.qvo_package_id)).toEqual(shown);
+  expect(otherPlans).toMatchObject({ 7: [{ qvo_subscription_plan_id: 5 }], 30: [{ qvo_subscription_plan_id: 4 }] });
+  expect(providers).toHaveLength(1);
+});
+
+test.each([
+  [undefined, 2, 24],
+  ['1', 1, 9],
+  ['2', 2, 24],
+])('with the linked plan %s, card and wallet buy plan %i, whose price %i the card shows', (linked, bought, price) => {
+  const card = onlyCard([cardPlan(1, { packages }), cardPlan(2, { packages, number_of_days: 90, price_local: 24 }), planOf(3, 16, { packages })], linked);
+  const item = packageItem(card, firstDuration(card), false);
+  const { ios, android } = checkAppleAndGooglePay(item);
+  const { card: byCard, others } = checkProviders(item, linked);
+
+  expect(card.cardForcePrice).toBe(price);
+  expect([byCard, ios ?? android].map((one) => one?.qvo_subscription_plan_id)).toEqual([bought, bought]);
+  expect(others).toHaveLength(1);
+});
+
+test('without a card option the dearest stands for the package, and is listed once', () => {
+  const card = onlyCard([planOf(1, 16, { packages, price_usd: '5.9' }), planOf(2, 33, { packages, price_usd: '12' })]);
+  expect(packageItem(card, firstDuration(card), false).plans.map(({ key }) => key)).toEqual(['cliq', 'paypal']);
+});
+
+test.each([
+  ['a free plan alone', [planOf(1, 14, { packages })], 'free'],
+  ['a free plan among others', [planOf(1, 14, { packages }), planOf(2, 16)], undefined],
+])('%s', (_, plans, key) => {
+  expect(buildCatalogue(plans, undefined, false).handOver?.key).toBe(key);
+});
+
+test.each([
+  [false, ['Doctors', '3 Medical Consultations']],
+  [true, ['Doctors']],
+])('the count of consultations is hidden where packages configure the list: %s', (isConfigured, lines) => {
+  const info = packageOf(2, '', { packageAttributes: [{ id: 1, body: 'Doctors' }] });
+  expect(benefitLines(onlyCard([cardPlan(1, { packages: [info] })]), [], isConfigured)).toEqual(lines);
+});
+
+const listed = (fields = {}) => [packageOf(2, '', { only_listing: 1, ...fields })];
+test.each<[string, Partial<SubscriptionPlan>, boolean, object]>([
+  ['a plain plan', {}, false, { pill: 'Monthly', price: '9 JOD', oldPrice: undefined }],
+  ['a discount', { discounted_price: '7.2', printablePrice: '9.00 JOD' }, true, { price: '7.2 JOD', oldPrice: '9 JOD' }],
+  ['a discount of all', { discounted_price: 0, packages: listed({ price: 30 }) }, true, { price: '0 JOD', oldPrice: undefined }],
+  [
+    'a free trial',
+    { promotion: { message: 'A week free' } },
+    false,
+    { pill: 'A week free', price: '0.0 JOD', afterTrial: '9 JOD Monthly After that. You can cancel at any time.' },
+  ],
+  ["the package's own price", { number_of_days: 0, packages: listed({ price: 30 }) }, false, { pill: 'Monthly', price: '30 SAR' }],
+])('a card shows %s', (_, fields, hasCoupon, face) => {
+  Constants.COUNTRY_CODE = 'SA';
+  const card = onlyCard([cardPlan(1, { packages: listed(), ...fields })], undefined, true);
+  expect(firstDuration(card).map((option) => cardFace(card, option, true, hasCoupon))[0]).toMatchObject(face);
+});

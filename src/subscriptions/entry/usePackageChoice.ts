@@ -1,0 +1,31 @@
+import { useState } from 'react';
+
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import { firstDuration, type PackageCard } from './packageCards';
+
+/**
+ * Which card is in view, which is selected, and the duration that was last chosen on each. The package stays
+ * chosen when a coupon brings new cards; the durations, which hold the old prices, don't.
+ */
+export function usePackageChoice(cards: PackageCard[]) {
+  const [packageId, setPackageId] = useState<number>();
+  const [durations, setDurations] = useState<Record<number, PlanPaymentOption[]>>({});
+  if (cards.length === 0 && Object.keys(durations).length > 0) setDurations({});
+
+  const snapped = cards.findIndex(({ info }) => info.qvo_package_id === packageId);
+  // The package of a link is selected until the member moves the cards, wherever it stands.
+  const card = cards[snapped] ?? cards.find((one) => one.defaultDuration) ?? cards[0];
+
+  return {
+    position: Math.max(0, snapped),
+    selection: card && {
+      card,
+      selectedPlansList: durations[card.info.qvo_package_id] ?? firstDuration(card),
+    },
+    snapTo: (index: number) => setPackageId(cards[index]?.info.qvo_package_id),
+    chooseDuration({ info }: PackageCard, list: PlanPaymentOption[]) {
+      setPackageId(info.qvo_package_id);
+      setDurations({ ...durations, [info.qvo_package_id]: list });
+    },
+  };
+}

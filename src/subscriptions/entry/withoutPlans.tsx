@@ -1,0 +1,54 @@
+import { getMemberInfo } from '#/core/endpoints/account';
+import { pushScreen } from '#/core/navigation';
+import type { Navigation } from '#/core/routes';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { rememberMember } from '#/core/session/rememberMember';
+import { Constants } from '#/core/settings/constants';
+import { updateUserInfo } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
+import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { goHome } from '../shared/goHome';
+import { isSuspendedCard } from '../shared/planRules';
+
+const EXPAND = 'canAccessService,subscription.subscriptionPlan.paymentType,country ,myPhr,myPhr.phrPregnancy';
+
+export function sayNoPlans(): void {
+  QVAlert.show({ title: t('no_plans_available') });
+  goHome();
+}
+
+/** Leads out of the entry when the plans were refused. The server answers 422 to one who has nothing to buy. */
+export async function leaveWithoutPlans(
+  refusal: ApiResponse,
+  navigation: Navigation,
+  upgrade?: { upgradeSubscription: 1 },
+): Promise<void> {
+  const subscription = Constants.store?.getState().loggedUser?.subscription;
+  if (refusal.code === 422) {
+    const hasAccess = await readAccess();
+    if (!navigation.isFocused()) return;
+    if (hasAccess) {
+      const outcome = { methodType: null, subMethodType: '', isSuccess: true, autoSkip: true };
+      navigation.navigate('QVCompleteSubscriptionPopUp', { ...outcome, ...upgrade });
+      return;
+    }
+  } else if (!upgrade && isSuspendedCard(subscription)) {
+    const update = () => pushScreen('QVCreditCardPayment', { updatePaymentInfo: true });
+    QVActionSheet.show({ priority: 1, customView: <QVCreditCardSuspendedPopup onRequestUpdate={update} /> });
+    navigation.goBack();
+    return;
+  }
+  navigation.goBack();
+  showAllResponseMessage(refusal);
+}
+
+async function readAccess(): Promise<boolean> {
+  const isSameMember = rememberMember();
+  const { code, data } = await getMemberInfo({ expand: EXPAND });
+  if (code !== 200 || !data?.canAccessService || !isSameMember()) return false;
+  Constants.store?.dispatch(updateUserInfo(data));
+  return true;
+}

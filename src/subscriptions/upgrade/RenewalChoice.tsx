@@ -1,0 +1,88 @@
+import { View } from 'react-native';
+
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { Benefit } from '../shared/Benefit';
+import { extractFrequency } from '../shared/extractFrequency';
+import { closePopupCta } from '../shared/Notice';
+import { Price } from '../shared/Price';
+import { displayPackage } from '../shared/packages';
+import { printedPrice } from '../shared/prices';
+import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
+import { offerName } from './upgradeOffers';
+
+type Props = {
+  present: PlanPaymentOption;
+  recommended: PlanPaymentOption;
+  onUpgrade: () => void;
+  onRenew: () => void;
+};
+
+/** The sheet that sets the present package beside a larger one. */
+export function RenewalChoice({ present, recommended, onUpgrade, onRenew }: Props) {
+  const info = displayPackage(recommended);
+  const period = `${t('subscription')} ${extractFrequency(present)}`;
+  return (
+    <View style={styles.sheet}>
+      <View style={styles.band}>
+        <QVImage source="ic_warning_new" tintColor={themeValue('$red4')} style={styles.icon} />
+        <Text style={styles.limit}>{t('reachedConsultingLimit')}</Text>
+        <IconButton
+          icon="ic_close"
+          label={t('close')}
+          tintColor={themeValue('$red4')}
+          onPress={closePopupCta}
+        />
+      </View>
+      <View>
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('RenewalSubscription')}
+        </Text>
+        <Text style={styles.hint}>{t('upgrade_subscription_hint')}</Text>
+      </View>
+      <PresentPlanBox
+        name={`${t('current_package')} ${offerName(present)}`}
+        terms={`${period}  |  ${t('number_of_consultations_only', present.number_of_consultations)}`}
+        price={printedPrice(present)}
+      />
+      <OfferedPlanBox label={t('recommendedPackage')} info={info} name={offerName(recommended)}>
+        <View style={styles.price}>
+          <Price text={printedPrice(recommended)} />
+          <Text style={styles.period}>{period}</Text>
+        </View>
+        <Benefit text={t('upgrade_plan_first_line')} color={info?.primary_color} />
+        <Benefit text={t('upgrade_plan_second_line')} color={info?.primary_color} />
+      </OfferedPlanBox>
+      <QVButton
+        removeShadow
+        label={t('upgrade_to', offerName(recommended))}
+        testID="upgrade_to"
+        onPress={onUpgrade}
+      />
+      <QVButton secondary label={t('renew_same_package')} onPress={onRenew} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  sheet: { gap: 12, padding: 20, paddingTop: 8 },
+  band: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingStart: 12,
+    borderRadius: 12,
+    backgroundColor: '$red3',
+  },
+  icon: { width: 20, height: 20 },
+  limit: { flex: 1, paddingVertical: 8, color: '$red4', fontFamily: '$fontBoldNew', fontSize: '$11n' },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 30 },
+  hint: { color: '$gray2', fontSize: '$11n', lineHeight: 21 },
+  price: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 12 },
+  period: { color: '$gray3', fontSize: '$11n' },
+});
