@@ -1,7 +1,11 @@
 import type { Member } from '#/core/records/member';
 import type { SubscriptionPackage, SubscriptionPlan } from '#/core/records/subscriptions';
 
-export const packageOf = (id: number, name = `Package ${id}`, fields: Partial<SubscriptionPackage> = {}): SubscriptionPackage => ({
+export const packageOf = (
+  id: number,
+  name = `Package ${id}`,
+  fields: Partial<SubscriptionPackage> = {},
+): SubscriptionPackage => ({
   qvo_package_id: id,
   status: 'active',
   english_name: name,
@@ -9,7 +13,11 @@ export const packageOf = (id: number, name = `Package ${id}`, fields: Partial<Su
 });
 
 /** A monthly plan for 9 JOD without a package, as the server sends it. */
-export const planOf = (id: number, paymentTypeId: number, fields: Partial<SubscriptionPlan> = {}): SubscriptionPlan => ({
+export const planOf = (
+  id: number,
+  paymentTypeId: number,
+  fields: Partial<SubscriptionPlan> = {},
+): SubscriptionPlan => ({
   qvo_subscription_plan_id: id,
   payment_type_id: paymentTypeId,
   paymentType: { payment_type_id: paymentTypeId },
@@ -25,7 +33,9 @@ export const planOf = (id: number, paymentTypeId: number, fields: Partial<Subscr
 /** One that both wallets and a card pay, in this order. */
 export const cardPlan = (id: number, fields: Partial<SubscriptionPlan> = {}): SubscriptionPlan =>
   planOf(id, 11, {
-    checkoutPaymentMethods: [2, 3, 1].map((qvo_checkout_payment_method_id) => ({ qvo_checkout_payment_method_id })),
+    checkoutPaymentMethods: [2, 3, 1].map((qvo_checkout_payment_method_id) => ({
+      qvo_checkout_payment_method_id,
+    })),
     ...fields,
   });
 

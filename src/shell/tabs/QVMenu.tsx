@@ -77,7 +77,11 @@ export function QVMenu({ route }: { route?: { params?: { isRatingApp?: boolean }
           )}
         </Card>
 
-        {member && member.subscription?.qvo_subscription_status_id !== SubscriptionStatus.active && <QVSubscriptionSimpleActions onRequestUpdate={() => navigate('QVCreditCardPayment', { updatePaymentInfo: true })} />}
+        {member && member.subscription?.qvo_subscription_status_id !== SubscriptionStatus.active && (
+          <QVSubscriptionSimpleActions
+            onRequestUpdate={() => navigate('QVCreditCardPayment', { updatePaymentInfo: true })}
+          />
+        )}
 
         <Card title={t('phr_personalInfo')}>
           <MenuRow

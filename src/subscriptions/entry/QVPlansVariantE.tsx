@@ -5,7 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { type LoaderHolder, openPlanView } from '#/payments/shared/openPlanView';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -35,6 +35,7 @@ import { leaveWithoutPlans, sayNoPlans } from './withoutPlans';
 
 /** What a card leaves of the screen's width, for its neighbours to show in. */
 const BESIDE_CARD = 90;
+const BARS_HEIGHT = 16;
 
 type Props = { navigation: Navigation; redirectPlanID: PlanId; loader: LoaderHolder };
 
@@ -111,7 +112,12 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
             slideWidth={width - BESIDE_CARD}
             labelOf={(card) => packageName(card.info)}
             renderItem={(card) => (
-              <QVCardPackage card={card} onSelectPlan={(list) => chooseDuration(card, list)} planConfigurationAction={isConfigured} hasCoupon={Boolean(coupon)} />
+              <QVCardPackage
+                card={card}
+                onSelectPlan={(list) => chooseDuration(card, list)}
+                planConfigurationAction={isConfigured}
+                hasCoupon={Boolean(coupon)}
+              />
             )}
           />
           <CarouselIndexView count={cards.length} index={position} color={info?.tabs_color} />
@@ -120,7 +126,7 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       {!selection && handOver && (
         <SinglePlan option={handOver} onContinue={() => openPlanView(handOver, navigation, loader)} />
       )}
-      {!selection && !handOver && <Loading height={CARD_HEIGHT  + 16 + BENEFITS_HEIGHT} />}
+      {!selection && !handOver && <Loading height={CARD_HEIGHT + BARS_HEIGHT + BENEFITS_HEIGHT} />}
       <View style={styles.margins}>
         {selection && (
           <PackageBenefits

@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { QVPlansDurations } from '#/payments/methods/QVPlansDurations';
 import { engagement } from '#/platform/engagement';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
-import { type Answer, after, network, type SentRequest, status } from '#/testing/network';
+import { type Answer, after as late, network, type SentRequest, status } from '#/testing/network';
 import { cardPlan, packageOf, planOf, subscribedTo } from '#/testing/plans';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVCouponView } from '../coupons/QVCouponView';
@@ -16,13 +16,19 @@ const VALIDATE = 'GET subscriptions/validate-coupon';
 const MEMBER = 'GET members/current-info';
 
 const family = cardPlan(1, { sort: 2, packages: [packageOf(2, 'Family')] });
-const single = cardPlan(3, { sort: 5, price_local: 5, packages: [packageOf(3, 'Single')], conferenceTypes: [{ name: 'GSM' }] });
+const single = cardPlan(3, {
+  sort: 5,
+  price_local: 5,
+  packages: [packageOf(3, 'Single')],
+  conferenceTypes: [{ name: 'GSM' }],
+});
 const cliq = planOf(8, 33);
 const shop = ({ data }: SentRequest) =>
   [single, family, cliq].map((plan) => (data?.qvo_coupon_code ? { ...plan, discounted_price: 4.5 } : plan));
 
 const stack = () => openScreens().map(({ name }) => name);
-const priceOf = (packageId: number) => within(screen.getByTestId(`package_${packageId}`)).getByTestId('price');
+const priceOf = (packageId: number) =>
+  within(screen.getByTestId(`package_${packageId}`)).getByTestId('price');
 
 function enter(plans: Answer, params: { redirectPlanID?: string } = {}) {
   network.answer(PLANS, plans);
@@ -40,14 +46,19 @@ test('the button buys the package in view, and a package without the asked mediu
   await press('btn_package_subscribe_cta');
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVNewCreditCard',
-    params: { subscriptionTitle: 'Subscription to Single', item: { minimum: { qvo_subscription_plan_id: 3 } } },
+    params: {
+      subscriptionTitle: 'Subscription to Single',
+      item: { minimum: { qvo_subscription_plan_id: 3 } },
+    },
   });
 });
 
 test("a link's package narrows one request, and nothing absent is sent", async () => {
   Constants.filterPackageName = 'family';
   await enter(shop);
-  expect(network.sent(PLANS)).toEqual([{ expand: 'packages,packages.packageAttributes', package_name: 'family' }]);
+  expect(network.sent(PLANS)).toEqual([
+    { expand: 'packages,packages.packageAttributes', package_name: 'family' },
+  ]);
   expect(Constants.filterPackageName).toBeNull();
 });
 
@@ -98,6 +109,7 @@ describe('a coupon', () => {
   async function type(code: string) {
     await fill('couponCode', code);
     await press('Activate coupon');
+    await pass(1000);
   }
 
   test('changes the prices until it is deleted or the entry closes', async () => {
@@ -130,7 +142,7 @@ describe('a coupon', () => {
   });
 
   test('whose form was closed before the answer is not applied behind the prices', async () => {
-    network.answer(VALIDATE, after(3000, {}));
+    network.answer(VALIDATE, late(3000, {}));
     await enter(shop);
     await press('couponRow');
     await type('half');
@@ -162,11 +174,16 @@ describe('a coupon', () => {
 
   test.each([
     ['shows in the prices', shop, 'HALF', /^4.5/],
-    ['is dropped when it leaves no plans', ({ data }: SentRequest) => (data?.qvo_coupon_code ? [] : [family]), null, /^9/],
+    [
+      'is dropped when it leaves no plans',
+      ({ data }: SentRequest) => (data?.qvo_coupon_code ? [] : [family]),
+      null,
+      /^9/,
+    ],
   ])('of the pregnancy edition %s', async (_, plans, applied, price) => {
     speak('ar', 'pregnancy');
     Constants.pregnancyCoupon = 'half';
-    network.answer(VALIDATE, after(100, { coupon_id: 1, code: 'HALF' }));
+    network.answer(VALIDATE, late(100, { coupon_id: 1, code: 'HALF' }));
     await enter(plans);
     await pass(100);
     await pass();

@@ -30,7 +30,10 @@ test.each([
     isConfigured,
   );
   expect(cards.map(({ info }) => info.qvo_package_id)).toEqual(shown);
-  expect(otherPlans).toMatchObject({ 7: [{ qvo_subscription_plan_id: 5 }], 30: [{ qvo_subscription_plan_id: 4 }] });
+  expect(otherPlans).toMatchObject({
+    7: [{ qvo_subscription_plan_id: 5 }],
+    30: [{ qvo_subscription_plan_id: 4 }],
+  });
   expect(providers).toHaveLength(1);
 });
 
@@ -38,20 +41,36 @@ test.each([
   [undefined, 2, 24],
   ['1', 1, 9],
   ['2', 2, 24],
-])('with the linked plan %s, card and wallet buy plan %i, whose price %i the card shows', (linked, bought, price) => {
-  const card = onlyCard([cardPlan(1, { packages }), cardPlan(2, { packages, number_of_days: 90, price_local: 24 }), planOf(3, 16, { packages })], linked);
-  const item = packageItem(card, firstDuration(card), false);
-  const { ios, android } = checkAppleAndGooglePay(item);
-  const { card: byCard, others } = checkProviders(item, linked);
+])(
+  'with the linked plan %s, card and wallet buy plan %i, whose price %i the card shows',
+  (linked, bought, price) => {
+    const card = onlyCard(
+      [
+        cardPlan(1, { packages }),
+        cardPlan(2, { packages, number_of_days: 90, price_local: 24 }),
+        planOf(3, 16, { packages }),
+      ],
+      linked,
+    );
+    const item = packageItem(card, firstDuration(card), false);
+    const { ios, android } = checkAppleAndGooglePay(item);
+    const { card: byCard, others } = checkProviders(item, linked);
 
-  expect(card.cardForcePrice).toBe(price);
-  expect([byCard, ios ?? android].map((one) => one?.qvo_subscription_plan_id)).toEqual([bought, bought]);
-  expect(others).toHaveLength(1);
-});
+    expect(card.cardForcePrice).toBe(price);
+    expect([byCard, ios ?? android].map((one) => one?.qvo_subscription_plan_id)).toEqual([bought, bought]);
+    expect(others).toHaveLength(1);
+  },
+);
 
 test('without a card option the dearest stands for the package, and is listed once', () => {
-  const card = onlyCard([planOf(1, 16, { packages, price_usd: '5.9' }), planOf(2, 33, { packages, price_usd: '12' })]);
-  expect(packageItem(card, firstDuration(card), false).plans.map(({ key }) => key)).toEqual(['cliq', 'paypal']);
+  const card = onlyCard([
+    planOf(1, 16, { packages, price_usd: '5.9' }),
+    planOf(2, 33, { packages, price_usd: '12' }),
+  ]);
+  expect(packageItem(card, firstDuration(card), false).plans.map(({ key }) => key)).toEqual([
+    'cliq',
+    'paypal',
+  ]);
 });
 
 test.each([
@@ -72,15 +91,34 @@ test.each([
 const listed = (fields = {}) => [packageOf(2, '', { only_listing: 1, ...fields })];
 test.each<[string, Partial<SubscriptionPlan>, boolean, object]>([
   ['a plain plan', {}, false, { pill: 'Monthly', price: '9 JOD', oldPrice: undefined }],
-  ['a discount', { discounted_price: '7.2', printablePrice: '9.00 JOD' }, true, { price: '7.2 JOD', oldPrice: '9 JOD' }],
-  ['a discount of all', { discounted_price: 0, packages: listed({ price: 30 }) }, true, { price: '0 JOD', oldPrice: undefined }],
+  [
+    'a discount',
+    { discounted_price: '7.2', printablePrice: '9.00 JOD' },
+    true,
+    { price: '7.2 JOD', oldPrice: '9 JOD' },
+  ],
+  [
+    'a discount of all',
+    { discounted_price: 0, packages: listed({ price: 30 }) },
+    true,
+    { price: '0 JOD', oldPrice: undefined },
+  ],
   [
     'a free trial',
     { promotion: { message: 'A week free' } },
     false,
-    { pill: 'A week free', price: '0.0 JOD', afterTrial: '9 JOD Monthly After that. You can cancel at any time.' },
+    {
+      pill: 'A week free',
+      price: '0.0 JOD',
+      afterTrial: '9 JOD Monthly After that. You can cancel at any time.',
+    },
   ],
-  ["the package's own price", { number_of_days: 0, packages: listed({ price: 30 }) }, false, { pill: 'Monthly', price: '30 SAR' }],
+  [
+    "the package's own price",
+    { number_of_days: 0, packages: listed({ price: 30 }) },
+    false,
+    { pill: 'Monthly', price: '30 SAR' },
+  ],
 ])('a card shows %s', (_, fields, hasCoupon, face) => {
   Constants.COUNTRY_CODE = 'SA';
   const card = onlyCard([cardPlan(1, { packages: listed(), ...fields })], undefined, true);

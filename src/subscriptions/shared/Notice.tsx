@@ -60,7 +60,14 @@ export function Notice({ icon, title, detail, text, isInSheet, hasClose, style, 
 export const closePopupCta = () => QVActionSheet.hide();
 
 const styles = createStyles({
-  card: { gap: 12, padding: 20, borderWidth: 1, borderColor: '$gray6', borderRadius: 16, backgroundColor: 'white' },
+  card: {
+    gap: 12,
+    padding: 20,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 16,
+    backgroundColor: 'white',
+  },
   sheet: { gap: 12, padding: 20, paddingTop: 12, backgroundColor: 'white' },
   message: { alignItems: 'center', gap: 6, marginBottom: 4 },
   disc: { alignItems: 'center', justifyContent: 'center', borderRadius: 36, backgroundColor: '$red3' },

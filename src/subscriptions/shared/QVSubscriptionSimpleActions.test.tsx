@@ -14,7 +14,11 @@ const RENEW = 'PUT subscriptions/renew';
 
 const present = cardPlan(1, { printablePrice: '10.5 JOD', packages: [packageOf(2, 'Family')] });
 const larger = (id: number, count: number, fields = {}) =>
-  cardPlan(id, { number_of_consultations: count, packages: [packageOf(7), packageOf(id + 20, `Plus ${id}`), packageOf(15)], ...fields });
+  cardPlan(id, {
+    number_of_consultations: count,
+    packages: [packageOf(7), packageOf(id + 20, `Plus ${id}`), packageOf(15)],
+    ...fields,
+  });
 
 async function showFor(member: Member) {
   await signIn(member);
@@ -24,7 +28,11 @@ async function showFor(member: Member) {
 test.each<[string, Member, string[]]>([
   ['no plan', {}, ['Subscribe Now', 'Subscribe Now']],
   ['expired', subscribedTo(present, 2), ['Subscription has expired!', 'Renewal Subscription']],
-  ['suspended card', subscribedTo(present, 4), ['Sorry, your subscription has been suspended', 'Try to pay', 'Update payment information']],
+  [
+    'suspended card',
+    subscribedTo(present, 4),
+    ['Sorry, your subscription has been suspended', 'Try to pay', 'Update payment information'],
+  ],
   ['suspended otherwise', subscribedTo(planOf(2, 9), 4), ['Sorry, your subscription has been suspended']],
   ['unpaid', subscribedTo(present, 5), ['Your subscription is not paid']],
   ['active', subscribedTo(present, 1), []],
@@ -72,7 +80,10 @@ describe('at the limit', () => {
   test('without a larger plan the same one is renewed, by card', async () => {
     await renew([present, larger(2, 3)]);
     expect(openScreens()).toMatchObject([
-      { name: 'QVNewCreditCard', params: { upgradeSubscription: 1, item: { minimum: { key: 'credit_card_checkout_1' } } } },
+      {
+        name: 'QVNewCreditCard',
+        params: { upgradeSubscription: 1, item: { minimum: { key: 'credit_card_checkout_1' } } },
+      },
     ]);
     expect(tracked('Early Renew Clicked')).toMatchObject([{ source: 'profile' }]);
   });

@@ -13,7 +13,9 @@ test.each([
 ] as const)('%s, no Google services: %s, offers the sub-methods %j', (os, noGoogleServices, subMethods) => {
   jest.replaceProperty(device, 'os', os);
   Constants.noGoogleServices = noGoogleServices;
-  expect(extractPlansList([cardPlan(1)]).map(({ key }) => key)).toEqual(subMethods.map((id) => `credit_card_checkout_${id}`));
+  expect(extractPlansList([cardPlan(1)]).map(({ key }) => key)).toEqual(
+    subMethods.map((id) => `credit_card_checkout_${id}`),
+  );
 });
 
 test('a row for each operator, by sort, then payment type, then the answer; other methods are dropped', () => {
@@ -26,7 +28,9 @@ test('a row for each operator, by sort, then payment type, then the answer; othe
     planOf(5, 22, { sort: 0 }),
     ...[10, 12, 15].map((type) => planOf(6, type)),
   ]);
-  expect(rows.map((row) => [row.qvo_subscription_plan_id, row.id, row.key, row.operator?.mobile_operator_id])).toEqual([
+  expect(
+    rows.map((row) => [row.qvo_subscription_plan_id, row.id, row.key, row.operator?.mobile_operator_id]),
+  ).toEqual([
     [4, '28', undefined, undefined],
     [3, '9', 'mobile_number', 7],
     [3, '9', 'mobile_number', 4],

@@ -53,7 +53,12 @@ export function SnapList<Item>(props: Props<Item>) {
   const translateX = Animated.multiply(position, -forward() * slideWidth);
   return (
     <View testID={testID} {...responder.panHandlers} style={styles.window}>
-      <View style={[{ width: slideWidth }, inset !== undefined && { alignSelf: 'flex-start', marginStart: inset }]}>
+      <View
+        style={[
+          { width: slideWidth },
+          inset !== undefined && { alignSelf: 'flex-start', marginStart: inset },
+        ]}
+      >
         <Animated.View
           style={[styles.row, { width: items.length * slideWidth, transform: [{ translateX }] }]}
         >
@@ -68,7 +73,12 @@ export function SnapList<Item>(props: Props<Item>) {
               <Animated.View key={place} style={{ width: slideWidth, transform: [{ scale }] }}>
                 {renderItem(item, place)}
                 {labelOf && place !== index && (
-                  <Pressable accessibilityRole="button" accessibilityLabel={labelOf(item)} onPress={() => props.onChange(place)} style={StyleSheet.absoluteFill} />
+                  <Pressable
+                    accessibilityRole="button"
+                    accessibilityLabel={labelOf(item)}
+                    onPress={() => props.onChange(place)}
+                    style={StyleSheet.absoluteFill}
+                  />
                 )}
               </Animated.View>
             );
