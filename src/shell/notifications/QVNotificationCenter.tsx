@@ -2,8 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getNotification } from '#/core/endpoints';
-import { hasScreen } from '#/core/navigation';
-import { pending } from '#/core/pending';
 import type { StoredNotification } from '#/core/records/notifications';
 import type { Navigation } from '#/core/routes';
 import { openAuthFlow } from '#/core/session/session';
@@ -59,13 +57,7 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
     return response;
   };
 
-  // The offer needs a screen to lead to.
-  const canSubscribe = hasScreen('QVSubscriptionInfoVC');
-  useEffect(() => {
-    if (!canSubscribe) pending("the notification centre's offer to subscribe");
-  }, [canSubscribe]);
-  const hasOffer = !isSubscribed && canSubscribe;
-  const offer = filter === 0 && hasOffer ? <QVNotificationItem item={subscribeOffer()} /> : null;
+  const offer = filter === 0 && !isSubscribed ? <QVNotificationItem item={subscribeOffer()} /> : null;
 
   return (
     <View style={styles.screen}>
@@ -74,7 +66,7 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
         <View accessibilityRole="tablist" style={styles.tabs}>
           <FilterTab
             label={t('notification_filter_consultation')}
-            count={total + (hasOffer ? 1 : 0)}
+            count={total + (!isSubscribed ? 1 : 0)}
             isSelected={filter === 0}
             onPress={() => choose(0)}
           />

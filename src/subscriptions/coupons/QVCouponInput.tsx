@@ -98,6 +98,6 @@ const styles = createStyles({
   text: { flex: 1, color: '$gray2', fontSize: '$13n' },
   code: { color: '$gray1', fontFamily: '$fontBoldNew' },
   action: { paddingHorizontal: 12, paddingVertical: 7, borderRadius: 8 },
-  actionBox: { backgroundColor: '$gray7' },
+  actionBox: { backgroundColor: '$gray8' },
   actionText: { fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20 },
 });

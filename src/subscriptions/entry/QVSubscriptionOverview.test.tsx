@@ -2,8 +2,8 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { QVPlansDurations } from '#/payments/methods/QVPlansDurations';
 import { engagement } from '#/platform/engagement';
+import { featureRoutes } from '#/shell/navigation/featureRoutes';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, type SentRequest, status } from '#/testing/network';
 import { cardPlan, packageOf, planOf, subscribedTo } from '#/testing/plans';
@@ -32,7 +32,10 @@ const priceOf = (packageId: number) =>
 
 function enter(plans: Answer, params: { redirectPlanID?: string } = {}) {
   network.answer(PLANS, plans);
-  return showScreen(QVSubscriptionOverview, params, { QVPlansDurations, QVCouponView });
+  return showScreen(QVSubscriptionOverview, params, {
+    QVPlansDurations: featureRoutes.QVPlansDurations(),
+    QVCouponView,
+  });
 }
 
 beforeEach(() => signIn());

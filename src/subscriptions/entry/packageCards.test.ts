@@ -1,6 +1,5 @@
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
-import { checkAppleAndGooglePay, checkProviders } from '#/payments/checkout/packageOptions';
 import '#/testing/app';
 import { cardPlan, packageOf, planOf } from '#/testing/plans';
 import { cardFace } from './cardFace';
@@ -52,13 +51,13 @@ test.each([
       ],
       linked,
     );
-    const item = packageItem(card, firstDuration(card), false);
-    const { ios, android } = checkAppleAndGooglePay(item);
-    const { card: byCard, others } = checkProviders(item, linked);
+    const { plans, minimum } = packageItem(card, firstDuration(card), false);
+    const ofBought = plans.filter((one) => one.qvo_subscription_plan_id === bought);
 
     expect(card.cardForcePrice).toBe(price);
-    expect([byCard, ios ?? android].map((one) => one?.qvo_subscription_plan_id)).toEqual([bought, bought]);
-    expect(others).toHaveLength(1);
+    expect(minimum).toMatchObject({ qvo_subscription_plan_id: bought, key: 'credit_card_checkout_1' });
+    expect(plans.slice(0, 2)).toEqual(ofBought);
+    expect(plans.at(-1)?.key).toBe('paypal');
   },
 );
 
