@@ -66,7 +66,7 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
         <View accessibilityRole="tablist" style={styles.tabs}>
           <FilterTab
             label={t('notification_filter_consultation')}
-            count={total + (!isSubscribed ? 1 : 0)}
+            count={total + (isSubscribed ? 0 : 1)}
             isSelected={filter === 0}
             onPress={() => choose(0)}
           />

@@ -3,12 +3,12 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { engagement } from '#/platform/engagement';
-import { featureRoutes } from '#/shell/navigation/featureRoutes';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, type SentRequest, status } from '#/testing/network';
 import { cardPlan, packageOf, planOf, subscribedTo } from '#/testing/plans';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVCouponView } from '../coupons/QVCouponView';
+import { useCouponLifetime } from '../shared/useCouponLifetime';
 import { QVSubscriptionOverview } from './QVSubscriptionOverview';
 
 const PLANS = 'GET subscriptions/plans';
@@ -30,10 +30,15 @@ const stack = () => openScreens().map(({ name }) => name);
 const priceOf = (packageId: number) =>
   within(screen.getByTestId(`package_${packageId}`)).getByTestId('price');
 
+function QVPlansDurations() {
+  useCouponLifetime();
+  return null;
+}
+
 function enter(plans: Answer, params: { redirectPlanID?: string } = {}) {
   network.answer(PLANS, plans);
   return showScreen(QVSubscriptionOverview, params, {
-    QVPlansDurations: featureRoutes.QVPlansDurations(),
+    QVPlansDurations,
     QVCouponView,
   });
 }
