@@ -54,9 +54,15 @@ export async function Next(
   const due = answer.screen as Step;
   const screens = restoreStack ? restoredStack(request.screen, due) : [due];
   store.dispatch(postConsultation(answer));
-  if (!restoreStack && passedSteps.includes(stored.screen) && !isFlowScreen(stackRoutes().at(-1)?.name))
-    goBack();
+  if (!restoreStack && passedSteps.includes(stored.screen)) closePassedStep();
   for (const screen of screens) open(screen, answer);
+}
+
+/** The member may have left it already, for the form or the tabs. */
+function closePassedStep(): void {
+  const [, ...aboveTabs] = stackRoutes();
+  const top = aboveTabs.at(-1);
+  if (top && !isFlowScreen(top.name)) goBack();
 }
 
 const idOf = (member: Member | null) => member && String(member.userId ?? member.member_id);

@@ -39,9 +39,14 @@ export function QVAttachmentCell({ item: first, theme = 'default', ...props }: P
   } as const;
 
   if (theme === 'row') {
+    const state = t(item.isPendingUpload ? 'fileAttached' : 'askUploadDone');
     return (
       <View style={styles.row}>
-        <Pressable {...open} style={({ pressed }) => [styles.rowContent, pressed && styles.pressed]}>
+        <Pressable
+          {...open}
+          accessibilityLabel={`${name} ${state}`}
+          style={({ pressed }) => [styles.rowContent, pressed && styles.pressed]}
+        >
           <View style={styles.preview}>{isPdf(item) ? <PdfIcon /> : <Picture address={item.fileUrl} />}</View>
           <View style={styles.texts}>
             {name !== '' && (
@@ -55,7 +60,7 @@ export function QVAttachmentCell({ item: first, theme = 'default', ...props }: P
                 style={{ width: 16, height: 16 }}
               />
               <Text accessible={false} style={styles.doneText}>
-                {t(item.isPendingUpload ? 'fileAttached' : 'askUploadDone')}
+                {state}
               </Text>
             </View>
           </View>
