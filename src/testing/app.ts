@@ -115,6 +115,8 @@ beforeEach(async () => {
   putStore(rootReducer(undefined, { type: 'start' }));
   // The store asks for this by itself after each login and logout.
   network.answer('GET countries/app-init', silence);
+  // And the root view for this, whenever it is drawn for a member.
+  network.answer('GET consultations/last', silence);
 });
 
 afterEach(() => {
