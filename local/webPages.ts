@@ -9,6 +9,7 @@ export const page = (c: Context, title: string, body: string, language = wantsEn
 <html lang="${language}" dir="${language === 'ar' ? 'rtl' : 'ltr'}">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${title}</title>
+<link rel="icon" href="data:,">
 <style>
   body { font: 17px/1.7 Tajawal, 'Noto Sans Arabic', system-ui, sans-serif; color: #20303c; margin: 0; padding: 32px 24px; }
   h1 { font-size: 22px; margin: 0 0 8px; }

@@ -1,12 +1,16 @@
-import { plans } from '../../local/data/plans';
+import { type Plan, plans } from '../../local/data/plans';
 import { startPayment } from '../../local/payments/ledger';
 import type { PlanPaymentOption } from '../../src/core/records/subscriptions';
 import { paymentMethods } from '../../src/core/settings/paymentMethods';
 import type { Samples, Setting } from './sample';
 
 /** The first sample plan of a payment type, as the app offers it. `subMethod` is the card processor's. */
-export function sampleOption(paymentTypeId: number, subMethod?: number): PlanPaymentOption {
-  const plan = plans.find((one) => one.payment_type_id === paymentTypeId);
+export function sampleOption(
+  paymentTypeId: number,
+  subMethod?: number,
+  fits = (_plan: Plan) => true,
+): PlanPaymentOption {
+  const plan = plans.find((one) => one.payment_type_id === paymentTypeId && fits(one));
   if (!plan) throw new Error(`No sample plan is paid by payment type ${paymentTypeId}.`);
   const sent = JSON.parse(JSON.stringify(plan, (_, value) => value?.ar ?? value));
   return {

@@ -38,8 +38,8 @@ export async function outsidePage(page: Page) {
   return frame;
 }
 
-/** Its first button pays, and its last declines. */
+/** Its first button pays, and its second declines. */
 export async function answerPage(page: Page, answer: 'pay' | 'decline'): Promise<void> {
   const buttons = (await outsidePage(page)).getByRole('button');
-  await (answer === 'pay' ? buttons.first() : buttons.last()).click();
+  await buttons.nth(answer === 'pay' ? 0 : 1).click();
 }
