@@ -7,6 +7,7 @@ import { endedConsultation, waitingConsultation } from './support/asked';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const box = (page: Page, name: string) => page.getByRole('checkbox', { name });
 const routes = (page: Page) => page.evaluate(() => journeyHandle.openRoutes());
+const PATIENT_IS_READ = 2000;
 const SKIP = 'تخطٍّ';
 
 async function drag(page: Page, testID: string, distance: number): Promise<void> {
@@ -60,7 +61,7 @@ test('a poor rating survives a refusal, and the check of what the doctor noted f
   ];
   await signInAs(page, 'sara', { lang: 'en' });
 
-  service.fail('consultations/rate', 'no answer', 1);
+  service.fail('consultations/rate', { status: 500 }, 1);
   await button(page, '2 out of 5').click();
   await box(page, 'The replies were slow').click();
   await button(page, 'Rate').click();
@@ -153,6 +154,10 @@ test('the cards of the waiting room come in their order, each once', async ({
   sara.interests = [];
   await signInAs(page, 'sara');
 
+  await expect(
+    page.getByTestId('waitingRoomTagTitle').or(page.getByTestId('pleaseSelectGender')),
+  ).toBeVisible();
+  await clock.pass(PATIENT_IS_READ);
   await page.getByRole('radio', { name: 'أنثى' }).click();
   await button(page, 'حفظ').click();
 

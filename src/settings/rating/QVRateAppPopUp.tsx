@@ -199,7 +199,7 @@ const styles = createStyles({
   largeFace: { width: 175, height: 175 },
   smallFace: { alignSelf: 'center', width: 91, height: 91 },
   box: { height: 110, marginTop: 8, marginHorizontal: 20, borderRadius: 12, backgroundColor: 'white' },
-  input: { padding: 14, textAlignVertical: 'top' },
+  input: { paddingTop: 14, paddingBottom: 14, paddingHorizontal: 14, textAlignVertical: 'top' },
   buttons: { gap: 4, marginTop: 12, marginHorizontal: 20 },
   outlined: { borderWidth: 1.5, borderColor: 'white', backgroundColor: 'transparent' },
 });

@@ -57,6 +57,7 @@ export function SnapList<Item>(props: Props<Item>) {
         style={[
           { width: slideWidth },
           inset !== undefined && { alignSelf: 'flex-start', marginStart: inset },
+          dragged !== undefined && styles.untouchable,
         ]}
       >
         <Animated.View
@@ -120,5 +121,7 @@ const styles = StyleSheet.create({
     // Otherwise a browser takes the drag for scrolling or for marking text.
     ...Platform.select({ web: { touchAction: 'pan-y', userSelect: 'none' } }),
   },
+  // A browser would take the end of a drag for a click on the slide.
+  untouchable: { pointerEvents: 'none' },
   row: { flexDirection: 'row' },
 });

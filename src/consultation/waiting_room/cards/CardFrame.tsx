@@ -7,8 +7,6 @@ import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { Text } from '#/ui/Text';
 
-export const CARD_MARGIN = 16;
-
 type Props = { title: string; children: ReactNode; style?: StyleProp<ViewStyle> };
 
 /** What every card of the waiting room stands in. */
@@ -73,7 +71,6 @@ export const choiceStyles = createStyles({
 const styles = createStyles({
   card: {
     gap: 12,
-    marginHorizontal: CARD_MARGIN,
     padding: 16,
     borderWidth: 1,
     borderColor: '$gray6',

@@ -15,11 +15,11 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
-import { CARD_MARGIN, CardSpinner } from './CardFrame';
+import { CardSpinner } from './CardFrame';
 import { type CardProps, markAnswered, trackSkip } from './cardList';
 
 const SHOWN_ADVICES = 3;
-/** How much narrower than the window a slide is, which lets its neighbours peep in. */
+/** How much narrower than the window a slide is: the waiting room's two margins. */
 const SLIDE_INSET = 40;
 
 type Props = CardProps & { id: number } & Pick<ConsultationRequest, 'consultationCategoryId'>;
@@ -63,7 +63,7 @@ function Advices({ topic }: { topic?: number }) {
 
   if (advices.length === 0) return <CardSpinner />;
   return (
-    <View>
+    <View style={styles.edgeToEdge}>
       <SnapList
         testID="advices"
         items={advices}
@@ -95,7 +95,8 @@ function renderTips({ description_clean }: Advice) {
 
 const styles = createStyles({
   card: { gap: 12 },
-  title: { marginHorizontal: CARD_MARGIN + 4, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  edgeToEdge: { marginHorizontal: -SLIDE_INSET / 2 },
   bubble: {
     flexGrow: 1,
     minHeight: 190,

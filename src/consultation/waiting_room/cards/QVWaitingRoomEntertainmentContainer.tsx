@@ -9,7 +9,6 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
-import { CARD_MARGIN } from './CardFrame';
 import { type CardType, pushQuestions } from './cardList';
 import { QVAdvices } from './QVAdvices';
 import { QVGenderQuestion } from './QVGenderQuestion';
@@ -101,14 +100,13 @@ function DoctorCard({ doctor }: { doctor: Doctor }) {
 }
 
 const styles = createStyles({
-  column: { gap: 16 },
-  hint: { marginHorizontal: CARD_MARGIN + 4, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
-  separator: { height: 1, marginHorizontal: CARD_MARGIN, backgroundColor: '$gray6' },
+  column: { gap: 16, paddingTop: 12 },
+  hint: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  separator: { height: 1, backgroundColor: '$gray6' },
   doctor: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    marginHorizontal: CARD_MARGIN,
     padding: 16,
     borderWidth: 1,
     borderColor: '$gray6',
