@@ -112,7 +112,7 @@ export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasons
           ) : (
             // An iPhone has no back key, and nobody has to answer.
             !hasBar && (
-              <TextButton label={t('skip')} disabled={isSending} onPress={() => closeReasons(navigation)} />
+              <TextButton label={t('close')} disabled={isSending} onPress={() => closeReasons(navigation)} />
             )
           )}
         </View>

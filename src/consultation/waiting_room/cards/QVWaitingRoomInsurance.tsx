@@ -129,7 +129,7 @@ function CompanyField({ companies, name, onChange, isMissing }: FieldProps) {
         {hasList && (
           <IconButton
             icon="ic_caret-down"
-            label={t('choose')}
+            label={t('sheetOfChoices')}
             tintColor={themeValue('$primaryColor')}
             onPress={offerList}
           />
