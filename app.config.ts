@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import type { ConfigContext, ExpoConfig } from 'expo/config';
-import { withPodfile } from 'expo/config-plugins';
+import { withMainApplication, withPodfile } from 'expo/config-plugins';
 
 /**
  * Both editions are built from this file. `EDITION=pregnancy` chooses the pregnancy edition;
@@ -156,7 +156,7 @@ export default ({ config, projectRoot }: ConfigContext): ExpoConfig => {
     web: { bundler: 'metro', output: 'single', name: edition.name },
     plugins: plugins(edition, assets),
   };
-  return withoutSwiftPackages(settings);
+  return withCallViews(withoutSwiftPackages(settings));
 };
 
 type Plugins = NonNullable<ExpoConfig['plugins']>;
@@ -252,6 +252,23 @@ function withoutSwiftPackages(settings: ExpoConfig): ExpoConfig {
     const flag = '$RNFirebaseDisableSPM = true\n';
     podfile.modResults.contents = flag + podfile.modResults.contents.replace(flag, '');
     return podfile;
+  });
+}
+
+/**
+ * The video service's library holds three Android packages, and only one is linked by itself. Its own plugin does not
+ * add the others, and would write over our permission texts.
+ */
+function withCallViews(settings: ExpoConfig): ExpoConfig {
+  return withMainApplication(settings, (application) => {
+    const lines = ['OTRNPublisherPackage', 'OTRNSubscriberPackage']
+      .map((name) => `\n          add(com.opentokreactnative.${name}())`)
+      .join('');
+    const { contents } = application.modResults;
+    application.modResults.contents = contents
+      .replace(lines, '')
+      .replace(/\.packages\.apply \{/, `$&${lines}`);
+    return application;
   });
 }
 

@@ -111,6 +111,21 @@ export const expectations = [
     },
   ],
   [
+    "the video service's views are registered",
+    ({ edition, read, pods }) => {
+      const application = read(
+        `android/app/src/main/java/${edition.packageId.replaceAll('.', '/')}/MainApplication.kt`,
+      );
+      const { codegenConfig } = JSON.parse(read('node_modules/opentok-react-native/package.json'));
+      for (const view of ['OTRNPublisher', 'OTRNSubscriber']) {
+        holds(application, `add(com.opentokreactnative.${view}Package())`);
+        const ofIos = codegenConfig.ios.componentProvider[view];
+        holds(read(`node_modules/opentok-react-native/ios/${ofIos}.mm`), `@implementation ${ofIos}`);
+      }
+      assert.ok(pods['opentok-react-native'].platforms.ios.podspecPath);
+    },
+  ],
+  [
     'maps have a key on Android',
     ({ hasVendors, manifest }) => {
       const key = hasVendors ? 'sample-maps-key' : 'example';

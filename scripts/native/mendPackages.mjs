@@ -1,0 +1,35 @@
+// What a package needs changed before React Native can build it. Every command runs this after the install, since
+// npm may run no install scripts.
+import { readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+const callViews = {
+  OTRNPublisher: 'OTRNPublisherComponentView',
+  OTRNSubscriber: 'OTRNSubscriberComponentView',
+};
+
+const mends = {
+  // The code generator takes no union of an object and a boolean.
+  'opentok-react-native/src/NativeOpentok.ts': (text) =>
+    text.replace(/(oldValue|newValue):\s*\|\s*\{[^}]*\}\s*\|\s*boolean;/g, '$1: Object;'),
+
+  // An iPhone finds a package's views by this table.
+  'opentok-react-native/package.json': (text) => {
+    const manifest = JSON.parse(text);
+    manifest.codegenConfig.ios = { componentProvider: callViews };
+    return JSON.stringify(manifest, null, 2);
+  },
+};
+
+export function mendPackages(root) {
+  for (const [name, mend] of Object.entries(mends)) {
+    const path = join(root, 'node_modules', name);
+    const text = readFileSync(path, 'utf8');
+    const mended = mend(text);
+    if (mended === text) continue;
+    // A new file, because the old one may be a hard link that other projects share.
+    const draft = `${path}.${process.pid}`;
+    writeFileSync(draft, mended);
+    renameSync(draft, path);
+  }
+}
