@@ -22,13 +22,6 @@ export function consultationRoutes(world: World, sessions: Sessions) {
 
   routes.get('/consultations', (c) => listed(c, mine(c)));
 
-  routes.get('/consultations/follow-up-consultations', (c) =>
-    listed(
-      c,
-      mine(c).filter((one) => one.status === 'closed' && one.recommended === 1),
-    ),
-  );
-
   routes.get('/consultations/:id', (c) => answer(c, byId(c)));
 
   routes.delete('/consultations/:id', (c) => {

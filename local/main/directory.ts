@@ -56,10 +56,6 @@ export function directoryRoutes(world: World, sessions: Sessions) {
     return answer(c, { locationTypes: { buckets } });
   });
 
-  routes.get('/locations/date-available-shifts', (c) =>
-    answer(c, { shifts: [8, 9, 10, 13, 15].map((from) => ({ from, booked: from === 10 })) }),
-  );
-
   routes.get('/locations/available-slots/:id', (c) => {
     placeOf(c.req.param('id'));
     const day = Date.parse(asText(queryOf(c).date)) || now();

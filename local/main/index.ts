@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { chatRoutes } from '../chat/routes';
 import { askingRoutes } from '../consultations/asking';
 import { feedbackRoutes } from '../consultations/feedback';
+import { followUpRoutes } from '../consultations/followUps';
 import { paymentRoutes } from '../payments/routes';
 import type { Sessions } from '../sessions';
 import { membershipRoutes } from '../subscriptions/membership';
@@ -44,6 +45,7 @@ export function mainApi(world: World, sessions: Sessions) {
     fileRoutes(world, sessions),
     feedbackRoutes(world, sessions),
     chatRoutes(world, sessions),
+    followUpRoutes(world, sessions),
     askingRoutes(world, sessions),
     consultationRoutes(world, sessions),
     membershipRoutes(world, sessions),

@@ -1,15 +1,82 @@
-import { pending } from '#/core/pending';
+import { trackEvent } from '#/core/analytics';
+import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
+import { Constants } from '#/core/settings/constants';
+import { clearConsultation } from '#/core/store/actions';
+import { announceCancel } from './announceCancel';
+import { checkCurrentCall } from './checkCurrentCall';
+import { openFollowUpPopUp } from './followUpSheets';
+import { openNoShiftsFollowUp } from './sheets/QVFollowUpNoShifts';
 
-/** What every follow-up button runs. */
-export async function startFollowUp(
-  _consultation: Consultation,
-  _from: 'recommendation' | 'banner' | 'inbox' | 'list',
-): Promise<void> {
-  pending('startFollowUp');
+/** The inbox and the home screen begin their refresh first. */
+const AFTER_CANCEL_MS = 500;
+const FOLLOW_UP_MS = 30 * 86_400_000;
+
+type EntryPoint = {
+  /** Of "Followup Initiated", which is not sent without one. */
+  source?: string;
+  /** The choice of a doctor comes also when the doctor has asked for the follow-up. */
+  alwaysAsks?: boolean;
+  beforeAnotherDoctor?: () => void;
+};
+
+const entryPoints = {
+  recommendation: { beforeAnotherDoctor: popToTop },
+  banner: { source: 'New Consultation Flow: Home Banner', alwaysAsks: true },
+  reminder: {},
+  inbox: { source: 'Consultation Inbox', beforeAnotherDoctor: popToTop },
+  list: {
+    source: 'New Consultation Flow: Follow Up List',
+    beforeAnotherDoctor: () => Constants.store?.dispatch(clearConsultation()),
+  },
+} satisfies Record<string, EntryPoint>;
+
+type From = keyof typeof entryPoints;
+
+/** What every follow-up button runs. The record's `location` carries the doctor's `nextShift`. */
+export function startFollowUp(consultation: Consultation, from: From): Promise<void> {
+  const { source }: EntryPoint = entryPoints[from];
+  return checkCurrentCall({
+    cancelWaitingCallback() {
+      announceCancel();
+      setTimeout(() => continueToFollowUp(consultation, from), AFTER_CANCEL_MS);
+    },
+    noCurrentCallback() {
+      const about = { 'Consultation ID': consultation.consultation_id, Source: source };
+      if (source) trackEvent('Followup Initiated', { ...followUpFacts(consultation), ...about });
+      continueToFollowUp(consultation, from);
+    },
+    onNewConsultation: () => newConsultationCallback(consultation, from),
+  });
 }
 
-/** Whether it is recent enough to be followed up. */
+export function continueToFollowUp(consultation: Consultation, from: From): void {
+  const { alwaysAsks }: EntryPoint = entryPoints[from];
+  const { location, recommendationInfo } = consultation;
+  const firstNextShift = location?.nextShift;
+  const onNewBooking = () =>
+    navigate('QVBookFollowUp', { consultationDetails: consultation, firstNextShift });
+  const onNewConsultation = () => newConsultationCallback(consultation, from);
+
+  if (!firstNextShift) openNoShiftsFollowUp({ doctorData: location, onNewConsultation });
+  else if (recommendationInfo?.reminder && !alwaysAsks) onNewBooking();
+  else openFollowUpPopUp({ consultation, preStatus: 'newFollowUp', onNewBooking, onNewConsultation });
+}
+
+function newConsultationCallback(consultation: Consultation, from: From): void {
+  const { beforeAnotherDoctor }: EntryPoint = entryPoints[from];
+  beforeAnotherDoctor?.();
+  trackEvent('FollowUp with another doctor', { 'Has Shifts': followUpFacts(consultation)['Has Shifts'] });
+  navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
+}
+
+/** What the analytics events say of a follow-up. */
+export const followUpFacts = ({ recommendationInfo, location }: Consultation) => ({
+  'Needs followup': recommendationInfo?.reminder ? 'yes' : 'no',
+  'Has Shifts': location?.nextShift ? 'Yes' : 'No',
+});
+
+/** Whether it is recent enough to be followed up. Its date is read as the phone's own time. */
 export function isWithinFollowUpDays({ date_added = '' }: Consultation): boolean {
-  return Date.now() - Date.parse(date_added.replace(' ', 'T')) <= 30 * 86_400_000;
+  return Date.now() - Date.parse(date_added.replace(' ', 'T')) <= FOLLOW_UP_MS;
 }

@@ -1,15 +1,12 @@
-import { pending } from '#/core/pending';
-import type { Consultation } from '#/core/records/consultations';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { type FollowUpViewProps, QVFollowUpView } from './sheets/QVFollowUpView';
+import { checkSubscription } from './sheets/subscriptionRule';
 
-type Props = {
-  consultation: Consultation;
-  preStatus?: 'view' | 'newFollowUp';
-  fromCheckCurrent?: boolean;
-  onNewBooking?: () => void;
-  onNewConsultation?: () => void;
-  onCancel?: () => void;
-};
-
-export function openFollowUpPopUp(_props: Props): void {
-  pending('openFollowUpPopUp');
+/** A new follow-up needs a subscription. One that is booked can always be looked at. */
+export function openFollowUpPopUp(props: Omit<FollowUpViewProps, 'hidePopUp'>): void {
+  if (props.preStatus === 'newFollowUp' && !checkSubscription()) return;
+  QVActionSheet.show({
+    customView: <QVFollowUpView {...props} hidePopUp={QVActionSheet.hide} />,
+    innerClose: true,
+  });
 }

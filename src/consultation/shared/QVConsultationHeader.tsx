@@ -1,18 +1,84 @@
-import type { StyleProp, ViewStyle } from 'react-native';
-import { pending } from '#/core/pending';
+import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+
 import type { Consultation } from '#/core/records/consultations';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { isChat } from './consultationRecord';
+import { consultationTime } from './consultationTime';
+import { DoctorPhoto } from './DoctorPhoto';
+import { firstWord, PatientChip } from './PatientChip';
 
 type Props = {
   consultation: Consultation;
   showDocInfo?: boolean;
   showDetails?: boolean;
+  /** Shows the booked hour in place of the moment at which it was asked for. */
   isScheduled?: boolean;
   openDoctorScreen?: () => void;
   customContainer?: StyleProp<ViewStyle>;
   doctorImgSize?: number;
 };
 
-export function QVConsultationHeader(_props: Props) {
-  pending('QVConsultationHeader');
-  return null;
+/** One consultation in short: with whom, about whom, when and how. */
+export function QVConsultationHeader({ consultation, isScheduled, doctorImgSize = 40, ...props }: Props) {
+  const { location, phr, medium, scheduled_to, date_added } = consultation;
+  const { date, time } = consultationTime(isScheduled ? scheduled_to : date_added, isScheduled);
+  const name = (
+    <Text testID="doctor_name" numberOfLines={2} style={styles.name}>
+      {location?.name ?? ''}
+    </Text>
+  );
+
+  return (
+    <View style={[styles.header, props.customContainer]}>
+      {props.showDocInfo && (
+        <View style={styles.doctor}>
+          <DoctorPhoto image={location?.avatar} size={doctorImgSize} />
+          {props.openDoctorScreen && location?.name ? (
+            <Pressable accessibilityRole="link" onPress={props.openDoctorScreen} style={styles.nameBox}>
+              {name}
+            </Pressable>
+          ) : (
+            <View style={styles.nameBox}>{name}</View>
+          )}
+          <PatientChip name={firstWord(phr?.name)} />
+        </View>
+      )}
+      {props.showDetails && (
+        <View style={styles.details}>
+          <Detail icon="ic_calendar_reskin" text={date} testID="date_text" />
+          <Detail icon="ic_clock_daleel" text={time} testID="time_text" />
+          {isChat(medium) ? (
+            <Detail icon="ic_chat_view" text={t('throughChat')} />
+          ) : (
+            <Detail icon="ic_call_reskin" text={t('throughCall')} />
+          )}
+        </View>
+      )}
+    </View>
+  );
 }
+
+export function Detail({ icon, text, testID }: { icon: IconName; text: string; testID?: string }) {
+  return (
+    <View style={styles.detail}>
+      <QVImage source={icon} tintColor={themeValue('$gray3')} style={{ size: 14 }} />
+      <Text testID={testID} style={styles.detailText}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  header: { gap: 8 },
+  doctor: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  nameBox: { flex: 1, minHeight: 44, justifyContent: 'center' },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  details: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 6 },
+  detail: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  detailText: { color: '$gray3', fontSize: '$10n', lineHeight: 22 },
+});

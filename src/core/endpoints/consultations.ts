@@ -27,7 +27,7 @@ export const getLatestConsultation = api.get('consultations/last', {
   skipEvent: true,
 })<Consultation>;
 export const followUpConsultations = api.list('consultations/follow-up-consultations')<Consultation>;
-export const cancelConference = api.put('consultations/{consultation_id}/cancel');
+export const cancelConference = api.put('consultations/{consultation_id}/cancel')<Consultation>;
 export const deleteConsultation = api.delete('consultations/{consultation_id}');
 export const switchToLongWait = api.put('consultations/switch-to-long-wait', { skipEvent: true });
 export const linkConsultationWithPHR = api.put('consultations/{consultation_id}/link-with-phr');

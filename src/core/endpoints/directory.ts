@@ -1,11 +1,12 @@
+import type { Doctor, Shift } from '#/core/records/consultations';
 import { api } from './endpoint';
 
 export const getLocations = api.get('locations');
 export const getLocationSearch = api.get('locations/elastic-search');
-export const getLocation = api.get('locations/{id}');
+export const getLocation = api.get('locations/{id}')<Doctor>;
 export const getLocationByMemberId = api.get('locations/view-by-member/{id}');
 export const getSpecialities = api.get('specialties');
-export const getShiftsByDate = api.get('locations/date-available-shifts');
+export const getShiftsByDate = api.get('locations/date-available-shifts')<{ shifts?: Shift[] }>;
 export const getBookingSlots = api.get('locations/available-slots/{location_id}');
 export const bookAppointment = api.post('appointments');
 export const cancelAppointment = api.put('appointments/{id}');

@@ -36,6 +36,9 @@ export type Doctor = {
   nextShift?: { date: string } | null;
 };
 
+/** An hour of a doctor's day, by its start in UTC. */
+export type Shift = { from: number | string; booked?: Flag };
+
 /** The person whom a consultation is about, as it recorded them. */
 export type ConsultationPatient = {
   phr_id?: number;

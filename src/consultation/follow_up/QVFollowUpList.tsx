@@ -1,0 +1,109 @@
+import { View } from 'react-native';
+
+import { specialtyOf } from '#/consultation/shared/consultationRecord';
+import { localMoment } from '#/consultation/shared/consultationTime';
+import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
+import { PatientChip } from '#/consultation/shared/PatientChip';
+import { Detail } from '#/consultation/shared/QVConsultationHeader';
+import { followUpConsultations } from '#/core/endpoints';
+import type { Consultation } from '#/core/records/consultations';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { convertTo12 } from '#/core/utils/dates';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { startFollowUp } from './followUpEntry';
+
+const PAGE_SIZE = 50;
+
+const readPage = (offset: number) =>
+  followUpConsultations({
+    expand: 'location,location.nextShift,location.specialty,info,phr,recommendationInfo,serviceQuestion',
+    fields: 'date_added,consultation_id,medium,location,info.questionBody',
+    page: Math.floor(offset / PAGE_SIZE) + 1,
+    'per-page': PAGE_SIZE,
+  });
+
+/** The member's earlier consultations, one of which is to be followed up. */
+export function QVFollowUpList() {
+  return (
+    <QVConsultationTemplate>
+      <QVPaginatedList<Consultation>
+        fetchData={readPage}
+        requestCapacity={PAGE_SIZE}
+        idField="consultation_id"
+        renderItem={({ item, index }) => <Row key={item.consultation_id} consultation={item} index={index} />}
+        ListHeaderComponent={
+          <View style={styles.heading}>
+            <Text testID="followUpListTitle" accessibilityRole="header" style={styles.title}>
+              {t('followUpListTitle')}
+            </Text>
+            <Text testID="followUpListHint" style={styles.text}>
+              {t('followUpListHint')}
+            </Text>
+          </View>
+        }
+      />
+    </QVConsultationTemplate>
+  );
+}
+
+function Row({ consultation, index }: { consultation: Consultation; index: number }) {
+  const { location, info, date_added = '', recommendationInfo } = consultation;
+  const [start, isStarting] = useAction(() => startFollowUp(consultation, 'list'));
+  const asked = localMoment(date_added);
+
+  return (
+    <View style={styles.card}>
+      <View style={styles.doctor}>
+        <DoctorPhoto image={location?.avatar} size={48} />
+        <View style={styles.grow}>
+          <Text testID={`docName_${index}`} style={styles.name}>
+            {location?.name}
+          </Text>
+          <Text testID={`docSpic_${index}`} style={styles.specialty}>
+            {specialtyOf(location)}
+          </Text>
+        </View>
+      </View>
+      <View style={styles.details}>
+        {asked.isValid() && (
+          <>
+            <Detail icon="ic_calendar_reskin" testID={`date_${index}`} text={asked.format('DD-MM-YYYY')} />
+            <Detail
+              icon="ic_clock_daleel"
+              testID={`time_${index}`}
+              text={convertTo12(asked.format('HH:mm'), true, true)}
+            />
+          </>
+        )}
+        <PatientChip testID={`patientName_${index}`} name={info?.patient?.name} />
+      </View>
+      <Text testID={`qBody_${index}`} numberOfLines={4} style={styles.text}>
+        {info?.questionBody}
+      </Text>
+      <QVButton
+        secondary
+        label={t('ConsFollowUpCta')}
+        disabled={!recommendationInfo}
+        loading={isStarting}
+        onPress={start}
+      />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  heading: { gap: 4, paddingTop: 24, paddingBottom: 16 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
+  text: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
+  card: { gap: 12, marginBottom: 16, padding: 16, borderWidth: 1, borderColor: '$gray6', borderRadius: 16 },
+  doctor: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  grow: { flex: 1 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  specialty: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
+  details: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, rowGap: 4 },
+});

@@ -1,0 +1,111 @@
+import { useEffect, useEffectEvent } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { getShiftsByDate } from '#/core/endpoints';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVImage } from '#/ui/QVImage';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+import { type HourSlot, hourSlots } from './hours';
+
+const PRESELECT_MS = 100;
+
+type Props = {
+  locationId?: number;
+  date: string;
+  /** The hour of the appointment that is being moved, on its own day. */
+  ownHour?: string;
+  selected?: string;
+  onSelect: (scheduleValue: string) => void;
+  /** The hours have come, and the appointment's own is among them. */
+  onOwnHourShown: (scheduleValue: string) => void;
+};
+
+/** The doctor's hours on one day. */
+export function HourGrid({ locationId, date, ownHour, selected, onSelect, onOwnHourShown }: Props) {
+  const reply = useReply(() => getShiftsByDate({ location_id: locationId, date }), date, {
+    onFailure: (response) => showAllResponseMessage(response),
+  });
+  const shownOwnHour = reply.data && ownHour;
+
+  const tellScreen = useEffectEvent(onOwnHourShown);
+  useEffect(() => {
+    if (!shownOwnHour) return;
+    const timer = setTimeout(() => tellScreen(shownOwnHour), PRESELECT_MS);
+    return () => clearTimeout(timer);
+  }, [shownOwnHour]);
+
+  const press = ({ booked, scheduleValue }: HourSlot) =>
+    booked ? QVAlert.show({ title: t('reservedAlert') }) : onSelect(scheduleValue);
+  const slots =
+    reply.data && hourSlots(date, Array.isArray(reply.data.shifts) ? reply.data.shifts : [], ownHour);
+
+  if (!slots?.length) {
+    return (
+      <View style={styles.area}>
+        <ReplyView reply={{ ...reply, data: slots }} empty={<NoAppointments />}>
+          {() => null}
+        </ReplyView>
+      </View>
+    );
+  }
+  return (
+    <View role="radiogroup" style={styles.grid}>
+      {slots.map((slot) => {
+        const isSelected = slot.scheduleValue === selected;
+        const color = [slot.booked && styles.onBooked, isSelected && styles.onSelected];
+        return (
+          <View key={slot.scheduleValue} style={styles.place}>
+            <Pressable
+              testID={`hour_${slot.scheduleValue}`}
+              accessibilityRole="radio"
+              accessibilityHint={slot.booked ? t('reservedAlert') : undefined}
+              aria-checked={isSelected}
+              onPress={() => press(slot)}
+              style={[styles.slot, slot.booked && styles.booked, isSelected && styles.selected]}
+            >
+              <Text style={[styles.hour, color]}>{slot.viewValue}</Text>
+              {slot.otherDay && <Text style={[styles.otherDay, color]}>{slot.otherDay}</Text>}
+            </Pressable>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+export function NoAppointments() {
+  return (
+    <View style={styles.none}>
+      <QVImage source="ic_calendar_no_data" tintColor={themeValue('$primaryColor')} style={{ size: 88 }} />
+      <Text style={styles.noneText}>{t('NoAppointmentsAvailable')}</Text>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  area: { minHeight: 150 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -4 },
+  place: { width: '50%', padding: 4 },
+  slot: {
+    flexGrow: 1,
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 12,
+  },
+  booked: { borderColor: '$gray7', backgroundColor: '$gray7' },
+  selected: { borderColor: '$primaryColor', backgroundColor: '$primaryColor' },
+  hour: { fontSize: '$12n', lineHeight: 24 },
+  otherDay: { color: '$gray3', fontSize: '$10n', lineHeight: 18 },
+  onBooked: { color: '$gray4', textDecorationLine: 'line-through' },
+  onSelected: { color: 'white', fontFamily: '$fontBoldNew' },
+  none: { alignItems: 'center', gap: 8, paddingVertical: 12 },
+  noneText: { color: '$gray3', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+});

@@ -1,0 +1,181 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+
+import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
+import { trackEvent } from '#/core/analytics';
+import { createConsultation } from '#/core/endpoints';
+import type { Attachment } from '#/core/records/attachments';
+import type { Consultation, Doctor, Medium } from '#/core/records/consultations';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { lastPart } from '#/ui/attachments/attachments';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Spinner } from '#/ui/status/Spinner';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { AttachmentsSection, attachmentIds, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
+import { DayStrip } from './DayStrip';
+import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
+import { HourGrid, NoAppointments } from './HourGrid';
+import { ownHourOn } from './hours';
+import { MediumSection, mediumOptions } from './MediumSection';
+import { showFollowUpSuccess } from './QVFollowUpSuccess';
+import { followedId, useCancelFirst } from './useCancelFirst';
+import { useChosenDay } from './useChosenDay';
+
+const SCROLL_AFTER_CHOICE_MS = 100;
+
+type Params = {
+  /** The consultation to follow up, or the booked follow-up to move. */
+  consultationDetails: Consultation;
+  firstNextShift?: Doctor['nextShift'];
+};
+
+/** Books a follow-up with the same doctor, or moves one. */
+export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
+  const { consultationDetails: record, firstNextShift } = route.params;
+  const { location, phr } = record;
+  const isEditing = record.status === 'scheduled';
+  const { days, date, ...strip } = useChosenDay(record, firstNextShift?.date);
+  const [{ hour, medium }, setChoice] = useState<{ hour?: string; medium?: Medium }>({});
+  const [isPreselected, setIsPreselected] = useState(false);
+  const [files, setFiles] = useState(() => (isEditing ? filesOf(record) : []));
+  const [isUploading, setIsUploading] = useState(false);
+  const [isBooked, setIsBooked] = useState(false);
+  const [page, scrollToEnd] = useScrollToEnd();
+  const cancelFirst = useCancelFirst(record);
+
+  useEffect(() => void trackEvent('FollowUp Booking Page Presented'), []);
+
+  const selectDay = (next: string) => {
+    if (next !== date) setChoice({});
+    strip.choose(next);
+  };
+
+  const select = (choice: { hour?: string; medium?: Medium }) => {
+    setChoice({ hour, medium, ...choice });
+    scrollToEnd(SCROLL_AFTER_CHOICE_MS);
+  };
+
+  const preselect = (ownHour: string) => {
+    if (isPreselected || hour) return;
+    setIsPreselected(true);
+    setChoice({ hour: ownHour, medium: mediumOptions.find(({ value }) => value === record.medium)?.value });
+  };
+
+  const [bookFollowUp, isBooking] = useAction(async () => {
+    if (!(await cancelFirst())) return;
+    const response = await createConsultation({
+      consultation: record.info?.questionBody || record.serviceQuestion?.question_body,
+      medium,
+      selecting_patient: false,
+      is_pre_question: false,
+      follow_up_consultation_id: followedId(record),
+      support_voip: Constants.supportVOIP,
+      scheduled_to: hour,
+      attachments_ids: attachmentIds(files),
+    });
+    if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
+    setIsBooked(true);
+    trackEvent('FollowUp confirmed');
+    if (isEditing) trackEvent('FollowUp Edit Confirmed');
+    showFollowUpSuccess({ ...response.data, location, phr }, isEditing);
+  });
+
+  const waiting = (
+    <View
+      accessible
+      accessibilityRole="progressbar"
+      accessibilityLabel={t('pleaseWait')}
+      style={styles.waiting}
+    >
+      <Spinner />
+    </View>
+  );
+
+  return (
+    <FollowUpForm
+      ref={page}
+      title={t('doctorWillBeAvailable')}
+      hint={t('chooseShiftHint')}
+      buttons={
+        <>
+          <QVButton
+            label={t(isEditing ? 'saveChangesAlertTitle' : 'confirmApp')}
+            disabled={!hour || !medium || isBooked}
+            loading={isBooking || isUploading}
+            onPress={bookFollowUp}
+          />
+          <QVButton secondary label={t('back')} onPress={navigation.goBack} />
+        </>
+      }
+    >
+      <View style={styles.doctor}>
+        <DoctorPhoto image={location?.imageLink || location?.image || location?.avatar} size={48} />
+        <Text style={styles.name}>{location?.name}</Text>
+      </View>
+      {days.length === 0 ? (
+        <NoAppointments />
+      ) : (
+        <>
+          <Section label={t('chooseDay')}>
+            {strip.isLoading ? (
+              waiting
+            ) : (
+              <DayStrip days={days} selected={date} firstItem={strip.firstItem} onSelect={selectDay} />
+            )}
+          </Section>
+          <Section label={t('chooseFollowUpTime')}>
+            {date ? (
+              <HourGrid
+                locationId={location?.location_id}
+                date={date}
+                ownHour={isEditing ? ownHourOn(date, record.scheduled_to) : undefined}
+                selected={hour}
+                onSelect={(value) => select({ hour: value })}
+                onOwnHourShown={preselect}
+              />
+            ) : (
+              waiting
+            )}
+          </Section>
+        </>
+      )}
+      {hour && (
+        <MediumSection
+          selected={medium}
+          offersBoth={isEditing}
+          onSelect={(value) => select({ medium: value })}
+        />
+      )}
+      {hour && medium && (
+        <AttachmentsSection
+          files={files}
+          setFiles={setFiles}
+          onAdded={() => scrollToEnd(SCROLL_AFTER_FILE_MS)}
+          onUploading={setIsUploading}
+          navigation={navigation}
+        />
+      )}
+    </FollowUpForm>
+  );
+}
+
+const filesOf = ({ info }: Consultation): Attachment[] =>
+  (info?.attachments ?? []).map((file) => ({ ...file, orginal_file_name: lastPart(file.fileUrl ?? '') }));
+
+const styles = createStyles({
+  doctor: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 12,
+    borderRadius: 12,
+    backgroundColor: '$componentBackground',
+  },
+  name: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  waiting: { height: 72, justifyContent: 'center' },
+});

@@ -1,0 +1,128 @@
+import { useState } from 'react';
+
+import { Next } from '#/consultation/shared/Next';
+import { firstWord, PatientChip } from '#/consultation/shared/PatientChip';
+import { trackEvent } from '#/core/analytics';
+import { events } from '#/core/events';
+import type { Attachment } from '#/core/records/attachments';
+import type { Consultation, ConsultationRequest, Medium } from '#/core/records/consultations';
+import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVCheckBox } from '#/ui/choices/QVCheckBox';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { AttachmentsSection, attachmentIds, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
+import { FollowUpForm, Section, useScrollToEnd } from './FollowUpForm';
+import { MediumSection } from './MediumSection';
+import { followedId, useCancelFirst } from './useCancelFirst';
+
+const AFTER_CANCEL_MS = 250;
+
+/** Nothing is asked a second time: the flow creates the consultation at once. */
+const straightToDoctor = {
+  skip: true,
+  followUp: true,
+  donePreQ: true,
+  checkFollowUp: true,
+  donePreview: true,
+  donePreviewQuestion: true,
+  movedToPreview: true,
+  checkOnGoingConsultation: true,
+} satisfies ConsultationRequest;
+
+/** A follow-up that starts now, with whichever doctor is free. */
+export function QVConsultAnotherDoctor({
+  route,
+  navigation,
+}: ScreenProps<{ preConsultation: Consultation }>) {
+  const { preConsultation: record } = route.params;
+  const { phr, patient } = record;
+  const isScheduled = record.status === 'scheduled';
+  const questionBody = record.serviceQuestion?.question_body;
+  const stored = useAppSelector((state) => state.consultation);
+  const [medium, setMedium] = useState<Medium>();
+  const [isAgreed, setIsAgreed] = useState(true);
+  const [files, setFiles] = useState<Attachment[]>([]);
+  const [isUploading, setIsUploading] = useState(false);
+  const [page, scrollToEnd] = useScrollToEnd();
+  const cancelFirst = useCancelFirst(record);
+
+  const selectMedium = (value: Medium) => {
+    setMedium(value);
+    scrollToEnd(0);
+  };
+
+  const [handleNewConsultation, isStarting] = useAction(async () => {
+    if (!(await cancelFirst())) return;
+    if (isScheduled) await new Promise((resolve) => setTimeout(resolve, AFTER_CANCEL_MS));
+    events.emit('hideFollowUpBanner');
+    trackEvent('FollowUp with another doctor confirmed');
+    const request = {
+      ...stored,
+      ...straightToDoctor,
+      questionBody,
+      medium,
+      patient: { phrId: phr?.phr_id ?? patient?.phr_id ?? record.info?.patient?.phr_id, name: phr?.name },
+      parentConsultationId: followedId(record),
+      attachmentList: attachmentIds(files),
+    };
+    await Next(request, 'QVConsultAnotherDoctor');
+  });
+
+  return (
+    <FollowUpForm
+      ref={page}
+      title={t('followUpNowTitle')}
+      hint={t('followUpNowDescription')}
+      buttons={
+        <>
+          <QVCheckBox
+            testID="agreeToShare"
+            checked={isAgreed}
+            disableCheckProps
+            valueChanged={setIsAgreed}
+            label={t(isScheduled ? 'cancelFollowUpWarning' : 'followUpWithOtherWarning')}
+            labelStyle={styles.warning}
+          />
+          <QVButton
+            label={t('we_accept_subscribe_now')}
+            disabled={!medium || !isAgreed || isUploading}
+            loading={isStarting}
+            onPress={handleNewConsultation}
+          />
+          <QVButton secondary label={t('back')} onPress={navigation.goBack} />
+        </>
+      }
+    >
+      <Section
+        label={t('follow_up_question_label')}
+        beside={<PatientChip name={firstWord(patient?.phr?.name ?? phr?.name)} />}
+      >
+        <Text style={styles.question}>{questionBody}</Text>
+      </Section>
+      <MediumSection selected={medium} onSelect={selectMedium} />
+      <AttachmentsSection
+        files={files}
+        setFiles={setFiles}
+        onAdded={() => medium && scrollToEnd(SCROLL_AFTER_FILE_MS)}
+        onUploading={setIsUploading}
+        navigation={navigation}
+      />
+    </FollowUpForm>
+  );
+}
+
+const styles = createStyles({
+  question: {
+    padding: 12,
+    borderRadius: 12,
+    backgroundColor: '$gray8',
+    color: '$gray2',
+    fontSize: '$14n',
+    lineHeight: 26,
+  },
+  warning: { color: '$gray2', fontFamily: '$fontRegularNew', fontSize: '$12n', lineHeight: 24 },
+});

@@ -1,0 +1,90 @@
+import { screen } from '@testing-library/react-native';
+
+import type { Consultation } from '#/core/records/consultations';
+import { pass, signIn } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
+import { alertText, press, showScreen } from '#/testing/screen';
+import { getNext30Days, preferredDay } from './days';
+import { QVBookFollowUp } from './QVBookFollowUp';
+import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
+
+const SHIFTS = 'GET locations/date-available-shifts';
+const closed: Consultation = {
+  consultation_id: 3,
+  date_added: '2030-03-08 22:00:00',
+  location: { location_id: 9 },
+};
+const appointment: Consultation = {
+  ...closed,
+  status: 'scheduled',
+  medium: 'Chat',
+  parent_consultation_id: 2,
+  phr: { phr_id: 1 },
+  serviceQuestion: { question_body: 'Why?' },
+};
+
+beforeEach(async () => {
+  jest.setSystemTime(new Date(2030, 2, 10, 12));
+  await signIn({ phone_verified: true });
+  network.answer(SHIFTS, { shifts: [{ from: 9, booked: false }] });
+});
+
+test.each([
+  ['2030-03-08', 1, ['2030-03-11', '2030-04-07']],
+  ['2030-03-08', 3, ['2030-03-11', '2030-03-14']],
+  ['2030-02-09', 1, ['2030-03-11', '2030-03-11']],
+  ['2030-02-08', 1, [undefined, undefined]],
+])('a consultation of %s under subscription status %i offers %j', (date, status, range) => {
+  const subscription = { qvo_subscription_status_id: status, next_payment_date: '2030-03-15 18:00:00' };
+  const days = getNext30Days({ ...closed, date_added: `${date} 22:00:00` }, subscription);
+  expect([days[0]?.date, days.at(-1)?.date]).toEqual(range);
+});
+
+test.each([
+  [{ shifts: [{ from: 9 }] }, '2030-03-15'],
+  [{ shifts: [] }, '2030-03-12'],
+  [status(500), '2030-03-12'],
+])('the advised day counts only when it has shifts: %j', async (answer, expected) => {
+  network.answer(SHIFTS, answer);
+  const advised = { ...closed, recommendationInfo: { reminder: { number_of_days: 7 } } };
+  expect((await preferredDay(advised, getNext30Days(advised), '2030-03-12 08:00:00'))?.date).toBe(expected);
+});
+
+test('hours that come for a day no longer chosen never show', async () => {
+  network.answer(SHIFTS, after(5000, { shifts: [{ from: 6 }] }), { shifts: [{ from: 9 }] });
+  await showScreen(QVBookFollowUp, { consultationDetails: closed });
+  await press('day_2030-03-12');
+  await pass(5000);
+  expect(screen.getAllByTestId(/^hour_/).map(({ props }) => props.testID)).toEqual([
+    'hour_2030-03-12 09:00:00',
+  ]);
+});
+
+test.each([
+  ['2030-03-13 09:00:00', ['day_2030-03-13', 'hour_2030-03-13 09:00:00', 'medium_Chat']],
+  ['2030-03-10 09:00:00', ['day_2030-03-11']],
+])('an appointment at %s is preselected only on its own day', async (scheduled_to, checked) => {
+  await showScreen(QVBookFollowUp, { consultationDetails: { ...appointment, scheduled_to } });
+  await pass(300);
+  await pass(100);
+  await pass(100);
+  expect(screen.getAllByRole('radio', { checked: true }).map(({ props }) => props.testID)).toEqual(checked);
+});
+
+test('another doctor: a refused cancel creates nothing, and one that worked is not repeated', async () => {
+  network.answer('PUT consultations/3/cancel', status(403, { message: 'Not now' }), {});
+  network.answer('GET consultations/current', status(404));
+  network.answer('POST consultations', status(403, { message: 'Nobody free' }));
+  await showScreen(QVConsultAnotherDoctor, { preConsultation: appointment });
+  await press('medium_GSM');
+  for (const message of ['Not now', 'Nobody free', 'Nobody free']) {
+    await press('Continue');
+    await pass(250);
+    expect(alertText()).toBe(message);
+    await press('alert_action_0');
+  }
+  expect(network.sent('PUT consultations/3/cancel')).toHaveLength(2);
+  expect(network.sent('POST consultations')).toMatchObject(
+    Array(2).fill({ consultation: 'Why?', parent_consultation_id: 2 }),
+  );
+});

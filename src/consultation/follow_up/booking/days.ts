@@ -1,0 +1,51 @@
+import dayjs from 'dayjs';
+
+import { getShiftsByDate } from '#/core/endpoints';
+import type { Consultation } from '#/core/records/consultations';
+import type { Subscription } from '#/core/records/subscriptions';
+import { languageCode } from '#/platform/language';
+
+const FOLLOW_UP_DAYS = 30;
+const UNSUBSCRIBED = 3;
+const DATE = 'YYYY-MM-DD';
+const arabicWeekdays = ['الأحد', 'الاثنين', 'الثلاثاء', 'الأربعاء', 'الخميس', 'الجمعة', 'السبت'];
+
+export type Day = { day: string; date: string; viewDate: string };
+
+/** The date of a date, or of a moment. */
+export const dateOf = (text?: string | null): string => text?.slice(0, 10) ?? '';
+
+/** The days on offer: from tomorrow to the 30th after the consultation, and only while the subscription lasts. */
+export function getNext30Days({ date_added }: Consultation, subscription?: Subscription | null): Day[] {
+  const start = dayjs(dateOf(date_added));
+  if (!start.isValid()) return [];
+  const today = dayjs().format(DATE);
+  const isEnding = Number(subscription?.qvo_subscription_status_id) === UNSUBSCRIBED;
+  const limit = isEnding ? dateOf(subscription?.next_payment_date) : '';
+
+  return Array.from({ length: FOLLOW_UP_DAYS + 1 }, (_, days) => start.add(days, 'day'))
+    .map((day) => ({
+      day: (languageCode() === 'ar' && arabicWeekdays[day.day()]) || day.format('dddd'),
+      date: day.format(DATE),
+      viewDate: day.format('DD / MM'),
+    }))
+    .filter(({ date }) => date > today && (!limit || date < limit));
+}
+
+/**
+ * The day to begin on: the appointment's own, the one that the doctor advised, or that of the doctor's next shift.
+ * Nothing when none of them is on offer.
+ */
+export async function preferredDay(consultation: Consultation, days: Day[], nextShiftDate?: string) {
+  const offered = (date?: string | null) => days.find((day) => day.date === dateOf(date));
+  const { status, scheduled_to, date_added, location, recommendationInfo } = consultation;
+  if (status === 'scheduled') return offered(scheduled_to) ?? offered(nextShiftDate);
+
+  const advisedDays = Number(recommendationInfo?.reminder?.number_of_days);
+  const advised = advisedDays && offered(dayjs(dateOf(date_added)).add(advisedDays, 'day').format(DATE));
+  if (advised) {
+    const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date: advised.date });
+    if (code === 200 && data?.shifts?.length) return advised;
+  }
+  return offered(nextShiftDate);
+}

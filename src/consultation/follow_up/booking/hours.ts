@@ -1,0 +1,41 @@
+import { localMoment } from '#/consultation/shared/consultationTime';
+import type { Shift } from '#/core/records/consultations';
+import { twoDigit } from '#/core/utils/numbers';
+import { dateOf } from './days';
+
+export type HourSlot = {
+  /** As the server takes it, in UTC. */
+  scheduleValue: string;
+  viewValue: string;
+  /** Where the phone's time zone moves the hour to another day than the chosen one: that day. */
+  otherDay?: string;
+  booked: boolean;
+};
+
+/** The hour on the phone's clock. Its half of the day is marked in Arabic in both languages. */
+export function formatTime(value: string): string {
+  const start = localMoment(value);
+  const end = start.add(1, 'hour');
+  return `${start.format('hh:mm')} - ${end.format('hh:mm')} ${end.hour() < 12 ? 'ص' : 'م'}`;
+}
+
+/** The hour of an appointment, if that is on this day. */
+export const ownHourOn = (date: string, appointment?: string | null): string | undefined =>
+  appointment && dateOf(appointment) === date ? `${appointment.slice(0, 13)}:00:00` : undefined;
+
+/** A day's hours. `ownHour` is the member's to keep, though the server lists it as taken or not at all. */
+export function hourSlots(date: string, shifts: Shift[], ownHour?: string): HourSlot[] {
+  const hours = shifts.map(({ from, booked }) => ({ value: `${date} ${twoDigit(from)}:00:00`, booked }));
+  if (ownHour && !hours.some(({ value }) => value === ownHour))
+    hours.unshift({ value: ownHour, booked: false });
+
+  return hours.map(({ value, booked }) => {
+    const local = localMoment(value);
+    return {
+      scheduleValue: value,
+      viewValue: formatTime(value),
+      otherDay: local.format('YYYY-MM-DD') === date ? undefined : local.format('DD / MM'),
+      booked: Boolean(booked) && value !== ownHour,
+    };
+  });
+}

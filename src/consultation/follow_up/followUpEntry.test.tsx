@@ -1,0 +1,99 @@
+import { screen } from '@testing-library/react-native';
+
+import { events } from '#/core/events';
+import type { Consultation } from '#/core/records/consultations';
+import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
+import { alertText, press, pressBack, show } from '#/testing/screen';
+import { isWithinFollowUpDays, startFollowUp } from './followUpEntry';
+import { openFollowUpPopUp } from './followUpSheets';
+import { QVFollowUpBanner } from './QVFollowUpBanner';
+
+const nextShift = { date: '2030-01-02' };
+const plain: Consultation = { consultation_id: 3, location: { location_id: 9, nextShift } };
+const reminded = { ...plain, recommendationInfo: { reminder: {} } };
+const CHOICE = 'Follow up with same doctor';
+const NO_SHIFTS = 'Follow Up With New Doctor';
+const REFUSED = 'Please check your subscription info';
+
+const subscribe = (qvo_subscription_status_id: number) =>
+  signIn({ subscription: { qvo_subscription_status_id } });
+const shown = () =>
+  alertText() ?? openScreens()[0]?.name ?? [CHOICE, NO_SHIFTS].find((text) => screen.queryByText(text));
+
+beforeEach(() => network.answer('GET consultations/current', status(404)));
+
+test.each([
+  ['a reminder books at once, whatever the subscription', reminded, 'inbox', 7, 'QVBookFollowUp'],
+  ['the banner asks all the same', reminded, 'banner', 1, CHOICE],
+  ['no reminder asks', plain, 'list', 3, CHOICE],
+  ['no shift outweighs a reminder', { ...reminded, location: null }, 'inbox', 1, NO_SHIFTS],
+  ['the choice needs a subscription', plain, 'inbox', 7, REFUSED],
+  ['so does another doctor', { ...plain, location: {} }, 'inbox', 6, REFUSED],
+] as const)('%s', async (_, consultation, from, subscription, expected) => {
+  await subscribe(subscription);
+  await show();
+  startFollowUp(consultation, from);
+  await pass();
+  expect(shown()).toBe(expected);
+  expect(tracked('Followup Initiated')).toHaveLength(1);
+});
+
+test.each([
+  [{}, 'QVBookFollowUp'],
+  [status(403, { message: 'Too late' }), 'Too late'],
+])('a long wait is cancelled first: %j', async (answer, expected) => {
+  network.answer('GET consultations/current', {
+    consultation_id: 8,
+    status: 'open',
+    longWaitInfo: { isLongWait: true },
+  });
+  network.answer('PUT consultations/8/cancel', answer);
+  await subscribe(1);
+  await show();
+  startFollowUp(reminded, 'list');
+  await pass();
+  await press('Yes');
+  await pass(500);
+  expect(shown()).toBe(expected);
+});
+
+test('a follow-up is offered for exactly 30 days', () => {
+  const asked = { consultation_id: 1, date_added: '2030-01-01 10:00:00' };
+  jest.setSystemTime(new Date(2030, 0, 31, 10, 0));
+  expect(isWithinFollowUpDays(asked)).toBe(true);
+  jest.setSystemTime(new Date(2030, 0, 31, 10, 1));
+  expect(isWithinFollowUpDays(asked)).toBe(false);
+});
+
+test("the banner's button waits for the doctor's shifts", async () => {
+  network.answer('GET locations/9', after(3000, { nextShift }));
+  const last = { ...reminded, location: { location_id: 9 } };
+  await subscribe(1);
+  await show(<QVFollowUpBanner consultationInfo={last} latestWithReminder={last} onHide={() => {}} />);
+  await press('Ok');
+  expect(shown()).toBeUndefined();
+  await pass(3000);
+  expect(openScreens()).toMatchObject([{ name: 'QVBookFollowUp', params: { firstNextShift: nextShift } }]);
+});
+
+test.each([
+  ['its button', () => press('My medical consultations')],
+  ['the back key', pressBack],
+])('a cancel holds though its reasons are refused, and is announced once after %s', async (_, leave) => {
+  network.answer('GET consultations/reasons', [{ reason_id: 1, reason_text: 'Better' }]);
+  network.answer('PUT consultations/3/cancel', {});
+  network.answer('POST consultations/add-reasons', status(500));
+  const refresh = jest.fn();
+  const stop = events.on('refreshInbox', refresh);
+  await subscribe(2);
+  await show();
+  openFollowUpPopUp({ consultation: plain });
+  for (const name of ['Cancel Follow Up', 'Cancel Follow Up', 'Better', 'Continue']) await press(name);
+  expect(screen.getByText('Follow Up Cancelled')).toBeTruthy();
+
+  await leave();
+  await pass(1000);
+  stop();
+  expect(refresh.mock.calls).toEqual([[{ cancelScheduled: true }]]);
+});
