@@ -2,6 +2,7 @@ import type { SampleName } from '../local/data/members';
 import type { World } from '../local/world';
 import type { BuiltScreens, RouteName } from '../src/core/routes';
 import { accountSamples } from './samples/account';
+import { callSamples, followUpSamples } from './samples/calls';
 import { chatSamples } from './samples/chat';
 import { consultationStartSamples } from './samples/consultationStart';
 import { contentSamples } from './samples/content';
@@ -28,6 +29,8 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...contentSamples,
   ...chatSamples,
   ...paymentSamples,
+  ...followUpSamples,
+  ...callSamples,
   ...subscriptionSamples,
 };
 

@@ -91,6 +91,7 @@ export const phonePage = `<!doctype html>
     <label>Chats go through <select name="chatProvider">
       <option value="sendbird">The hosted chat</option>
       <option value="rocket">The live chat server</option>
+      <option value="opentok">The video service: a video consultation</option>
     </select></label>
     <label>Calls go through <select name="callProvider">
       <option value="opentok">The app</option>

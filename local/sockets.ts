@@ -13,6 +13,7 @@ type Arrival = { request: IncomingMessage; world: World; sessions: Sessions; pho
 export const socketPaths: [path: RegExp, connect: (socket: WebSocket, arrival: Arrival) => void][] = [
   [/^\/phone/, (socket, { phone }) => phone.connect(socket)],
   [/^\/realtime\/app\//, (socket, { request, world }) => world.realtime.connect(socket, request)],
+  [/^\/calls/, (socket, { request, world }) => world.calls.connect(socket, request)],
   [/\/hosted-chat$/, (socket, { world }) => connectHostedChat(socket, world.chats)],
   [/\/websocket$/, (socket, { world }) => connectLiveChat(socket, world.chats)],
 ];

@@ -1,5 +1,6 @@
 import { startChats } from './chat/start';
 import { now } from './clock';
+import { createCalls } from './consultations/calls';
 import { createDoctor } from './consultations/doctor';
 import { sampleAttachments } from './data/attachments';
 import { sampleCommunity } from './data/community';
@@ -63,6 +64,7 @@ export function createWorld() {
 
     realtime,
     doctor,
+    calls: createCalls(doctor),
     chats: startChats(doctor, consultations),
 
     /** Uploaded files by id, and the records that lists show of them. */

@@ -109,7 +109,7 @@ export function scriptDoctor(doctor: DoctorOnDuty, chats: Chats): void {
   });
 
   doctor.on('started', (one) => {
-    if (one.medium !== 'Chat') return;
+    if (one.medium !== 'Chat' || one.service_provider === 'opentok') return;
     const room = chats.open(String(one.consultation_id), one.member_id, one);
     chats.say(room, 'system', joined[one.language]);
     goOn(room);

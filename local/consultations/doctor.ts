@@ -51,7 +51,7 @@ export function createDoctor(realtime: Realtime) {
   const doctor = {
     /** His entry in the directory. */
     locationId: 2002,
-    chatProvider: 'sendbird' as 'sendbird' | 'rocket',
+    chatProvider: 'sendbird' as 'sendbird' | 'rocket' | 'opentok',
     callProvider: 'opentok' as 'opentok' | 'phone',
     consultation: undefined as LiveConsultation | undefined,
 
@@ -93,12 +93,9 @@ export function createDoctor(realtime: Realtime) {
     start(one = last()): void {
       if (!one.location) doctor.accept(one);
       plans.get(one)?.();
-      const id = one.consultation_id;
       const provider = one.medium === 'Chat' ? doctor.chatProvider : doctor.callProvider;
       Object.assign(one, { status: 'in_progress', service_provider: provider, startedAt: now() });
       if (one.medium === 'Chat') one.info.chat = chatRoom(one);
-      if (provider === 'opentok')
-        one.info.voip = { apiKey: 'local', callId: `call-${id}`, token: `token-${id}` };
       if (provider === 'phone') plan(one, PHONE_CALL, () => doctor.close('completed', one));
       for (const hook of hooks.started) hook(one);
       doctor.announce({}, one);

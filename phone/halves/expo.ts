@@ -116,6 +116,7 @@ export function expoHalves(native: Native): Halves {
       AudioPlayer: sharedClass(native, 'AudioPlayer', {
         play: nothing,
         pause: nothing,
+        remove: nothing,
         replace: nothing,
         setActiveForLockScreen: nothing,
       }),

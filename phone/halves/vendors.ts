@@ -44,6 +44,9 @@ export function vendorHalves(native: Native): Halves {
       },
     ),
 
+    // It has no servers here: a road calls the listeners that it was given.
+    OpentokReactNative: {},
+
     RNGoogleSignin: withConstants(
       { SIGN_IN_CANCELLED: '12501', PLAY_SERVICES_NOT_AVAILABLE: 'PLAY_SERVICES_NOT_AVAILABLE' },
       {

@@ -1,4 +1,5 @@
 import { nativeModule, onNativeEvent } from '#/platform/nativeModule';
+import { audioOutput } from './audioOutput';
 import { drugNotice } from './drugNotice';
 import { googleServices } from './googleServices';
 import { openingLinks } from './openingLinks';
@@ -10,6 +11,7 @@ import { submitTransaction } from './submitTransaction';
 
 /** What the app does without native code of its own, a file for each subject. */
 const own = {
+  ...audioOutput,
   ...drugNotice,
   ...googleServices,
   ...openingLinks,

@@ -1,7 +1,166 @@
-import type { ChatProviderProps } from '#/consultation/chat/chatProvider';
-import { pending } from '#/core/pending';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-export function QVOpenTok(_props: ChatProviderProps) {
-  pending('QVOpenTok');
-  return null;
+import type { ChatInfo, ChatProviderProps } from '#/consultation/chat/chatProvider';
+import { withInfo } from '#/consultation/shared/consultationRecord';
+import { consultationInfo } from '#/core/endpoints';
+import { useEvent } from '#/core/events';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { CallSession } from '#/platform/callSession';
+import type { CallEvent, CameraPosition } from '#/platform/callSessionProps';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+import { CallButton } from './CallButton';
+import { showCameraAlert, useCallPermission } from './useCallPermission';
+
+const PREVIEW = 100;
+const MARGIN = 5;
+
+/** A video consultation, in the chat screen's place for a provider. It carries no messages. */
+export function QVOpenTok({ chatInfo, onChangeState }: ChatProviderProps) {
+  const onClosed = () => onChangeState({ action: 'isClosed', state: true });
+  return chatInfo.token_id ? (
+    <VideoCall info={chatInfo} onClosed={onClosed} />
+  ) : (
+    <ReadFirst info={chatInfo} onClosed={onClosed} />
+  );
 }
+
+type Props = { info: ChatInfo; onClosed: () => void };
+
+/** The flow's request does not hold the session. */
+function ReadFirst({ info, onClosed }: Props) {
+  const { consultationId } = info;
+  const reply = useReply(
+    () => consultationInfo({ consultation_id: consultationId, expand: 'info,info.video' }),
+    consultationId,
+  );
+  return (
+    <ReplyView reply={reply}>
+      {(record) => <VideoCall info={{ ...withInfo(record), consultationId }} onClosed={onClosed} />}
+    </ReplyView>
+  );
+}
+
+function VideoCall({ info, onClosed }: Props) {
+  const { apiKey, session_id, token_id, consultationId } = info;
+  const [cameraPosition, setCameraPosition] = useState<CameraPosition>('front');
+  const [wantsVideo, setWantsVideo] = useState(true);
+  const [wantsAudio, setWantsAudio] = useState(true);
+  const [isClosed, setIsClosed] = useState(false);
+  const [isHungUp, setIsHungUp] = useState(false);
+  const stackTop = useIsFocused();
+  const { bottom } = useSafeAreaInsets();
+  const allowed = useCallPermission(true);
+  const publishVideo = wantsVideo && allowed?.camera !== false;
+  const publishAudio = wantsAudio && allowed?.microphone !== false;
+
+  const checkStatus = async () => {
+    const { code, data } = await consultationInfo({
+      seen_recommendation: true,
+      consultation_id: consultationId,
+    });
+    if (code === 200 && data?.status === 'closed') setIsClosed(true);
+  };
+
+  const tellScreen = useEffectEvent(onClosed);
+  useEffect(() => {
+    if (isClosed) tellScreen();
+  }, [isClosed]);
+  useEvent('ChatClosed', () => setIsHungUp(true));
+
+  const hear = (event: CallEvent) => {
+    if (event === 'streamDestroyed' || event === 'error') checkStatus();
+    if (event !== 'devicesRefused') return;
+    setWantsVideo(false);
+    showCameraAlert();
+  };
+
+  // The ended chat stays on the screen, but the camera and the microphone don't stay on with it.
+  if (isClosed || isHungUp) {
+    return (
+      <View style={styles.view}>
+        <Text style={styles.waiting}>{t('voip_ended')}</Text>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.view}>
+      <Text style={styles.waiting}>{t('voip_waiting_msg')}</Text>
+      {allowed && apiKey && session_id && token_id && (
+        <CallSession
+          key={session_id}
+          apiKey={apiKey}
+          sessionId={session_id}
+          token={token_id}
+          sending={allowed.microphone ? { publishAudio, publishVideo, cameraPosition } : undefined}
+          // On Android the preview lies above every other view, also those of a screen that covers this one.
+          video={{ streamStyle, previewStyle: [styles.preview, !stackTop && styles.outOfView] }}
+          onEvent={hear}
+          style={styles.whole}
+        />
+      )}
+      <View style={[styles.controls, { paddingBottom: bottom + 16 }]}>
+        <CallButton
+          hidesLabel
+          testID="video_switch_camera"
+          icon="ic_camera_rotate"
+          label={t('videoSwitchCamera')}
+          onPress={() => setCameraPosition(cameraPosition === 'front' ? 'back' : 'front')}
+        />
+        <CallButton
+          hidesLabel
+          testID="video_camera"
+          icon={publishVideo ? 'ic_video_camera_on' : 'ic_video_camera_off'}
+          label={t('videoCameraOff')}
+          isOn={!publishVideo}
+          onPress={allowed?.camera === false ? showCameraAlert : () => setWantsVideo(!wantsVideo)}
+        />
+        <CallButton
+          hidesLabel
+          testID="video_microphone"
+          icon={publishAudio ? 'ic_mic_mute_off' : 'ic_mic_mute_on'}
+          label={t('voip_mute')}
+          isOn={!publishAudio}
+          onPress={() => setWantsAudio(!wantsAudio)}
+        />
+      </View>
+    </View>
+  );
+}
+
+/** The first stream fills the view. The others stand in a column opposite the preview. */
+const streamStyle = (place: number) =>
+  place === 0 ? styles.whole : [styles.tile, { top: MARGIN + (place - 1) * (PREVIEW + MARGIN) }];
+
+const small = {
+  position: 'absolute',
+  width: PREVIEW,
+  height: PREVIEW,
+  overflow: 'hidden',
+  borderRadius: 12,
+  backgroundColor: '$gray2',
+} as const;
+
+const styles = createStyles({
+  view: { flex: 1, overflow: 'hidden', backgroundColor: '$gray1' },
+  // The doctor's picture comes to lie over it.
+  waiting: {
+    position: 'absolute',
+    top: '40%',
+    start: 16,
+    end: 16,
+    color: '$gray5',
+    fontSize: '$14n',
+    textAlign: 'center',
+  },
+  whole: { flex: 1 },
+  preview: { ...small, top: MARGIN, start: MARGIN },
+  outOfView: { start: -150 },
+  tile: { ...small, end: MARGIN },
+  controls: { flexDirection: 'row', justifyContent: 'center', marginTop: 'auto', paddingTop: 16 },
+});

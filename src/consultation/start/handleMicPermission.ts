@@ -10,7 +10,7 @@ export async function handleMicPermission(): Promise<boolean> {
   return status === 'granted';
 }
 
-export function showAskForPermissionAlert(): void {
+export function showAskForPermissionAlert(texts?: { title: string; body: string }): void {
   const settings: AlertButton = {
     label: t('OpenSettings'),
     action: (close) => {
@@ -21,6 +21,7 @@ export function showAskForPermissionAlert(): void {
   QVAlert.show({
     title: t('microphonePermissionAlertTitle'),
     body: t('microphonePermissionAlertBody'),
+    ...texts,
     buttons: canOpenSettings
       ? [settings, { label: t('cancel'), secondary: true, action: (close) => close() }]
       : [],

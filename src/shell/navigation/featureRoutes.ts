@@ -1,7 +1,9 @@
 import type { ComponentType } from 'react';
 
 import { accountRoutes } from '#/account/routes';
+import { callRoutes } from '#/consultation/calls/routes';
 import { chatRoutes } from '#/consultation/chat/routes';
+import { followUpRoutes } from '#/consultation/follow_up/routes';
 import { patientRoutes } from '#/consultation/patient/routes';
 import { popupRoutes } from '#/consultation/popups/routes';
 import { consultationStartRoutes } from '#/consultation/start/routes';
@@ -20,6 +22,8 @@ export const featureRoutes = {
   ...phrRoutes,
   ...patientRoutes,
   ...popupRoutes,
+  ...followUpRoutes,
+  ...callRoutes,
   ...contentRoutes,
   ...paymentRoutes,
   ...subscriptionRoutes,

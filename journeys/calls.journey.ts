@@ -1,0 +1,161 @@
+import type { Page } from '@playwright/test';
+
+import type { LocalService } from '../local/service';
+import { expect, openScreen, test } from './fixture';
+import { begunOne } from './samples/calls';
+
+declare global {
+  var openedTracks: MediaStreamTrack[];
+}
+
+/** The browser's made-up camera and microphone, allowed without a question. */
+test.use({
+  launchOptions: {
+    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+    args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+  },
+});
+
+test.beforeEach(({ page }) =>
+  page.addInitScript(() => {
+    globalThis.openedTracks = [];
+    const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
+    navigator.mediaDevices.getUserMedia = async (wanted) => {
+      const stream = await open(wanted);
+      openedTracks.push(...stream.getTracks());
+      return stream;
+    };
+  }),
+);
+
+const expectOpenDevices = (page: Page, kinds: string[]) =>
+  expect
+    .poll(() =>
+      page.evaluate(() =>
+        openedTracks
+          .filter((track) => track.readyState === 'live')
+          .map(({ kind }) => kind)
+          .sort(),
+      ),
+    )
+    .toEqual(kinds);
+
+const sara = ({ world }: LocalService) => ({ world, member: world.sample.sara });
+
+async function ring(page: Page, service: LocalService) {
+  const call = begunOne(sara(service), 'GSM');
+  await service.phone.send('push-tap', {
+    data: { redirect_to: 'voipCall', consultationId: String(call.consultation_id) },
+  });
+  await expect(page.getByTestId('call_accept')).toBeVisible();
+  return call;
+}
+
+async function answer(page: Page, service: LocalService, pass: (milliseconds: number) => Promise<void>) {
+  await page.getByTestId('call_accept').click();
+  await expect.poll(service.world.calls.sending).toMatchObject([{ publishAudio: false }]);
+  await pass(2000);
+  await expect(page.getByTestId('call_timer')).toBeVisible();
+  await expectOpenDevices(page, ['audio']);
+}
+
+test('a voice call is accepted, muted, and ended by the doctor', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'sara');
+  await ring(page, service);
+  await expectOpenDevices(page, []);
+  await answer(page, service, clock.pass);
+
+  await page.getByTestId('call_mute').click();
+  await expect.poll(service.world.calls.sending).toMatchObject([{ publishAudio: false }]);
+  await page.getByTestId('call_mute').click();
+  await clock.jump(60_000);
+  await expect(page.getByTestId('call_timer')).toHaveText(/^01:/);
+  await expectOpenDevices(page, ['audio']);
+
+  service.world.doctor.close();
+  await expectOpenDevices(page, []);
+  await expect.poll(service.world.calls.sending).toEqual([]);
+  await clock.pass(3000);
+  await expect(page.getByRole('dialog')).toBeVisible();
+});
+
+test('a rejected call is cancelled, and joins no session', async ({ page, signInAs, service }) => {
+  await signInAs(page, 'sara');
+  const call = await ring(page, service);
+  await page.getByTestId('call_reject').click();
+
+  await expect(page.getByTestId('call_reject')).toBeHidden();
+  expect(call.status).toBe('closed');
+  expect(service.world.calls.tried).toEqual([]);
+});
+
+test('a call that is switched to the phone goes on in the waiting room', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'sara');
+  const call = await ring(page, service);
+  await answer(page, service, clock.pass);
+
+  service.world.calls.switchToPhone();
+  await expect(page.getByTestId('alertTtile')).toContainText('سيتصل بك الطبيب على رقم هاتفك');
+  await page.getByTestId('alert_action_0').click();
+  await expectOpenDevices(page, []);
+  await expect(page.getByTestId('call_end')).toBeHidden();
+  await clock.pass(5000);
+  expect(call.status).toBe('in_progress');
+});
+
+test('a forged call link opens no microphone, and cancels nothing', async ({ page, signInAs, service }) => {
+  await signInAs(page, 'sara');
+  const call = {
+    redirect_to: 'voipCall',
+    consultationId: 777,
+    apiKey: 'evil',
+    callId: 'evil',
+    token: 'evil',
+  };
+  await service.phone.send('link', { url: `qelvoraUser://voipAccept?data=${btoa(JSON.stringify(call))}` });
+
+  await expect(page.getByText('انتهت المكالمة')).toBeVisible();
+  await page.getByTestId('call_end').click();
+  await expect(page.getByTestId('call_end')).toBeHidden();
+  expect(await page.evaluate(() => openedTracks.length)).toBe(0);
+  expect(service.world.calls.tried).toEqual([]);
+  expect(service.sent('PUT consultations/777/cancel')).toEqual([]);
+});
+
+test("a video call's three controls, and its end", async ({ page, signInAs, service, clock }) => {
+  await signInAs(page, 'sara');
+  const { doctor, calls } = service.world;
+  doctor.chatProvider = 'opentok';
+  const { consultation_id } = begunOne(sara(service), 'Chat');
+  await openScreen(page, 'QVNewChat', { consultationId: consultation_id, notification: true });
+  await expectOpenDevices(page, ['audio', 'video']);
+  await expect
+    .poll(calls.sending)
+    .toEqual([{ publishAudio: true, publishVideo: true, cameraPosition: 'front' }]);
+  await clock.pass(2000);
+  await expect(page.getByTestId('doctor_stream')).toBeVisible();
+
+  await page.getByTestId('video_switch_camera').click();
+  await page.getByTestId('video_microphone').click();
+  await expect
+    .poll(calls.sending)
+    .toEqual([{ publishAudio: false, publishVideo: true, cameraPosition: 'back' }]);
+  await expectOpenDevices(page, ['video']);
+  await page.getByTestId('video_microphone').click();
+  await page.getByTestId('video_camera').click();
+  await expectOpenDevices(page, ['audio']);
+
+  doctor.close();
+  await expectOpenDevices(page, []);
+  await expect(page.getByTestId('video_camera')).toBeHidden();
+});

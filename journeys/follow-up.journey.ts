@@ -1,0 +1,124 @@
+import type { Page } from '@playwright/test';
+
+import type { LocalService } from '../local/service';
+import { expect, test } from './fixture';
+import { bookedOne, inDays, recommendedOne } from './samples/calls';
+
+test.use({ timezoneId: 'Asia/Riyadh' });
+
+const sara = ({ world }: LocalService) => ({ world, member: world.sample.sara });
+const scheduled = ({ world }: LocalService) =>
+  world.consultations.filter((one) => one.status === 'scheduled');
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+const followUp = (page: Page) => page.getByTestId('btn_ConsFollowUpCta').first().click();
+
+async function viewAppointment(page: Page): Promise<void> {
+  await followUp(page);
+  await button(page, 'عرض المتابعة').click();
+  await expect(page.getByTestId('time_text').last()).toHaveText('12:00 - 1:00 مساءً');
+}
+
+test('a follow-up is booked once, for the hour that was shown', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  const parent = recommendedOne(sara(service));
+  parent.recommendationInfo = { reminder: { number_of_days: 14 } };
+  const advised = new Date(Date.parse(String(parent.date_added).slice(0, 10)) + 14 * 86_400_000)
+    .toISOString()
+    .slice(0, 10);
+  await signInAs(page, 'sara', { screen: 'QVFollowUpList' });
+  await followUp(page);
+  await expect(page.getByTestId(`day_${advised}`)).toBeChecked();
+  await expect(page.getByTestId(`day_${advised}`)).toBeInViewport({ ratio: 0.9 });
+
+  await page.getByRole('radio', { name: '11:00 - 12:00 م' }).click();
+  await expect(page.getByTestId('alertTtile')).toHaveText('هذا الموعد محجوز');
+  await page.getByTestId('alert_action_0').click();
+  await page.getByRole('radio', { name: '09:00 - 10:00 ص' }).click();
+  await page.getByTestId('medium_GSM').click();
+  await page.getByTestId('upload_file').click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'رفع صورة' }).click();
+  await (await chooser).setFiles('src/assets/auth_thumb.png');
+  await expect(page.getByTestId('confirmRemovingFile')).toBeVisible();
+  await button(page, 'تأكيد').dblclick();
+
+  await expect(page.getByRole('dialog').getByTestId('time_text')).toHaveText('09:00 - 10:00 صباحاً');
+  await page.goBack();
+  await clock.pass(500);
+  await expect(page.getByTestId('medium_GSM')).toHaveCount(0);
+  expect(service.sent('POST consultations')).toHaveLength(1);
+  expect(scheduled(service)).toMatchObject([
+    {
+      scheduled_to: `${advised} 06:00:00`,
+      medium: 'GSM',
+      parent_consultation_id: parent.consultation_id,
+      attachments: [{}],
+    },
+  ]);
+});
+
+test('a follow-up is moved, though the first try fails', async ({ page, signInAs, service }) => {
+  const old = bookedOne(sara(service));
+  await signInAs(page, 'sara', { screen: 'QVFollowUpList' });
+  await viewAppointment(page);
+  await button(page, 'تعديل الموعد').click();
+  await expect(page.getByTestId(`hour_${old.scheduled_to}`)).toBeChecked();
+
+  await page.getByTestId(`day_${inDays(5)}`).click();
+  await expect(button(page, 'حفظ التغييرات')).toBeDisabled();
+  await page.getByTestId(`hour_${inDays(5)} 13:00:00`).click();
+  await page.getByTestId('medium_Chat').click();
+  service.fail('POST consultations', { status: 500 }, 1);
+  await button(page, 'حفظ التغييرات').click();
+  await page.getByTestId('alert_action_0').click();
+  await button(page, 'حفظ التغييرات').click();
+
+  await expect(page.getByText('تم تعديل موعد الاستشارة')).toBeVisible();
+  expect(service.sent(`PUT consultations/${old.consultation_id}/cancel`)).toHaveLength(1);
+  expect(scheduled(service)).toMatchObject([
+    { scheduled_to: `${inDays(5)} 13:00:00`, parent_consultation_id: old.parent_consultation_id },
+  ]);
+});
+
+test('a follow-up is cancelled with a reason', async ({ page, signInAs, service }) => {
+  const old = bookedOne(sara(service));
+  await signInAs(page, 'sara', { screen: 'QVFollowUpList' });
+  await viewAppointment(page);
+  await button(page, 'إلغاء المتابعة').click();
+  await expect(page.getByTestId('doctor_group_img')).toBeVisible();
+  await button(page, 'إلغاء المتابعة').click();
+  await expect(button(page, 'متابعة')).toBeDisabled();
+  await page.getByRole('dialog').getByRole('checkbox').first().click();
+  await button(page, 'متابعة').click();
+
+  await expect(page.getByText('تم إلغاء المتابعة', { exact: true })).toBeVisible();
+  expect(old).toMatchObject({ status: 'closed', memberServiceReason: [{}] });
+});
+
+test('a follow-up is given to another doctor', async ({ page, signInAs, service }) => {
+  const parent = recommendedOne(sara(service));
+  parent.recommendationInfo = {};
+  service.world.doctor.hold();
+  await signInAs(page, 'sara', { screen: 'QVFollowUpList' });
+  await followUp(page);
+  await button(page, 'استشارة طبيب آخر').click();
+  await page.getByTestId('medium_Chat').click();
+  await page.getByTestId('agreeToShare').click();
+  await expect(button(page, 'متابعة')).toBeDisabled();
+  await page.getByTestId('agreeToShare').click();
+  await button(page, 'متابعة').dblclick();
+
+  await expect
+    .poll(() => service.world.doctor.consultation)
+    .toMatchObject({
+      status: 'waiting_free_doctor',
+      parent_consultation_id: parent.consultation_id,
+      phr_id: parent.phr_id,
+      serviceQuestion: parent.serviceQuestion,
+    });
+  expect(service.sent('POST consultations')).toHaveLength(1);
+});

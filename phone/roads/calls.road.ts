@@ -1,0 +1,73 @@
+import { begunOne } from '../../journeys/samples/calls';
+import { expect, test } from '../fixture';
+import type { Phone } from '../rig/phone';
+import { propsOf } from '../rig/screen';
+
+/** The video service's native half tells its JavaScript something. */
+async function tell(phone: Phone, event: string, values: object): Promise<void> {
+  for (const [listener] of phone.told(`OpentokReactNative.${event}`)) listener(values);
+  await phone.pass(200);
+}
+
+async function begin(phone: Phone, medium: 'GSM' | 'Chat') {
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.pass(1500);
+  const { world } = phone.service;
+  world.doctor.chatProvider = 'opentok';
+  const id = begunOne({ world, member: world.sample.sara }, medium).consultation_id;
+  return { id, sessionId: `call-${id}` };
+}
+
+async function doctorJoins(phone: Phone, sessionId: string): Promise<void> {
+  await phone.until(() => phone.told('OpentokReactNative.connect').length);
+  await tell(phone, 'onSessionConnected', { sessionId, connectionId: 'own' });
+  await tell(phone, 'onStreamCreated', { sessionId, connectionId: 'doctor', streamId: 'voice' });
+}
+
+const sent = async (phone: Phone) => propsOf(await phone.see('OTRNPublisher'));
+
+test("a voice call runs through the video service's client", async ({ phone }) => {
+  const { id, sessionId } = await begin(phone, 'GSM');
+  const throughEarpiece = () =>
+    phone.told('ExpoAudio.setAudioModeAsync').at(-1)?.[0].shouldRouteThroughEarpiece;
+  await phone.open('QVVoIPPage', { info: { consultationId: id, token: 'forged' } });
+  await phone.press('call_accept');
+  await doctorJoins(phone, sessionId);
+  expect(phone.told('OpentokReactNative.connect')).toEqual([[sessionId, `token-${id}`]]);
+  expect(phone.told('OpentokReactNative.publish')).not.toEqual([]);
+  expect(await sent(phone)).toMatchObject({ publishAudio: false, videoTrack: false, audioBitrate: 12000 });
+  expect(propsOf(await phone.see('OTRNSubscriber'))).toMatchObject({ subscribeToVideo: false });
+
+  await phone.raise('OTRNSubscriber', 'onSubscriberConnected', {});
+  await phone.see('call_timer');
+  expect(await sent(phone)).toMatchObject({ publishAudio: true });
+  expect(throughEarpiece()).toBe(true);
+  await phone.press('call_speaker');
+  await phone.pass(1500);
+  expect(throughEarpiece()).toBe(false);
+
+  await phone.press('call_end');
+  await phone.seeNo('call_end');
+  expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId]]);
+});
+
+test("a video call's controls reach the client, and its end is noticed", async ({ phone }) => {
+  const { id, sessionId } = await begin(phone, 'Chat');
+  await phone.open('QVNewChat', { consultationId: id, notification: true });
+  await doctorJoins(phone, sessionId);
+  expect(propsOf(await phone.see('OTRNSubscriber'))).toMatchObject({ subscribeToVideo: true });
+
+  await phone.press('video_switch_camera');
+  await phone.press('video_microphone');
+  expect(await sent(phone)).toMatchObject({
+    cameraPosition: 'back',
+    publishAudio: false,
+    publishVideo: true,
+  });
+
+  phone.service.world.doctor.close();
+  await tell(phone, 'onStreamDestroyed', { sessionId, streamId: 'voice' });
+  await phone.seeNo('OTRNPublisher');
+  expect(phone.told('OpentokReactNative.disconnect')).toEqual([[sessionId]]);
+});

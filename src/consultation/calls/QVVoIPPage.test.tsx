@@ -1,0 +1,193 @@
+import { act, screen } from '@testing-library/react-native';
+
+import { events } from '#/core/events';
+import { playLoop } from '#/platform/callAudio';
+import type { CallEvent, CallSessionProps } from '#/platform/callSessionProps';
+import { keyValue } from '#/platform/keyValue';
+import { checkMicPermission } from '#/platform/microphone';
+import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
+import { after, network, offline, status } from '#/testing/network';
+import { realtime } from '#/testing/realtime';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { QVVoIPPage } from './QVVoIPPage';
+
+jest.mock('#/platform/callSession', () => ({ CallSession: 'CallSession' }));
+jest.mock('#/platform/callAudio');
+jest.mock('#/platform/microphone', () => ({ canOpenSettings: true, checkMicPermission: jest.fn() }));
+
+const voip = { apiKey: 'key', callId: 'room', token: 'secret' };
+const pusherConnection = { channel_name: 'private-5', auth_key: 'k', cluster: 'eu' };
+const running = {
+  consultation_id: 5,
+  status: 'in_progress',
+  medium: 'GSM',
+  service_provider: 'opentok',
+  pusherConnection,
+};
+const current = { ...running, info: { voip } };
+const CURRENT = 'GET consultations/current';
+const CANCEL = 'PUT consultations/5/cancel';
+
+let playing = 0;
+const session = () =>
+  screen.UNSAFE_queryByType('CallSession' as never)?.props as CallSessionProps | undefined;
+const ring = (payload: object = {}) => showScreen(QVVoIPPage, { info: { consultationId: '5', ...payload } });
+
+async function happen(event: () => void): Promise<void> {
+  act(event);
+  await pass();
+}
+const hear = (event: CallEvent) => happen(() => session()?.onEvent(event));
+const announce = (record: object) => happen(() => realtime.publish('private-5', 'call-status', record));
+
+async function talk(): Promise<void> {
+  await ring();
+  await press('call_accept');
+  await hear('subscriberConnected');
+}
+
+beforeEach(async () => {
+  playing = 0;
+  jest.mocked(playLoop).mockImplementation(() => {
+    playing += 1;
+    return () => {
+      playing -= 1;
+    };
+  });
+  jest.mocked(checkMicPermission).mockResolvedValue('granted');
+  await signIn();
+  network.answer('GET consultations/{id}', running);
+  network.answer(CURRENT, current);
+  network.answer('GET consultations/last', status(404));
+  network.answer('GET members/current-info', status(500));
+  network.answer(CANCEL, {});
+});
+
+test("joins with the server's credentials, and sends nothing until the doctor is heard", async () => {
+  await ring({ apiKey: 'evil', callId: 'evil', token: 'evil' });
+  expect([session(), playing]).toEqual([undefined, 1]);
+  await pressBack();
+  await press('call_accept');
+  expect(session()).toMatchObject({
+    apiKey: 'key',
+    sessionId: 'room',
+    token: 'secret',
+    sending: { publishAudio: false },
+  });
+
+  await hear('subscriberConnected');
+  await pass(60_000);
+  await hear('subscriberConnected');
+  await pass(1000);
+  expect([session()?.sending?.publishAudio, playing]).toEqual([true, 0]);
+  expect(screen.getByTestId('call_timer')).toHaveTextContent('01:01');
+});
+
+test.each([
+  ['another call runs', { ...current, consultation_id: 6 }, status(404)],
+  ['nothing runs', status(404), status(404)],
+  [
+    'it is a chat',
+    { ...current, medium: 'Chat' },
+    { ...running, medium: 'Chat', service_provider: 'rocket' },
+  ],
+  [
+    'it is an appointment',
+    { consultation_id: 5, status: 'scheduled' },
+    { consultation_id: 5, status: 'scheduled' },
+  ],
+])('a link that says "accepted" joins and cancels nothing when %s', async (_, now, record) => {
+  startWith({ consultation: { id: 6, voip } });
+  network.answer('GET consultations/{id}', record);
+  network.answer(CURRENT, now);
+  await keyValue.set('voipCallAccepted', '{"consultationId":5}');
+  await ring(voip);
+  expect([session(), playing, alertText()]).toEqual([undefined, 0, undefined]);
+
+  await press('call_end');
+  expect([openScreens(), network.sent(CANCEL), store.getState().consultation?.id]).toEqual([[], [], 6]);
+});
+
+test("an answer on the phone's call screen counts for its own call only", async () => {
+  await keyValue.set('voipCallAccepted', '{"consultationId":4}');
+  await ring();
+  expect(session()).toBeUndefined();
+  await keyValue.set('voipCallAccepted', '{"consultationId":5}');
+  await happen(() => events.emit('voipCallAccepted'));
+  expect(session()).toBeDefined();
+});
+
+test('waits for the token through a failed request, and stops asking once it has it', async () => {
+  network.answer(CURRENT, running, offline, current);
+  await ring();
+  await press('call_accept');
+  expect(session()).toBeUndefined();
+  await pass(30_000);
+  expect(session()?.token).toBe('secret');
+  expect(network.sent(CURRENT)).toHaveLength(3);
+});
+
+test("keeps the flow's token when the server's record has none", async () => {
+  startWith({ consultation: { id: 5, voip } });
+  network.answer(CURRENT, { ...running, info: { voip: { token: '' } } });
+  await showScreen(QVVoIPPage, { id: 5 });
+  await press('call_accept');
+  expect(session()?.token).toBe('secret');
+});
+
+test('without the microphone the member is told, and only listens', async () => {
+  jest.mocked(checkMicPermission).mockResolvedValue('blocked');
+  await ring();
+  await press('call_accept');
+  expect(alertText()).toMatch('Permission to use microphone');
+  expect(session()).toMatchObject({ token: 'secret', sending: undefined });
+});
+
+test.each([
+  [{ callCompleted: true }, 'VOIP Call Completed', undefined, false],
+  [{ call_completed: '0', statusMessage: 'Too short' }, 'VOIP Call Completed', 'Too short', true],
+  [{ statusMessage: 'Too short' }, 'VOIP Call Failed', undefined, true],
+  [{ callCompleted: 1, memberServiceRating: {} }, 'VOIP Call Failed', undefined, true],
+])(
+  'closed with %j ends the call once, and the red button only leaves',
+  async (fields, event, alert, isKept) => {
+    startWith({ consultation: { id: 5 } });
+    await talk();
+    network.answer('GET consultations/5', { ...running, status: 'closed', ...fields });
+    await happen(() => {
+      session()?.onEvent('signal');
+      realtime.publish('private-5', 'call-status', { status: 'closed', ...fields });
+    });
+    expect([session(), tracked(event).length, alertText()]).toEqual([undefined, 1, alert]);
+    expect(Boolean(store.getState().consultation)).toBe(isKept);
+
+    if (alert) await press('alert_action_0');
+    await press('call_end');
+    expect([openScreens(), network.sent(CANCEL), store.getState().consultation]).toEqual([[], [], null]);
+  },
+);
+
+test('a status without a provider is decided by a read', async () => {
+  await talk();
+  await announce({ status: 'in_progress' });
+  expect(session()).toBeDefined();
+
+  network.answer('GET consultations/5', {
+    ...running,
+    service_provider: 'phone',
+    phr_id: 1,
+    info: { questionBody: 'Why?' },
+  });
+  await happen(() => realtime.report('unavailable'));
+  expect([session(), alertText()]).toEqual([undefined, expect.stringMatching('network is unstable')]);
+});
+
+test('hanging up closes the microphone at once, and cancels once', async () => {
+  network.answer(CANCEL, after(2000, {}));
+  await talk();
+  await press('call_end');
+  expect(session()).toBeUndefined();
+  await announce({ status: 'closed', callCompleted: 0, statusMessage: 'Cancelled' });
+  await pass(2000);
+  expect([network.sent(CANCEL).length, alertText(), openScreens()]).toEqual([1, undefined, []]);
+});

@@ -1,0 +1,143 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { IN_APP_CALLS } from '#/consultation/shared/consultationRecord';
+import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { useBackButton } from '#/ui/overlays/backButton';
+import { QVImage } from '#/ui/QVImage';
+import { QVLoader } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { useTinyStore } from '#/ui/tinyStore';
+import { CallButton } from './CallButton';
+import type { CallSource } from './callInfo';
+import { QVCallAudioSession } from './QVCallAudioSession';
+import { QVCallTimer } from './QVCallTimer';
+import { QVConsultationPusher } from './QVConsultationPusher';
+import { type CallState, createVoiceCall } from './voiceCall';
+
+type VoiceCall = ReturnType<typeof createVoiceCall>;
+
+/** A voice call with the doctor. The flow hands its request over; a push or a link, its payload as `info`. */
+export function QVVoIPPage({ route }: ScreenProps<CallSource & { info?: Record<string, unknown> }>) {
+  const source: CallSource = route.params?.info ?? route.params ?? {};
+  // A screen that was left on the stack may be opened for the next call.
+  return <Call key={source.consultationId || source.id} source={source} />;
+}
+
+function Call({ source }: { source: CallSource }) {
+  const [call] = useState(() => createVoiceCall(source));
+  const state = useTinyStore(call.store);
+  const { info, status, startTime, callEnded, isHangingUp } = state;
+  const { apiKey, callId, token } = info;
+  const { top, bottom } = useSafeAreaInsets();
+  const isAnswered = (status === 'waiting' || status === 'in_progress') && !callEnded && !isHangingUp;
+
+  useEffect(() => call.open(), [call]);
+  useBackButton(true, () => {});
+
+  return (
+    <View style={[styles.screen, { paddingTop: top + 32, paddingBottom: bottom + 32 }]}>
+      {!callEnded && (
+        <QVConsultationPusher
+          consultationId={info.consultationId}
+          pusherConnection={info.pusherConnection}
+          onStatusUpdate={call.handleStatus}
+        />
+      )}
+      {isAnswered && info.serviceProvider === IN_APP_CALLS && apiKey && callId && token && (
+        <QVCallAudioSession
+          info={{ apiKey, callId, token }}
+          publishAudio={state.publishAudio && status === 'in_progress'}
+          onCallStarted={call.onCallStarted}
+          onRefreshSpeakerStatus={() => call.refreshAudioDevice(true)}
+          onStatusUpdate={call.checkConsultationStatus}
+        />
+      )}
+
+      <View style={styles.caller}>
+        <Text accessibilityLiveRegion="polite" style={styles.line}>
+          {t(callEnded ? 'voip_ended' : 'voip_title')}
+        </Text>
+        {info.doctorName ? (
+          <Text accessibilityRole="header" numberOfLines={2} style={styles.name}>
+            {info.doctorName}
+          </Text>
+        ) : null}
+        {startTime !== undefined && !callEnded && <QVCallTimer startTime={startTime} style={styles.line} />}
+        {status === 'waiting' && !callEnded && <Text style={styles.line}>{t('voip_waiting_msg')}</Text>}
+      </View>
+      <View style={styles.middle}>
+        <QVImage source="ic_call_wave" tintColor={themeValue('$primaryColor')} style={styles.wave} />
+        <DoctorPhoto image={info.doctorImage} size={112} />
+      </View>
+      <View style={styles.actions}>
+        <Actions call={call} state={state} />
+      </View>
+      <QVLoader visible={isHangingUp} />
+    </View>
+  );
+}
+
+function Actions({ call, state }: { call: VoiceCall; state: CallState }) {
+  const end = { testID: 'call_end', look: 'end', icon: 'ic_call_end', onPress: call.end } as const;
+
+  if (state.callEnded) return <CallButton {...end} label={t('close')} />;
+  if (state.status === null) return null;
+  if (state.status === 'ringing') {
+    return (
+      <View style={styles.row}>
+        <CallButton
+          testID="call_accept"
+          look="accept"
+          icon="ic_call3"
+          label={t('voip_accept')}
+          onPress={call.accept}
+        />
+        <CallButton
+          testID="call_reject"
+          look="end"
+          icon="ic_call_end"
+          label={t('voip_reject')}
+          onPress={call.reject}
+        />
+      </View>
+    );
+  }
+  return (
+    <>
+      <View style={styles.row}>
+        <CallButton
+          testID="call_mute"
+          icon="ic_mic_mute_on"
+          label={t('voip_mute')}
+          isOn={!state.publishAudio}
+          onPress={call.toggleMute}
+        />
+        <CallButton testID="call_video" icon="ic_video_camera_off" label={t('voip_video')} />
+        <CallButton
+          testID="call_speaker"
+          icon="ic_speaker"
+          label={t('voip_speaker')}
+          isOn={state.speakerMode}
+          onPress={call.toggleSpeaker}
+        />
+      </View>
+      <CallButton {...end} label={t('voip_end')} hidesLabel />
+    </>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, paddingHorizontal: 16, backgroundColor: '$gray1' },
+  caller: { minHeight: 110, alignItems: 'center', gap: 4 },
+  line: { color: '$gray5', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  name: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$24n', lineHeight: 40, textAlign: 'center' },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  wave: { position: 'absolute', width: 220, height: 220 },
+  actions: { minHeight: 190, alignItems: 'center', justifyContent: 'flex-end', gap: 24 },
+  row: { alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'space-evenly' },
+});

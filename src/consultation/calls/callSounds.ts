@@ -1,0 +1,37 @@
+import { QVBridge } from '#/bridge/QVBridge';
+import { playLoop } from '#/platform/callAudio';
+
+/** The call's client sets the output too, a moment after each change of its session. */
+const REPEAT_MS = [500, 1000];
+
+const sounds = {
+  ringtone: (): number => require('#/assets/sounds/voip_ringtone.mp3'),
+  hold: (): number => require('#/assets/sounds/voip_hold.m4a'),
+};
+
+/** What is heard around one call, and through which output. */
+export function createCallSounds() {
+  let stopPlayer: (() => void) | undefined;
+  let repeats: ReturnType<typeof setTimeout>[] = [];
+
+  /** In place of the sound that plays. Without a name there is silence. */
+  function play(sound?: keyof typeof sounds): void {
+    stopPlayer?.();
+    stopPlayer = sound && playLoop(sounds[sound]());
+  }
+
+  /** A later choice ends the repeats of an earlier one. */
+  function switchAudioDevice(speaker: boolean, repeat = false): void {
+    repeats.forEach(clearTimeout);
+    const apply = () => QVBridge.switchAudioOutput?.(speaker);
+    apply();
+    repeats = repeat ? REPEAT_MS.map((delay) => setTimeout(apply, delay)) : [];
+  }
+
+  function stop(): void {
+    play();
+    repeats.forEach(clearTimeout);
+  }
+
+  return { play, switchAudioDevice, stop };
+}

@@ -1,0 +1,3 @@
+import { QVVoIPPage } from './QVVoIPPage';
+
+export const callRoutes = { QVVoIPPage: () => QVVoIPPage };
