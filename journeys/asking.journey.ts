@@ -178,3 +178,30 @@ test('a message and a link begin a consultation; a question outlives a lost conn
   await reaches(page, 'QVConsultationPHRList');
   expect(service.world.consultations).toMatchObject([{ info: { questionBody: QUESTION } }]);
 });
+
+test('from the page that plays the phone, the doctor rings the member and is cut off', async ({
+  page,
+  context,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'sara', { lang: 'en' });
+  await waitForDoctor(page, service, { medium: 'GSM' });
+  const panel = await context.newPage();
+  await panel.goto(`${service.url}/phone`);
+  const tell = async (step: string, status: string) => {
+    await panel.locator('[name=step]').selectOption(step);
+    await button(panel, 'Do it').click();
+    await expect(panel.getByText(`"${status}"`)).toBeVisible();
+  };
+
+  await panel.locator('[name=callProvider]').selectOption('phone');
+  await tell('start', 'in_progress');
+  await expect(page.getByText(DOCTOR).first()).toBeVisible();
+  await clock.settle();
+  expect(await topRoute(page)).toBe('QVWaitingRoomVariantB');
+
+  await tell('callDuration', 'closed');
+  await reaches(page, 'HomePage');
+});
