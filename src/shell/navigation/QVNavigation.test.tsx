@@ -115,7 +115,8 @@ test('each change of the screen is logged, without the secrets of its parameters
 });
 
 test('the waiting doctor floats over inner screens, not over the tabs', () => {
-  const isShown = () => screen.UNSAFE_queryByType(QVWaitingDoctorBanner) !== null;
+  const isShown = () =>
+    screen.UNSAFE_queryAllByType(QVWaitingDoctorBanner).some(({ props }) => props.innerPages);
   start();
   act(() => void store.dispatch(updateDoctorBannerStatus({ value: true, page: '' })));
   expect(isShown()).toBe(false);
