@@ -71,6 +71,7 @@ beforeEach(() => {
   network.answer('GET consultations/follow-up-consultations', []);
   network.answer(CREATE, { consultation_id: 5, pusherConnection });
   network.answer('GET phrs/3', { age: 8, gender: 'male', height: 120, weight: 25 });
+  network.answer('GET subscriptions/plans', status(500));
   network.answer(LINK, {});
   network.answer(DONE, { success: true });
 });

@@ -15,7 +15,7 @@ const sara = { userId: 1, name: 'Sara' };
 
 beforeEach(async () => {
   await signIn(sara);
-  network.answer('GET notifications', status(200, [], { 'x-pagination-total-count': '2' }));
+  network.answer('GET notifications', [{ id: 1 }, { id: 2 }]);
   network.answer('GET consultations', status(200, [], { 'x-pagination-total-count': '3' }));
 });
 
