@@ -73,7 +73,7 @@ for (const provider of providers) {
       .poll(() => service.sent('GET labs'))
       .toMatchObject([{ query: { filter: { qvo_lab_id: '345' } } }]);
     await clock.settle();
-    if ((await routes(page)).at(-1) !== 'QVNewChat') await page.keyboard.press('Escape');
+    // The back key leaves what the button has opened, but never the chat.
     await page.keyboard.press('Escape');
     await page.keyboard.press('Escape');
     expect(await routes(page)).toEqual(['HomePage', 'QVNewChat']);
@@ -119,15 +119,18 @@ for (const provider of providers) {
     chats.cutsAt = 'arrival';
     await write(page, 'It was lost');
     await expect(failedMark(page)).toBeVisible();
+    await write(page, 'It waited');
+    await expect(bubbles(page, 'It waited')).toBeVisible();
     await restore();
     await failedMark(page).click();
     await expect(field(page)).toHaveValue('It was lost');
     await page.getByTestId('chat_send').click();
     await expect(failedMark(page)).toBeHidden();
 
-    await expect.poll(() => ownTexts(room)).toEqual(['It arrived', 'It was lost']);
+    await expect.poll(() => ownTexts(room)).toEqual(['It arrived', 'It waited', 'It was lost']);
     await expect(page.getByTestId('chat_text')).toHaveText([
       'It was lost',
+      'It waited',
       'Written in the tunnel',
       'It arrived',
     ]);

@@ -107,6 +107,14 @@ export function connectLiveChat(socket: WebSocket, chats: Chats): void {
   });
 }
 
+/** Newest first. */
+export function historySince(room: Room, since = '') {
+  return room.lines
+    .filter(({ at }) => at >= Date.parse(since))
+    .map((line) => ({ ...messageOf(room, line), ts: new Date(line.at).toISOString() }))
+    .reverse();
+}
+
 /** The live-chat server's web interface. */
 export function liveChatRoutes(chats: Chats) {
   return new Hono().get('/syncMessages', (c) => {
@@ -114,11 +122,9 @@ export function liveChatRoutes(chats: Chats) {
     if (String(memberId) !== c.req.header('x-user-id')) return c.json({ status: 'error' }, 401);
     const room = roomOf(chats, memberId, c.req.query('roomId'));
     if (!room) return c.json({ success: false, error: 'error-not-allowed' }, 400);
-
-    const since = Date.parse(c.req.query('lastUpdate') ?? '');
-    const updated = room.lines
-      .filter(({ at }) => at >= since)
-      .map((line) => ({ ...messageOf(room, line), ts: new Date(line.at).toISOString() }));
-    return c.json({ success: true, result: { updated: updated.reverse(), deleted: [] } });
+    return c.json({
+      success: true,
+      result: { updated: historySince(room, c.req.query('lastUpdate')), deleted: [] },
+    });
   });
 }

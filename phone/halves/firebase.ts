@@ -34,6 +34,7 @@ export function firebaseHalves({ handset }: Native): Halves {
         { isAutoInitEnabled: true, isRegisteredForRemoteNotifications: true },
         {
           getToken: async () => answers['push-token'],
+          getAPNSToken: async () => answers['push-token'],
           requestPermission: async () => 1,
           getInitialNotification: async () => {
             const { data, ...notification } = answers['opened-push'] ?? {};

@@ -37,7 +37,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
   let channel: HostedChannel | undefined;
   let userId: string | undefined;
   let messages: ChatMessage[] = [];
-  /** Written before the channel was found, the oldest first. */
+  /** Written while there was no channel or no connection, the oldest first. */
   const waiting: Draft[] = [];
   let isStarting = false;
   let hasFailed = false;
@@ -53,7 +53,8 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     if (isOver) return;
     if (isAlive && !states.isAlive) timers.after('load', RELOAD_MS, loadHistory);
     report('isAlive', isAlive);
-    if (!isAlive) report('isTyping', false);
+    if (isAlive) sendWaiting();
+    else report('isTyping', false);
   }
 
   function _parseMessage(message: HostedMessage): ChatMessage {
@@ -84,7 +85,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     if (!found) return failStart();
 
     channel = found;
-    for (const draft of waiting.splice(0)) deliver(found, draft);
+    sendWaiting();
     await loadHistory();
     if (!isOver) onDoneLoading();
     // The end of the chat may have come while it could not be reached.
@@ -103,6 +104,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
         if (!channel) return;
         setAlive(event === 'reconnected');
         if (event === 'reconnected') checkConsultationStatus();
+        if (event === 'failed') timers.after('start', RETRY_MS, revive);
       }),
     ];
     await opened.connect(account.userId, account.authToken);
@@ -127,6 +129,11 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     setAlive(false);
     onDoneLoading();
     timers.after('start', RETRY_MS, start);
+  }
+
+  function revive(): void {
+    if (!channel) start();
+    else if (states.isAlive === false) client?.reconnect();
   }
 
   function leaveService(): void {
@@ -194,9 +201,13 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
   function sendMessage(text: string): void {
     const draft = { msg: text, msgId: idForText(text, messages), createdAt: Date.now() };
     list([entryOf(draft, MSG_STATUS.SENDING), ...messages]);
-    if (channel) deliver(channel, draft);
-    else waiting.push(draft);
-    start();
+    waiting.push(draft);
+    if (!channel) start();
+    else if (states.isAlive !== false) sendWaiting();
+  }
+
+  function sendWaiting(): void {
+    if (channel) for (const draft of waiting.splice(0)) deliver(channel, draft);
   }
 
   function deliver(to: HostedChannel, draft: Draft): void {
@@ -229,14 +240,13 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       if (state === 'background') client?.setForeground(false);
       if (state !== 'active') return;
       client?.setForeground(true);
-      start();
+      revive();
       checkConsultationStatus();
     },
 
     onNetwork(isConnected) {
-      if (!isConnected && states.isAlive) setAlive(false);
-      else if (isConnected && !channel) start();
-      else if (isConnected && !states.isAlive) client?.reconnect();
+      if (isConnected) revive();
+      else if (states.isAlive) setAlive(false);
     },
 
     close() {

@@ -97,7 +97,7 @@ export function QVChatInputBox({ onSendMessage, sendTyping, offlineChat, disable
         autoCapitalize="none"
         spellCheck={false}
         autoFocus={device.os === 'ios' && !offlineChat}
-        selectTextOnFocus={device.os === 'android'}
+        selectTextOnFocus={Platform.OS === 'android'}
         onChangeText={type}
         onFocus={() => sendTyping(false)}
         onBlur={() => sendTyping(false)}

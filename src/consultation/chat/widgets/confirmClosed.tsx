@@ -42,7 +42,6 @@ function askBeforeEnding(end: () => void): void {
   QVActionSheet.show({
     theme: 'theme3',
     align: 'center',
-    centerView: true,
     disableScroll: true,
     title: t('titleEndChat'),
     body: t('bodyEndChat'),

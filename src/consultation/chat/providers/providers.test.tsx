@@ -1,0 +1,246 @@
+import { act, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+
+import {
+  type ChatInfo,
+  type ChatMessage,
+  type ChatProvider,
+  MSG_STATUS,
+} from '#/consultation/chat/chatProvider';
+import { atLogout } from '#/core/session/atLogout';
+import { getFromChain } from '#/core/session/secureStore';
+import { logoutAction } from '#/core/session/session';
+import { push } from '#/platform/push';
+import { pass, signIn, store, tracked } from '#/testing/app';
+import { chats, room, servers, startChatServers } from '#/testing/chatServers';
+import { after, network, offline, status } from '#/testing/network';
+import { alertText, show } from '#/testing/screen';
+import { endChatPushes } from './hostedAccount';
+import { QVRocketChat } from './QVRocketChat';
+import { QVSendBird } from './QVSendBird';
+
+jest.mock('#/platform/textSocket', () => ({
+  openTextSocket: (...values: unknown[]) => require('#/testing/chatServers').openTextSocket(...values),
+}));
+jest.mock('#/platform/hostedChat', () => require('#/testing/chatServers'));
+jest.mock('#/platform/networkState', () => require('#/testing/chatServers'));
+
+const live: ChatInfo = { consultationId: '12', chat: { groupId: 'consultation-12', chatUserId: '7' } };
+const both = Object.entries({ QVSendBird, QVRocketChat });
+const statusNames = Object.keys(MSG_STATUS);
+
+async function mount(Provider: typeof QVSendBird, chatInfo = live, offlineChat = false) {
+  const ref = createRef<ChatProvider>();
+  let messages: ChatMessage[] = [];
+  const chat = {
+    states: {} as Record<string, boolean>,
+    onDoneLoading: jest.fn(),
+    send: (text: string) => act(async () => ref.current?.sendMessage?.(text)),
+    /** The oldest first, the member's own with their status. */
+    lines: () =>
+      messages
+        .map(({ msg, dir, sentStatus = 0 }) => (dir === 'left' ? `${msg} ${statusNames[sentStatus]}` : msg))
+        .reverse(),
+  };
+  await show(
+    <Provider
+      ref={ref}
+      chatInfo={chatInfo}
+      offlineChat={offlineChat}
+      onChangeState={({ action, state }) => Object.assign(chat.states, { [action]: state })}
+      onMessagesChange={(list) => {
+        messages = list;
+      }}
+      onDoneLoading={chat.onDoneLoading}
+    />,
+  );
+  await pass(200);
+  return chat;
+}
+
+const stored = () => room.lines.map(({ text }) => text);
+
+beforeEach(async () => {
+  startChatServers();
+  jest.spyOn(push, 'getAPNSToken').mockResolvedValue('this-phone');
+  await signIn();
+});
+
+describe.each(both)('%s', (_, Provider) => {
+  test('an empty chat ends its loading, and leaves the server with its screen', async () => {
+    const chat = await mount(Provider);
+    expect(chat.onDoneLoading).toHaveBeenCalled();
+    expect(chat.states).toEqual({ isAlive: true });
+    screen.unmount();
+    await pass(60_000);
+    expect(chats.connections()).toBe(0);
+  });
+
+  test('texts written before the connection stands show at once, and go out in order', async () => {
+    network.answer('GET members/current-info', after(1000, servers.accounts));
+    const chat = await mount(Provider);
+    await chat.send('https://a.example/cdn/1.png');
+    await pass(10);
+    await chat.send('second');
+    expect(chat.lines()).toEqual(['https://a.example/cdn/1.png SENDING', 'second SENDING']);
+    await pass(2000);
+    expect(stored()).toEqual(['https://a.example/cdn/1.png', 'second']);
+    expect(chat.lines()).toEqual(['https://a.example/cdn/1.png DELIVERED', 'second DELIVERED']);
+  });
+
+  test('a failed sign-in is told once, and the chat starts when it can', async () => {
+    network.answer('GET members/current-info', status(500, { message: 'Down' }), offline, servers.accounts);
+    chats.say(room, 'doctor', 'Hello');
+    const chat = await mount(Provider);
+    expect(chat.states.isAlive).toBe(false);
+    expect(chat.onDoneLoading).toHaveBeenCalled();
+    const firstAlert = alertText();
+    expect(firstAlert).toBeTruthy();
+
+    servers.setNetwork(true);
+    await pass();
+    expect(alertText()).toBe(firstAlert);
+    await pass(10_000);
+    expect(chat.states.isAlive).toBe(true);
+    expect(chat.lines()).toEqual(['Hello']);
+  });
+
+  test('a line that dies without closing fails the send, and what was missed follows', async () => {
+    chats.say(room, 'doctor', 'Hello');
+    const chat = await mount(Provider);
+    servers.isSilent = true;
+    await chat.send('lost');
+    await pass(200);
+    expect(chat.lines()).toEqual(['Hello', 'lost SENDING']);
+    chats.say(room, 'doctor', 'missed');
+    await pass(15_000);
+    expect(chat.states.isAlive).toBe(false);
+
+    servers.isSilent = false;
+    await pass(30_000);
+    expect(chat.states.isAlive).toBe(true);
+    expect(chat.lines()).toEqual(['Hello', 'missed', 'lost FAILED']);
+    await chat.send('lost');
+    await pass();
+    expect(chat.lines()).toEqual(['Hello', 'missed', 'lost DELIVERED']);
+  });
+
+  test.each([
+    ['in a tunnel', () => servers.setNetwork(false), () => servers.setNetwork(true)],
+    ['behind another app', () => servers.setAppState('background'), () => servers.setAppState('active')],
+  ])('a chat that has ended %s is found closed', async (_, leave, comeBack) => {
+    const chat = await mount(Provider);
+    leave();
+    Object.assign(room.consultation ?? {}, { status: 'closed' });
+    comeBack();
+    await pass(200);
+    expect(chat.states.isClosed).toBe(true);
+  });
+
+  test("only the doctor's typing in this chat shows", async () => {
+    const chat = await mount(Provider);
+    const other = chats.open('13', 7, { status: 'in_progress' });
+    chats.type(other, 'doctor', true);
+    chats.say(other, 'doctor', 'elsewhere');
+    chats.type(room, 'member', true);
+    await pass();
+    expect([chat.states.isTyping, chat.lines()]).toEqual([undefined, []]);
+    chats.type(room, 'doctor', true);
+    await pass();
+    expect(chat.states.isTyping).toBe(true);
+  });
+});
+
+describe('the hosted chat', () => {
+  test('the history comes page by page, and is marked as read', async () => {
+    for (let count = 0; count < 250; count++) chats.say(room, 'doctor', `${count}`);
+    const chat = await mount(QVSendBird);
+    expect(chat.lines()).toEqual(stored());
+    await pass(500);
+    expect(room.readBy.member).toBe(room.lines.at(-1)?.id);
+  });
+
+  test('a message is seen only by its own receipt', async () => {
+    const chat = await mount(QVSendBird);
+    await chat.send('first');
+    chats.read(chats.open('13', 7), 'doctor');
+    await pass();
+    expect(chat.lines()).toEqual(['first DELIVERED']);
+    servers.delay = 50;
+    await chat.send('second');
+    chats.read(room, 'doctor');
+    await pass(200);
+    expect(chat.lines()).toEqual(['first SEEN', 'second DELIVERED']);
+  });
+
+  test('a text that waits for a start that fails is marked, and a refused one is reported without its words', async () => {
+    network.answer('GET members/current-info', after(1000, offline), servers.accounts);
+    const chat = await mount(QVSendBird);
+    await chat.send('early');
+    await pass(1000);
+    expect(chat.lines()).toEqual(['early FAILED']);
+
+    Object.assign(room.consultation ?? {}, { status: 'closed' });
+    await chat.send('my secret');
+    await pass(200);
+    expect(chat.lines()).toEqual(['early FAILED', 'my secret FAILED']);
+    const reports = tracked('Sendbird Send Message onFailed ');
+    expect(reports).toMatchObject([{ id: '12', errorMessage: 'The channel is frozen.' }]);
+    expect(JSON.stringify(reports)).not.toContain('secret');
+  });
+
+  test.each([
+    [1, undefined],
+    [0, true],
+  ])('an offline chat whose service has is_active %d is closed: %s', async (is_active, isClosed) => {
+    Object.assign(room.consultation ?? {}, { status: 'closed', offlineChatService: { id: 1, is_active } });
+    const chat = await mount(QVSendBird, live, true);
+    chats.end(room);
+    await pass();
+    expect(chat.states.isClosed).toBe(isClosed);
+  });
+
+  test("a programme's chat goes by its group, and asks for no consultation", async () => {
+    chats.say(chats.open('CDM_5', 7), 'doctor', 'Welcome');
+    const chat = await mount(QVSendBird, { cdmChatService: {}, groupId: 'CDM_5' });
+    servers.setAppState('active');
+    await pass();
+    expect([chat.lines(), chat.states.isClosed]).toEqual([['Welcome'], false]);
+    expect(network.sent('GET consultations/{id}')).toEqual([]);
+  });
+
+  test('a forced logout ends the open chat, its pushes and its stored token', async () => {
+    atLogout(endChatPushes);
+    await mount(QVSendBird);
+    expect([...chats.pushTokens.keys()]).toEqual(['this-phone']);
+    act(() => logoutAction(store.dispatch));
+    await pass();
+    expect([chats.pushTokens.size, chats.connections()]).toEqual([0, 0]);
+    expect(await getFromChain('sendBirdFCM', 'sendBirdFCM')).toBeUndefined();
+  });
+});
+
+describe('the live chat', () => {
+  test('behind another app it has no connection, and on the return older messages stay', async () => {
+    chats.say(room, 'doctor', 'old');
+    const chat = await mount(QVRocketChat);
+    servers.setAppState('background');
+    await pass(20_000);
+    expect(chats.connections()).toBe(0);
+
+    room.lines.length = 0;
+    chats.say(room, 'doctor', 'new');
+    servers.setAppState('active');
+    await pass();
+    expect(chat.lines()).toEqual(['old', 'new']);
+    expect(tracked('RocketChat init').map(({ id }) => id)).toEqual([2, 10]);
+    expect(tracked('RocketChat info')).toEqual([]);
+  });
+
+  test('a room that refuses a running consultation is not asked without a pause', async () => {
+    const chat = await mount(QVRocketChat, { ...live, chat: { groupId: 'another' } });
+    await pass(9000);
+    expect(chat.states).toEqual({ isAlive: false });
+    expect(tracked('RocketChat init')).toHaveLength(2);
+  });
+});

@@ -1,0 +1,238 @@
+import { act, screen } from '@testing-library/react-native';
+
+import { events } from '#/core/events';
+import { Constants } from '#/core/settings/constants';
+import { documentPicker } from '#/platform/documentPicker';
+import { keyValue } from '#/platform/keyValue';
+import { links } from '#/platform/links';
+import { permissions } from '#/platform/permissions';
+import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
+import { chats, room, startChatServers } from '#/testing/chatServers';
+import { network, offline, status } from '#/testing/network';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { dueFollowUp } from './followUps';
+import type { ChatParams } from './opening';
+import { QVNewChat } from './QVNewChat';
+
+jest.mock('#/platform/textSocket', () => ({
+  openTextSocket: (...values: unknown[]) => require('#/testing/chatServers').openTextSocket(...values),
+}));
+jest.mock('#/platform/hostedChat', () => require('#/testing/chatServers'));
+jest.mock('#/platform/networkState', () => require('#/testing/chatServers'));
+
+const DAY = 86_400_000;
+const live = { id: 12, showChat: true, serviceProvider: 'sendbird', patient: { phrId: 70 } };
+const asOffline = { offlineChat: { consultation_id: '12' } };
+const cases = {
+  lab: { followUp: { data: [{ follow_up_option_id: 1 }] }, fda_drugs: { tags: [{ dosage: '1' }] } },
+  drug: { fda_drugs: { tags: [{ dosage: '1' }] } },
+  advice: {},
+};
+
+const recommended = (kind: keyof typeof cases, days: number, number_of_days: number) => ({
+  recommended_at: new Date(Date.now() - days * DAY).toISOString().slice(0, 19).replace('T', ' '),
+  recommendationInfo: { ...cases[kind], reminder: { number_of_days } },
+});
+
+function makeOffline(fields: object = {}): void {
+  const offlineChatService = { id: 3, is_active: 1 };
+  Object.assign(room.consultation ?? {}, { status: 'closed', offlineChatService, ...fields });
+}
+
+async function open(params?: ChatParams): Promise<void> {
+  await showScreen(QVNewChat, params);
+  await pass(200);
+}
+
+const canWrite = () => screen.queryByTestId('start_chat') !== null;
+const said = () => room.lines.filter(({ from }) => from === 'member').map(({ text }) => text);
+
+beforeEach(async () => {
+  startChatServers();
+  await signIn({ canAccessService: true });
+});
+
+test.each([
+  ['times out', offline, true],
+  ['breaks', status(500), true],
+  ['finds none', status(404), false],
+  ['finds it closed', { status: 'closed' }, false],
+])('when the read of a live chat %s, only a clear answer ends it', async (_, answer, isOpen) => {
+  network.answer('GET consultations/12', answer);
+  await open(live);
+  expect(canWrite()).toBe(isOpen);
+  expect(await keyValue.get('inProgressChat')).toBe(isOpen ? '{"consultationId":12}' : null);
+
+  network.answer('GET consultations/12', { status: 'closed' });
+  await pass(5000);
+  expect(canWrite()).toBe(false);
+  await press('Continue');
+  expect(openScreens()).toEqual([]);
+});
+
+test("without parameters it shows the flow's chat, also once that has ended", async () => {
+  startWith({ consultation: { ...live, chat: { endChatTime: Date.now() + 3_725_000 } } });
+  network.answer('PUT consultations/12/cancel', status(500), {});
+  chats.say(room, 'doctor', 'Hello');
+  await open();
+  expect(screen.getByTestId('remainingTime')).toHaveTextContent(/^Remaining time: 1:02:0[56]$/);
+
+  for (const isOpen of [true, false]) {
+    await press('End the chat');
+    await press('End');
+    await pass(500);
+    expect(canWrite()).toBe(isOpen);
+  }
+  expect([store.getState().consultation, await keyValue.get('inProgressChat')]).toEqual([null, null]);
+  expect(screen.getByText('Hello')).toBeTruthy();
+  expect(screen.queryByTestId('remainingTime')).toBeNull();
+});
+
+test.each([asOffline, { id: '12', notification: true }])(
+  'the push %j opens a running chat as live',
+  async (params) => {
+    const chat = { groupId: 'consultation-12', chatUserId: '7', endChatTime: 300 };
+    network.answer('GET consultations/12', offline, {
+      ...room.consultation,
+      service_provider: 'rocket',
+      info: { chat },
+    });
+    await open(params);
+    expect(canWrite()).toBe(false);
+    await press('Retry');
+    expect(screen.getByTestId('remainingTime')).toHaveTextContent(/ 0(5:0[01]|4:59)$/);
+    expect([canWrite(), tracked('RocketChat Logged in').length]).toEqual([true, 1]);
+    expect(screen.queryByTestId('loader')).toBeNull();
+  },
+);
+
+test('typing is told once for each burst, and a text is tidied before it is sent', async () => {
+  await open(live);
+  const type = jest.spyOn(chats, 'type');
+  for (const [text, pause] of [
+    ['a', 500],
+    ['ab', 1000],
+    [' a\r\n\r\nb ', 1000],
+  ] as const) {
+    await fill('start_chat', text);
+    await pass(pause);
+  }
+  expect(type.mock.calls.map(([, , isTyping]) => isTyping)).toEqual([true, false, true, false]);
+  await press('chat_send');
+  await fill('start_chat', ' \n ');
+  await press('chat_send');
+  expect(said()).toEqual(['a\nb']);
+});
+
+test('a document is sent only with a permission and an upload, and opens outside the app', async () => {
+  const fileUrl = 'https://a.example/cdn/report.PDF';
+  const opened = jest.spyOn(links, 'open').mockResolvedValue();
+  jest.spyOn(permissions, 'ask').mockResolvedValue(true).mockResolvedValueOnce(false);
+  jest
+    .spyOn(documentPicker, 'choosePdf')
+    .mockResolvedValue({ uri: 'file:///a', type: 'application/pdf', name: 'report 1.pdf' });
+  network.answer('POST attachments', status(422, [{ message: 'Too large' }]), { fileUrl });
+  await open(live);
+
+  for (const told of [/access to Photos/, /Too large/, /^$/]) {
+    act(() => events.emit('showUploadAction'));
+    await press('Upload PDF document');
+    await pass(500);
+    expect(alertText() ?? '').toMatch(told);
+  }
+  expect(JSON.stringify(network.sent('POST attachments'))).toContain('report%201.pdf');
+  expect(said()).toEqual([fileUrl]);
+  await press('chat_pdf');
+  expect(opened).toHaveBeenCalledWith(fileUrl);
+});
+
+test('a reading that the doctor asks for is entered for the patient, and comes back into the chat', async () => {
+  network.answer('GET labs', [{ qvo_lab_id: 345, name: 'Pressure', labUnit: { unit: 'mmHg' } }]);
+  chats.say(room, 'doctor', 'checkLab_pressure-345');
+  await open(live);
+  await press('Add');
+  const { name, params } = openScreens().at(-1) ?? {};
+  expect([name, params]).toMatchObject([
+    'QVAddNewTrack',
+    { phrId: 70, qvo_lab_id: 345, unit: 'mmHg', fromChat: true },
+  ]);
+  act(() => (params as { onComplete(answer: number[]): void }).onComplete([120, 80]));
+  await pass();
+  expect(said()).toEqual(['Adding has been done successfuly 120/80']);
+});
+
+test('times and days are told apart whole', async () => {
+  for (const at of [
+    '2024-04-13T10:05:00',
+    '2024-05-13T10:05:00',
+    '2024-05-13T11:05:00',
+    '2024-05-13T11:05:30',
+  ]) {
+    chats.say(room, 'doctor', 'text', { at: Date.parse(at) });
+  }
+  await open(live);
+  expect(screen.getAllByText(/ AM$|2024/).map(({ props }) => props.children)).toEqual([
+    '11:05 AM',
+    'Monday 2024-05-13',
+    '10:05 AM',
+    'Saturday 2024-04-13',
+    '10:05 AM',
+  ]);
+});
+
+test('a member without access subscribes, and returns to the chat', async () => {
+  await signIn({ canAccessService: false });
+  makeOffline();
+  await open(asOffline);
+  expect(canWrite()).toBe(false);
+  await press('Request Call');
+  expect(openScreens()).toMatchObject([{ name: 'QVSubscriptionOverview' }]);
+  act(() => Constants.onSubscriptionCallBack?.());
+  await pass();
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVNewChat', params: asOffline });
+  expect(Constants.onSubscriptionCallBack).toBeNull();
+});
+
+test('an offline chat that can not be closed stays, and one that ends leaves a waiting consultation alone', async () => {
+  startWith({ consultation: { id: 99 } });
+  makeOffline();
+  network.answer('PUT offline-chats/12/close', status(422, [{ message: 'Not now' }]));
+  await open(asOffline);
+  for (const label of ['Chat actions', 'Ending the offline chat', 'End']) await press(label);
+  expect([alertText(), openScreens().length]).toEqual(['Not now', 1]);
+
+  await press('OK');
+  makeOffline({ offlineChatService: { id: 3, is_active: 0 } });
+  chats.end(room);
+  await pass(500);
+  expect(screen.getByText('The offline chat with the doctor is ended')).toBeTruthy();
+  expect(store.getState().consultation).toMatchObject({ id: 99 });
+});
+
+test.each([
+  ['lab', 0.5, 0, undefined],
+  ['lab', 1.5, 0, 'firstLabPopUp_'],
+  ['lab', 5.5, 0, 'doctorsInstructionsPopUp_'],
+  ['advice', 0.5, 0, undefined],
+  ['advice', 0.5, 3, 'firstNoLabNoDrug'],
+  ['advice', 3.5, 3, 'healthImproved_'],
+  ['drug', 0.5, 5, 'genericPopUp1_'],
+  ['drug', 3, 5, 'genericPopUp2_'],
+  ['drug', 5.5, 5, 'medicationPopUp_'],
+  ['drug', 6.5, 5, undefined],
+] as const)('a %s case after %d days of %d follows up with %s', async (kind, days, n, prefix) => {
+  expect((await dueFollowUp({ consultationId: 12, ...recommended(kind, days, n) }))?.prefix).toBe(prefix);
+});
+
+test('the answer to a follow-up goes to the doctor, and only "Continue" ends the asking', async () => {
+  const fields = recommended('lab', 5.5, 0);
+  const isStillDue = async () => Boolean(await dueFollowUp({ consultationId: 12, ...fields }));
+  makeOffline(fields);
+  await open(asOffline);
+  await press('Yes');
+  expect(said()).toEqual(['I did the lab tests']);
+  expect(tracked('Offline chat engaged')).toMatchObject([{ Type: 'lab', Answer: 'yes' }]);
+  expect(await isStillDue()).toBe(true);
+  await press('Continue');
+  expect([await isStillDue(), alertText()]).toEqual([false, 'Upload file']);
+});
