@@ -2,6 +2,8 @@
 const byPath: [form: RegExp, server: string][] = [
   [/^\/active\/v1\//, '/main/'],
   [/^\/rest\/[^/]+\/V1\//, '/store/'],
+  [/^\/api-[\w-]+\.sendbird\.com$/, '/hosted-chat'],
+  [/^\/v3\//, '/hosted-chat/'],
   [/^\/api\/v1\/chat\./, '/live-chat/'],
   [/^\/api\//, '/search/'],
   [/^\/cdn\//, '/cdn/'],

@@ -7,6 +7,7 @@ import { cors } from 'hono/cors';
 import { WebSocketServer } from 'ws';
 
 import { liveChatRoutes } from './chat/liveServer';
+import { vendorWireRoutes } from './chat/vendorWire';
 import { setClockAhead, stopTimers } from './clock';
 import { communityServer } from './community';
 import { doctorControls } from './consultations/doctorControls';
@@ -45,7 +46,7 @@ type Options = {
   appFolder?: string;
 };
 
-const servers = ['main', 'store', 'community', 'search', 'live-chat', 'processor', 'web'];
+const servers = ['main', 'store', 'community', 'search', 'live-chat', 'hosted-chat', 'processor', 'web'];
 
 /** Plays every server that the app talks to, with sample data in memory, and serves the browser app. */
 export async function startService({ port = 0, hostname = '127.0.0.1', appFolder }: Options = {}) {
@@ -92,6 +93,7 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
     routes.route('/web', paymentPages(current, sessions));
     routes.route('/web', webPages(current));
     routes.route('/live-chat', liveChatRoutes(current.chats));
+    routes.route('/hosted-chat', vendorWireRoutes(current.chats));
     routes.route('/cdn', mediaRoutes(current));
     routes.route('/phone/messages', messagesApp(current));
     routes.route('/phone/doctor', doctorControls(current));

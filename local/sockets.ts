@@ -3,6 +3,7 @@ import type { WebSocket } from 'ws';
 
 import { connectHostedChat } from './chat/hostedServer';
 import { connectLiveChat } from './chat/liveServer';
+import { connectVendorWire } from './chat/vendorWire';
 import type { Phone } from './phone';
 import type { Sessions } from './sessions';
 import type { World } from './world';
@@ -16,4 +17,5 @@ export const socketPaths: [path: RegExp, connect: (socket: WebSocket, arrival: A
   [/^\/calls/, (socket, { request, world }) => world.calls.connect(socket, request)],
   [/\/hosted-chat$/, (socket, { world }) => connectHostedChat(socket, world.chats)],
   [/\/websocket$/, (socket, { world }) => connectLiveChat(socket, world.chats)],
+  [/^\/ws-[\w-]+\.sendbird\.com\b/, (socket, { world }) => connectVendorWire(socket, world.chats)],
 ];

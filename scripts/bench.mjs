@@ -15,7 +15,7 @@ installPackages();
 rmSync(folder, { recursive: true, force: true });
 mkdirSync(folder, { recursive: true });
 buildBrowserApp({ folder });
-for (const page of ['empty', 'parts']) buildPage(page);
+for (const page of ['empty', 'parts', 'chat']) buildPage(page);
 
 const service = await startService();
 const browser = await chromium.launch({ executablePath: findChromium() });
@@ -51,6 +51,17 @@ try {
       unit: 'ms',
     }),
   );
+  for (const doing of ['scrolling', 'typing', 'receiving']) {
+    results.push(
+      await repeat({
+        what: `longest frame in a chat of 500 messages, ${doing}`,
+        once: () => measure(doing, 'chat'),
+        value: ({ measured }) => measured,
+        most: 50,
+        unit: 'ms',
+      }),
+    );
+  }
 } finally {
   await browser.close();
   service.stop();
@@ -137,9 +148,9 @@ async function startTime(path) {
   return value;
 }
 
-async function measure(name) {
+async function measure(name, pageName = 'parts') {
   const page = await openPage();
-  await page.goto(`${service.url}/parts.html`);
+  await page.goto(`${service.url}/${pageName}.html`);
   const result = await page.evaluate((measured) => window.measures[measured](), name);
   await page.context().close();
   return result;

@@ -25,7 +25,7 @@ const stateOf = (room: Room): ChannelState => ({
   typing: room.typing.doctor ? ['doctor'] : [],
 });
 
-const summaryOf = (room: Room): ChannelSummary => ({
+export const summaryOf = (room: Room): ChannelSummary => ({
   url: `channel_${room.name}`,
   name: room.name,
   unreadMessageCount: room.lines.filter(({ id, from }) => from === 'doctor' && id > room.readBy.member)
@@ -82,7 +82,8 @@ export function connectHostedChat(socket: WebSocket, chats: Chats): void {
       chats.pushTokens.get(String(token)) === member() && chats.pushTokens.delete(String(token)),
   };
 
-  function hear({ id, operation, ...values }: Row): void {
+  function hear(text: string): void {
+    const { id, operation, ...values } = JSON.parse(text);
     try {
       const run = operations[String(operation)] ?? refuse('No such operation.');
       socket.send(JSON.stringify({ id, result: run(values) }));

@@ -59,7 +59,8 @@ export function connectLiveChat(socket: WebSocket, chats: Chats): void {
     subscriptions.add(`${stream} ${event}`);
   }
 
-  function hear({ msg, id, method, name, params = [] }: Row): void {
+  function hear(text: string): void {
+    const { msg, id, method, name, params = [] } = JSON.parse(text);
     const [first, ...rest] = params as [Row, ...unknown[]];
     try {
       if (msg === 'connect') send({ msg: 'connected', session: String(now()) });

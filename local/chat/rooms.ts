@@ -106,10 +106,10 @@ export function createChats() {
       return () => listeners.delete(listener);
     },
 
-    /** Takes a connection, unless the servers are down. Each of its texts is a JSON record. */
+    /** Takes a connection, unless the servers are down. A text that can't be read ends it. */
     accept(
       socket: WebSocket,
-      hear: (frame: Row) => void,
+      hear: (text: string) => void,
       listener: (room: Room, event: RoomEvent) => void,
     ): void {
       if (chats.isDown) {
@@ -124,7 +124,7 @@ export function createChats() {
       });
       socket.on('message', (text) => {
         try {
-          hear(JSON.parse(String(text)));
+          hear(String(text));
         } catch {
           socket.close();
         }

@@ -13,15 +13,12 @@ import { httpFetch } from '#/platform/http';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { longestFrame, median, middle, STEP } from './timing';
 
 const PATH = 'countries/14';
 const REQUESTS = 60;
-const REPEATS = 5;
-const FRAMES = 60;
 const TICK = 5;
 const TICKS = 80;
-/** A quick flick on a phone moves about this far in a frame. */
-const STEP = 80;
 
 /** What `scripts/bench.mjs` measures in a page of its own. Each gives milliseconds. */
 const measures = {
@@ -87,13 +84,6 @@ async function timeOf(work: () => Promise<unknown>): Promise<number> {
   return performance.now() - start;
 }
 
-/** The middle one of a few measurements, since anything else on the machine can disturb one of them. */
-async function middle(measurement: () => Promise<number>): Promise<number> {
-  const times: number[] = [];
-  for (let count = 0; count < REPEATS; count++) times.push(await measurement());
-  return median(times);
-}
-
 /** How late a timer comes at most. A quicker clock would leave so much behind that clearing it up shows as a block. */
 function longestBlock(): Promise<number> {
   return new Promise((resolve) => {
@@ -109,25 +99,6 @@ function longestBlock(): Promise<number> {
       resolve(longest);
     }, TICK);
   });
-}
-
-function longestFrame(inEach: () => void): Promise<number> {
-  return new Promise((resolve) => {
-    let last = performance.now();
-    let longest = 0;
-    let count = 0;
-    requestAnimationFrame(function frame(now) {
-      longest = Math.max(longest, now - last);
-      last = now;
-      inEach();
-      if (++count < FRAMES) requestAnimationFrame(frame);
-      else resolve(longest);
-    });
-  });
-}
-
-function median(values: number[]): number {
-  return values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 }
 
 const rows = Array.from({ length: 1000 }, (_, id) => ({ id, name: `Row ${id}` }));

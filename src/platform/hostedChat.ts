@@ -3,6 +3,7 @@ import type { BaseMessage, UserMessage } from '@sendbird/chat/message';
 import { Platform } from 'react-native';
 
 import type { HostedChannel, HostedChatClient, HostedMessage } from './hostedChatClient';
+import { serviceUrl } from './http';
 import { quietly } from './quietly';
 
 const HISTORY_PAGE = 100;
@@ -16,6 +17,9 @@ export async function createHostedChatClient(appId: string): Promise<HostedChatC
     modules: [new groups.GroupChannelModule()],
     newInstance: true,
     localCacheEnabled: false,
+    // The vendor's own addresses, so that a build for the local service reaches that.
+    customApiHost: serviceUrl(`https://api-${appId}.sendbird.com`),
+    customWebSocketHost: serviceUrl(`https://ws-${appId}.sendbird.com`).replace(/^http/, 'ws'),
   });
   const isIos = Platform.OS === 'ios';
 

@@ -155,7 +155,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     // What is unsent, and what came while the pages were on their way.
     const newer = messages.filter(({ msgId }) => !held.has(msgId) && !known.has(msgId));
     list([...newer, ...loaded]);
-    if (loaded.some(({ msgId }) => !known.has(msgId))) markAsRead();
+    markAsRead();
     setAlive(true);
   }
 

@@ -1,0 +1,30 @@
+const REPEATS = 5;
+const FRAMES = 60;
+/** A quick flick on a phone moves about this far in a frame. */
+export const STEP = 80;
+
+/** The middle one of a few measurements, since anything else on the machine can disturb one of them. */
+export async function middle(measurement: () => Promise<number>): Promise<number> {
+  const times: number[] = [];
+  for (let count = 0; count < REPEATS; count++) times.push(await measurement());
+  return median(times);
+}
+
+export function longestFrame(inEach: () => void): Promise<number> {
+  return new Promise((resolve) => {
+    let last = performance.now();
+    let longest = 0;
+    let count = 0;
+    requestAnimationFrame(function frame(now) {
+      longest = Math.max(longest, now - last);
+      last = now;
+      inEach();
+      if (++count < FRAMES) requestAnimationFrame(frame);
+      else resolve(longest);
+    });
+  });
+}
+
+export function median(values: number[]): number {
+  return values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+}
