@@ -35,6 +35,8 @@ const firstAnswers = (): Omit<VendorAnswers, 'short-link'> => ({
     PLANS_CONFIGURATION_COUNTRIES: 'JO',
     TESTIMONIALS_IN_SUBSCRIPTION: 'true',
     TESTIMONIALS_LIST: JSON.stringify(testimonials),
+    CURRENCY_COVERT_KEY: 'local',
+    DIDI_END_POINT: 'https://booking.example.com/X_Category?first=X_Firstname&last=X_LastName&phone=X_PHONE',
   },
   'text-table/userApp': null,
   'text-table/pregnancyApp': null,

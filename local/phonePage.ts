@@ -110,6 +110,16 @@ export const phonePage = `<!doctype html>
     <output></output>
   </form>
 
+  <form>
+    <h2>Where the phone is</h2>
+    <label>Country, read at the next start <select name="country">
+      <option value="JO">Jordan</option>
+      <option value="SA">Saudi Arabia: national numbers, lab visits, partners' clinics</option>
+    </select></label>
+    <button>Save</button>
+    <output></output>
+  </form>
+
   <section id="records">
     <h2>What the app handed to the phone</h2>
     <table></table>
@@ -147,6 +157,8 @@ export const phonePage = `<!doctype html>
           output.textContent = await post('send', { kind, data: messages[kind](fields) });
         } else if ('doctor' in form.dataset) {
           output.textContent = await post('doctor', fields);
+        } else if ('country' in fields) {
+          output.textContent = await post('country', fields);
         } else if ('owner' in fields) {
           output.textContent = await post('answers', { owner: fields.owner || null });
         } else {

@@ -17,6 +17,8 @@ const host = /^\/([\w-]+(?:\.[\w-]+)+|localhost)(?::\d+)?(\/.*)$/;
  */
 export function serverPath(path: string): string {
   const [, name, inner = path] = host.exec(path) ?? [];
+  // Its paths begin as those of the search do.
+  if (name?.includes('currency')) return `/web${inner}`;
   for (const [form, server] of byPath) {
     if (form.test(inner)) return inner.replace(form, server);
   }

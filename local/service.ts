@@ -97,6 +97,10 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
     routes.route('/cdn', mediaRoutes(current));
     routes.route('/phone/messages', messagesApp(current));
     routes.route('/phone/doctor', doctorControls(current));
+    routes.post('/phone/country', async (c) => {
+      current.configuration.start.userCountryCode = String((await fieldsOf(c)).country);
+      return c.json({ message: 'Saved.' });
+    });
     routes.route('/phone', phone.routes());
     for (const server of servers) {
       routes.all(`/${server}/*`, (c) => unknown(c, c.req.path.slice(server.length + 2)));

@@ -4,6 +4,16 @@ import { Hono } from 'hono';
 import { answer, wantsEnglish, wantsPage } from './reply';
 import type { World } from './world';
 
+const dollarsFor: Record<string, number> = {
+  JOD: 1.41,
+  SAR: 0.2667,
+  AED: 0.2723,
+  KWD: 3.25,
+  QAR: 0.2747,
+  BHD: 2.65,
+  OMR: 2.6,
+};
+
 export const page = (c: Context, title: string, body: string, language = wantsEnglish(c) ? 'en' : 'ar') => {
   return c.html(`<!doctype html>
 <html lang="${language}" dir="${language === 'ar' ? 'rtl' : 'ltr'}">
@@ -35,6 +45,12 @@ export function webPages(world: World) {
       ],
     }),
   );
+
+  routes.get('/api/v7/convert', (c) => {
+    const pair = c.req.query('q') ?? '';
+    const [from, to] = pair.split('_').map((currency) => dollarsFor[currency]);
+    return answer(c, from && to ? { [pair]: from / to } : {});
+  });
 
   routes.post('/3.0/lists/:list/members', async (c) =>
     answer(c, { status: 'subscribed', ...(await c.req.json()) }),

@@ -2,6 +2,7 @@ import { startChats } from './chat/start';
 import { now } from './clock';
 import { createCalls } from './consultations/calls';
 import { createDoctor } from './consultations/doctor';
+import { writeRecommendations } from './consultations/recommend';
 import { sampleAttachments } from './data/attachments';
 import { sampleCommunity } from './data/community';
 import { sampleConfiguration } from './data/configuration';
@@ -48,6 +49,7 @@ export function createWorld() {
   const sample = sampleMembers();
   const realtime = createRealtime();
   const doctor = createDoctor(realtime);
+  writeRecommendations(doctor);
   const consultations = sampleConsultations();
   return {
     /** The sample members by name, so that a test can say `world.sample.sara`. */

@@ -1,6 +1,8 @@
 import { momentAgo } from '../dates';
 import type { Row } from '../query';
+import { sampleAttachments } from './attachments';
 import { location } from './locations';
+import { type Recommendation, recommendations } from './recommendations';
 
 type Details = Row & {
   consultation_id: number;
@@ -8,6 +10,8 @@ type Details = Row & {
   phr_id: number;
   question: string;
   days: number;
+  /** The doctor's entry in the directory; null when none took it. */
+  doctorId?: number | null;
 };
 
 const patient = (details: Details) => ({
@@ -23,10 +27,11 @@ const patient = (details: Details) => ({
 export function consultation({
   question,
   days,
+  doctorId = 2002,
   ...details
 }: Details): Row & { consultation_id: number; member_id: number } {
   const person = patient({ question, days, ...details });
-  const doctor = location(2002);
+  const doctor = doctorId === null ? null : location(doctorId);
   return {
     medium: 'Chat',
     status: 'closed',
@@ -56,70 +61,101 @@ export function consultation({
       predictedIcd10s: [],
     },
     longWaitInfo: { isLongWait: false },
-    memberServiceRating: { score: 5 },
+    memberServiceRating: { rating_score: 5 },
     recommendationInfo: {},
     allowExport: true,
     ...details,
   };
 }
 
-const recommendation = {
-  doctor_notes: { answer: { body: 'استمر على الدواء وقلل النشويات، وأعد الفحص بعد ثلاثة أشهر.' } },
-  diagnosis: { tags: [{ id: 1, icd_10_code: 'E11', name_en: 'Type 2 diabetes' }] },
-  symptoms: { tags: [] },
-  allergies: { tags: [] },
-  fda_drugs: {
-    tags: [
-      {
-        fdaDrug: { generic_name: 'Metformin', trade_name: 'Glucorid' },
-        dosage: '850',
-        unit_of_dose: 'mg',
-        frequency: 'twice daily',
-        relation_with_food: 'after food',
-        duration: 90,
-        route_of_administration: 'oral',
-        special_instructions: '',
-      },
-    ],
-  },
-  lab_codes: { tags: [{ name_ar: 'السكر التراكمي', name_en: 'HbA1c' }], answer: { body: '' } },
-  reminder: { number_of_days: 14 },
-};
+const who = (
+  member_id: number,
+  phr_id: number,
+  patientName: string,
+  patientGender: string,
+  patientAge: number,
+) => ({ member_id, phr_id, patientName, patientGender, patientAge });
 
+const sara = who(101, 1010, 'سارة حداد', 'female', 36);
+const sarasSon = who(101, 1012, 'يوسف حداد', 'male', 8);
+const omar = { ...who(102, 1020, 'عمر ناصر', 'male', 41), country_id: 45 };
+
+const unread = (recommendationInfo: Recommendation) => ({ recommended: 1, recommendationInfo });
+const read = (recommendation: Recommendation) => ({ ...unread(recommendation), seen_recommendation: 1 });
+
+/** Within one list, a higher id is a later consultation. */
 export const sampleConsultations = () => [
   consultation({
     consultation_id: 3001,
-    member_id: 101,
-    phr_id: 1014,
-    patientName: 'محمود سالم',
-    patientGender: 'male',
-    patientAge: 74,
+    ...who(101, 1014, 'محمود سالم', 'male', 74),
     question: 'سكر والدي مرتفع صباحًا رغم الدواء، هل يحتاج إلى تغيير الجرعة؟',
     days: 6,
-    recommended: 1,
-    recommendationInfo: recommendation,
+    ...unread(recommendations.diabetes),
   }),
   consultation({
     consultation_id: 3002,
-    member_id: 101,
-    phr_id: 1012,
-    patientName: 'يوسف حداد',
-    patientGender: 'male',
-    patientAge: 8,
+    ...sarasSon,
     medium: 'GSM',
+    qvo_consultation_category_id: 4,
     question: 'ابني يسعل ليلًا منذ ثلاثة أيام ولديه ربو.',
     days: 40,
   }),
   consultation({
     consultation_id: 3003,
-    member_id: 104,
-    phr_id: 1040,
-    patientName: 'منى السيد',
-    patientGender: 'female',
-    patientAge: 29,
+    ...who(104, 1040, 'منى السيد', 'female', 29),
     question: 'هل الدوار في الأسبوع الرابع والعشرين طبيعي؟',
     days: 3,
-    recommended: 1,
-    recommendationInfo: { doctor_notes: { answer: { body: 'اشربي السوائل وقيسي ضغطك يوميًا.' } } },
+    ...unread(recommendations.pregnancy),
+  }),
+  consultation({
+    consultation_id: 2998,
+    ...sarasSon,
+    doctorId: 2003,
+    medium: 'GSM',
+    question: 'حرارة يوسف 38.5 منذ أمس ويشكو من حلقه، هل يذهب إلى المدرسة؟',
+    days: 6.3,
+  }),
+  consultation({
+    consultation_id: 2997,
+    ...sara,
+    doctorId: null,
+    medium: 'GSM',
+    question: 'أشعر بصداع في آخر النهار منذ أسبوع.',
+    days: 18.6,
+    call_completed: 0,
+    callCompleted: 0,
+    memberServiceRating: null,
+  }),
+  consultation({
+    consultation_id: 2996,
+    ...sara,
+    question: 'أشعر بالتعب ويتساقط شعري رغم انتظامي على دواء الغدة. أرفقت آخر فحص.',
+    days: 45.2,
+    attachments: sampleAttachments(),
+    ...read(recommendations.thyroid),
+  }),
+  consultation({
+    consultation_id: 2995,
+    ...who(101, 1013, 'ليان حداد', 'female', 3),
+    doctorId: 2003,
+    question: 'ظهر طفح أحمر على رقبة ليان بعد اللعب في الشمس.',
+    days: 80.8,
+    ...read(recommendations.reassurance),
+  }),
+  consultation({
+    consultation_id: 2991,
+    ...omar,
+    doctorId: 2004,
+    question: 'سعال وضيق في الصدر منذ العاصفة الرملية.',
+    days: 62.4,
+    ...unread(recommendations.chest),
+  }),
+  consultation({
+    consultation_id: 2990,
+    ...omar,
+    medium: 'GSM',
+    question: 'لا أنام أكثر من أربع ساعات، وأفكر في العمل طوال الليل.',
+    days: 95.1,
+    ...read(recommendations.sleep),
   }),
 ];

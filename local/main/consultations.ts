@@ -1,7 +1,8 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
 
-import { answer, deleted, listed, refuse, text } from '../reply';
+import { momentAgo } from '../dates';
+import { answer, listed, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { World } from '../world';
 
@@ -14,28 +15,11 @@ export function consultationRoutes(world: World, sessions: Sessions) {
     return world.consultations.filter((one) => one.member_id === member_id);
   };
 
-  const byId = (c: Context) =>
-    mine(c).find((one) => String(one.consultation_id) === c.req.param('id')) ??
-    refuse(404, text('هذه الاستشارة غير موجودة.', 'There is no such consultation.'));
-
   const success = (c: Context) => answer(c, { success: true });
 
-  routes.get('/consultations', (c) => listed(c, mine(c)));
-
-  routes.get('/consultations/:id', (c) => answer(c, byId(c)));
-
-  routes.delete('/consultations/:id', (c) => {
-    const gone = byId(c);
-    world.consultations = world.consultations.filter((one) => one !== gone);
-    return deleted(c);
-  });
 
   routes.get('/predefined-questions', (c) => listed(c, []));
   routes.post('/consultation-predefined-questions', success);
-  routes.post('/recommendations/rate', success);
-  routes.put('/recommendations/:id/seen', (c) =>
-    answer(c, Object.assign(byId(c), { seen_recommendation: 1 })),
-  );
   routes.get('/dynamic-recommendations/questions', (c) => listed(c, []));
   routes.post('/phrs/:id/answer-dynamic-questions', success);
   routes.get('/action-timelines', (c) => listed(c, []));

@@ -3,6 +3,7 @@ import { chatRoutes } from '../chat/routes';
 import { askingRoutes } from '../consultations/asking';
 import { feedbackRoutes } from '../consultations/feedback';
 import { followUpRoutes } from '../consultations/followUps';
+import { recordRoutes } from '../consultations/records';
 import { paymentRoutes } from '../payments/routes';
 import type { Sessions } from '../sessions';
 import { membershipRoutes } from '../subscriptions/membership';
@@ -47,6 +48,7 @@ export function mainApi(world: World, sessions: Sessions) {
     chatRoutes(world, sessions),
     followUpRoutes(world, sessions),
     askingRoutes(world, sessions),
+    recordRoutes(world, sessions),
     consultationRoutes(world, sessions),
     membershipRoutes(world, sessions),
     questionRoutes(world, sessions),

@@ -6,6 +6,7 @@ import { packageIds } from '../../src/platform/packageIds';
 import { sharedClass } from '../rig/expoGlobal';
 import type { Untyped } from '../rig/handset';
 import type { Half, Halves, Native } from '../rig/native';
+import { fileSystemHalf } from './files';
 import { fetchHalf } from './network';
 
 /** What the user picks, whenever a photo or a document is asked for. */
@@ -45,6 +46,8 @@ export function expoHalves(native: Native): Halves {
     ExpoLinking: { getLinkingURL: () => answers['opened-link']?.url ?? null },
     ExpoAsset: { downloadAsync: async (url: string) => url },
     ExpoSplashScreen: {},
+    FileSystem: fileSystemHalf(native),
+    ExpoIntentLauncher: !isIos && { startActivity: async () => ({ resultCode: 0 }) },
     ExpoSharing: {},
     ExpoClipboard: {},
     ExpoStoreReview: { isAvailableAsync: async () => true, requestReview: async () => {} },

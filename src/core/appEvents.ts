@@ -1,6 +1,7 @@
 import type { SubCategory } from '#/core/records/content';
 import type { MoodEntry } from '#/core/records/mood';
 import type { FreeRecord } from '#/core/records/values';
+import type { PhrPerson } from './records/health';
 
 /** Every event of the app, with what it carries: nothing, or one payload. */
 export type AppEvents = {
@@ -27,6 +28,8 @@ export type AppEvents = {
   refreshInbox: [payload?: { cancelScheduled: boolean }];
   fetchHomeScreenScheduled: [];
   hideFollowUpBanner: [];
+  personCompleted: [person: PhrPerson];
+  recommendationSeen: [consultationId: number];
 
   // Chat and calls
   ChatClosed: [{ consultation_id: number | string }];

@@ -76,7 +76,7 @@ export const routeOptions = {
   QVConsultationDetails: { title: 'inboxSummaryReady' },
   QVBookFollowUp: { title: 'followUpBookTitle' },
   QVConsultAnotherDoctor: { title: 'ConsFollowUpCta' },
-  QVCompletePhrInfo: {},
+  QVCompletePhrInfo: { title: 'consultation_details_complete_phr_info_title' },
   QVConsultationInbox: { title: 'consultationsNewKey' },
 
   // Subscriptions

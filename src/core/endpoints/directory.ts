@@ -1,7 +1,7 @@
 import type { Doctor, Shift } from '#/core/records/consultations';
 import { api } from './endpoint';
 
-export const getLocations = api.get('locations');
+export const getLocations = api.list('locations')<Doctor>;
 export const getLocationSearch = api.get('locations/elastic-search');
 export const getLocation = api.get('locations/{id}')<Doctor>;
 export const getLocationByMemberId = api.get('locations/view-by-member/{id}');

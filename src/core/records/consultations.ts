@@ -32,6 +32,9 @@ export type Doctor = {
   speciality?: { name?: string } | null;
   city?: { city_id?: number; name?: string } | null;
   country?: { country_id?: number; name?: string } | null;
+  country_id?: number;
+  /** An amount in the currency of the doctor's country, which may follow it after a blank. */
+  inclinic_service_fee?: number | string | null;
   /** Missing when there is no hour to book. */
   nextShift?: { date: string } | null;
 };
@@ -72,15 +75,15 @@ export type SymptomAnswers = Record<string, Record<string, Id | Id[]>>;
 /** One side of a call. */
 export type Conference = { status?: string; close_status?: string; closeStatus?: string; duration?: number };
 
-type Named = { name_ar?: string; name_en?: string };
-type Coded = { id: number; icd_10_code?: string; name_en?: string };
+export type Named = { name_ar?: string; name_en?: string };
+export type Coded = { id: number; icd_10_code?: string; name_en?: string };
 
 /** A list that the doctor chose from, the doctor's own words, or both. */
 type Section<Tag> = { tags?: Tag[]; answer?: { body?: string } | null };
 
 export type PrescribedDrug = {
   fdaDrug?: { generic_name?: string; trade_name?: string };
-  dosage?: string;
+  dosage?: string | number;
   unit_of_dose?: string;
   frequency?: string;
   relation_with_food?: string;
@@ -164,6 +167,10 @@ export type Consultation = ConsultationInfo & {
   recommended_at?: string | null;
   seen_recommendation?: Flag;
   recommendationInfo?: RecommendationInfo | null;
+  /** Null is not the same as absent: then no banner follows the consultation. */
+  doctorRating?: unknown;
+  /** The files that were sent with the question. */
+  attachment?: Attachment[];
   allowExport?: Flag;
   offlineChatService?: { id: number; is_active?: Flag } | null;
 };
@@ -185,6 +192,7 @@ export type ConsultationRequest = {
   attachmentList?: (number | Attachment)[];
   /** What the form shows of those ids. */
   attachments?: Attachment[];
+  attachments_ids?: number[];
   /** A guest's files, uploaded once the member is known. */
   pendingUpload?: (PickedFile & { active?: string })[];
   supportVoip?: number;

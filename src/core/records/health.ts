@@ -22,7 +22,9 @@ export type PhrPerson = FreeRecord & {
   nationality_id?: number | null;
   national_no?: string | null;
   address?: string | null;
-  phrAddress?: { address?: string | null } | null;
+  phrAddress?: PhrAddress | null;
+  latitude?: number | string | null;
+  longitude?: number | string | null;
   /** How a child was born: "normal" or "caesarean". */
   delivery_method?: string | null;
   /** In centimetres and kilograms. */
@@ -40,6 +42,14 @@ export type PhrPerson = FreeRecord & {
   phrAllergies?: PhrRecord[];
   /** Whether the person has any record of a kind: "yes", "no", or nothing while never asked. */
   [answer: `having_${string}`]: string | null | undefined;
+};
+
+export type PhrAddress = {
+  address?: string | null;
+  city?: { city_id?: number; name_ar?: string } | null;
+  qvo_area_id?: number | null;
+  latitude?: number | string | null;
+  longitude?: number | string | null;
 };
 
 export type PhrRelationType = { phr_relation_type_id: number; name: string };

@@ -51,7 +51,8 @@ export const deployment = {
   downloadAppUrl: env(process.env.EXPO_PUBLIC_DOWNLOAD_APP_URL, 'https://go.example.com/download'),
   /** The word of the pregnancy edition's page in the web site's addresses, as a browser writes it. */
   pregnancyPagePath: encodeURIComponent(env(process.env.EXPO_PUBLIC_PREGNANCY_PAGE_PATH, 'تطبيق-الحمل')),
-  labOfferLink: env(process.env.EXPO_PUBLIC_LAB_OFFER_LINK, 'https://go.example.com/lab-visit'),
+  /** Set to an empty text, the app offers no home visit for lab tests. */
+  labOfferLink: process.env.EXPO_PUBLIC_LAB_OFFER_LINK ?? 'https://go.example.com/lab-visit',
   mentalHealthChatLink: env(
     process.env.EXPO_PUBLIC_MENTAL_HEALTH_CHAT_LINK,
     'https://support.example.com/chat/example-account/example-page',

@@ -6,6 +6,7 @@ import { chatRoutes } from '#/consultation/chat/routes';
 import { followUpRoutes } from '#/consultation/follow_up/routes';
 import { patientRoutes } from '#/consultation/patient/routes';
 import { popupRoutes } from '#/consultation/popups/routes';
+import { recordRoutes } from '#/consultation/records/routes';
 import { consultationStartRoutes } from '#/consultation/start/routes';
 import { contentRoutes } from '#/content/routes';
 import { directoryRoutes } from '#/directory/routes';
@@ -20,6 +21,7 @@ export const featureRoutes = {
   ...uiRoutes,
   ...accountRoutes,
   ...phrRoutes,
+  ...recordRoutes,
   ...patientRoutes,
   ...popupRoutes,
   ...followUpRoutes,

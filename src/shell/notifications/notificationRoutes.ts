@@ -120,7 +120,9 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     kinds: ['userPostCallNotification'],
     tab: 'QVMenuTab',
     screen: 'QVConsultationDetails',
-    params: (payload) => ({ consultationId: payload.redirect_id || payload['consultation.consultationId'] }),
+    params: (payload) => ({
+      consultationId: String(payload.redirect_id || payload['consultation.consultationId'] || ''),
+    }),
   },
   {
     kinds: ['answer', 'question'],
@@ -229,7 +231,9 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     kinds: ['drugDeliveryOrderNotification'],
     tab: 'QVMenuTab',
     screen: 'QVConsultationDetails',
-    params: ({ redirect_id, consultationId }) => ({ consultationId: redirect_id || consultationId }),
+    params: ({ redirect_id, consultationId }) => ({
+      consultationId: String(redirect_id || consultationId || ''),
+    }),
   },
 
   // Tools

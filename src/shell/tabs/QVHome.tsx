@@ -4,6 +4,7 @@ import { askDoctor } from '#/consultation/shared/askDoctor';
 import { MediumOptions } from '#/consultation/start/MediumOptions';
 import { navigate } from '#/core/navigation';
 import { pending } from '#/core/pending';
+import type { Consultation } from '#/core/records/consultations';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -15,6 +16,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { Text } from '#/ui/Text';
 import { Card } from './Card';
+import { HomeBanners } from './HomeBanners';
 import { TabScreen } from './TabScreen';
 
 const NOON = 12;
@@ -25,6 +27,9 @@ export function QVHome() {
   const member = useAppSelector((state) => state.loggedUser);
   const mediums = useAppSelector((state) => state.general.tabBarMedium);
   const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
+  const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
+  const isSubscribed = [1, 3].includes(Number(member?.subscription?.qvo_subscription_status_id));
+  const hasBanners = isSubscribed && isRTL() && !isPregnancyApp();
   const name = member?.first_name || null;
   const hello = t(new Date().getHours() < NOON ? 'goodMorning' : 'goodEvening');
   // The English main edition has a tab for the notifications.
@@ -61,6 +66,8 @@ export function QVHome() {
           <Text style={styles.note}>{t('emergencyNote')}</Text>
         </View>
       </Card>
+
+      {hasBanners && last?.consultation_id ? <HomeBanners last={last as Consultation} /> : null}
 
       <Card title={t('Phr')}>
         <MenuRow

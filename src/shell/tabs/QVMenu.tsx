@@ -30,6 +30,7 @@ export function QVMenu({ route }: { route?: { params?: { isRatingApp?: boolean }
   const dispatch = useAppDispatch();
   const member = useAppSelector((state) => state.loggedUser);
   const unseen = useAppSelector((state) => state.general.notificationCenterCount);
+  const unread = useAppSelector((state) => state.general.unReadRecommendationsCount);
   const [leave, isLeaving] = useAction(() => signOut(dispatch));
 
   const askForRating = () => rateApp(member);
@@ -106,6 +107,16 @@ export function QVMenu({ route }: { route?: { params?: { isRatingApp?: boolean }
             icon="ic_new_invoice"
             label={t('profileViewPaymentAndSubscription')}
             onPress={() => openForMember('QVSubscriptionInfoVC')}
+          />
+          <MenuRow
+            icon="ic_tab_bar_consultation"
+            label={t('consultationsNewKey')}
+            badge={member && unread}
+            onPress={() =>
+              member
+                ? navigate('QVConsultationInbox', { phr: member.myPhr, phrId: member.myPhr?.phr_id })
+                : openForMember('QVConsultationInbox')
+            }
           />
           <MenuRow
             icon="ic_chat_new_1"

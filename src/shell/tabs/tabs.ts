@@ -1,3 +1,4 @@
+import { QVConsultationInbox } from '#/consultation/records/inbox/QVConsultationInbox';
 import type { TabRoute } from '#/core/navigation';
 import type { LoadScreen } from '#/core/routes';
 import type { TextKey } from '#/core/text/translate';
@@ -21,6 +22,7 @@ export type Tab = {
 const home = () => QVHome;
 const menu = () => QVMenu;
 const notificationCenter = () => QVNotificationCenter;
+const inbox = () => QVConsultationInbox;
 const empty = () => EmptyView;
 /** The tabs of features that do not exist yet. */
 const comingSoon = () => QVComingSoon;
@@ -64,7 +66,7 @@ const englishTabs: Tab[] = [
   mainHome,
   {
     name: 'QVConsultationsTab',
-    screen: comingSoon,
+    screen: inbox,
     icon: 'ic_tab_bar_consultation',
     label: 'consultationsTab',
     needsLogin: true,

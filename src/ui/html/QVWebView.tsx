@@ -24,7 +24,7 @@ import { checkBodyOnly, isMagicLink, needsBrowser, type WebRule, webRule } from 
 const PAYMENT_CLOSE_MS = 3000;
 
 /** Shows a page of the web site inside the app, and takes over what the app itself can do better. */
-export function QVWebView({ navigation, route }: ScreenProps<{ url: string }>) {
+export function QVWebView({ navigation, route }: ScreenProps<{ url: string; title?: string }>) {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const [url, setUrl] = useState(() => checkBodyOnly(route.params.url));
   const [isSupportedCountry, setSupportedCountry] = useState(false);

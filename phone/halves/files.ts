@@ -1,0 +1,41 @@
+import { sharedClass } from '../rig/expoGlobal';
+import type { Untyped } from '../rig/handset';
+import type { Half, Native } from '../rig/native';
+
+/** The app's own folders. `handset.kept('files')` holds each file's bytes by its address, and each folder's name. */
+export function fileSystemHalf(native: Native): Half {
+  const entries = native.handset.kept('files') as Map<string, Untyped>;
+  const folderOf = (uri: string) => uri.replace(/\/[^/]*$/, '');
+  const entry: Half & ThisType<Untyped> = {
+    validatePath() {},
+    delete() {
+      for (const uri of [...entries.keys()]) if (uri.startsWith(this.uri)) entries.delete(uri);
+    },
+    get uri() {
+      return (this as Untyped).madeWith[0];
+    },
+    get exists() {
+      return entries.has((this as Untyped).uri);
+    },
+  };
+  const kind = (name: string, own: Half & ThisType<Untyped>) =>
+    sharedClass(native, name, Object.defineProperties(own, Object.getOwnPropertyDescriptors(entry)));
+
+  return {
+    cacheDirectory: 'file:///app/cache/',
+    FileSystemDirectory: kind('Directory', {
+      create() {
+        entries.set(this.uri, 'folder');
+      },
+    }),
+    FileSystemFile: kind('File', {
+      write(bytes: Uint8Array) {
+        if (!entries.has(folderOf(this.uri))) throw new Error(`There is no folder for ${this.uri}`);
+        entries.set(this.uri, Buffer.from(bytes));
+      },
+      get contentUri() {
+        return (this as Untyped).uri.replace('file://', 'content://files');
+      },
+    }),
+  };
+}

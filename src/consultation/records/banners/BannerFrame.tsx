@@ -1,0 +1,40 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { Section, Separator } from '#/consultation/records/pieces';
+import { recordStyles } from '#/consultation/records/recordStyles';
+import type { Consultation } from '#/core/records/consultations';
+import { createStyles } from '#/core/theme/styles';
+import { Text } from '#/ui/Text';
+import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';
+
+type Props = {
+  title: string;
+  /** Its doctor heads the box, if it had one. */
+  consultation?: Consultation;
+  children: ReactNode;
+};
+
+export function BannerFrame({ title, consultation, children }: Props) {
+  return (
+    <View style={styles.frame}>
+      <Text accessibilityRole="header" style={[recordStyles.heading, styles.title]}>
+        {title}
+      </Text>
+      <Section>
+        {consultation?.location && (
+          <>
+            <QVDoctorInfoHeader
+              locationData={consultation.location}
+              consultationDate={consultation.date_added}
+            />
+            <Separator />
+          </>
+        )}
+        {children}
+      </Section>
+    </View>
+  );
+}
+
+const styles = createStyles({ frame: { gap: 8 }, title: { paddingHorizontal: 4 } });

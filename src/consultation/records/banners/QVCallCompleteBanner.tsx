@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import { Pressable } from 'react-native';
+
+import { recordStyles } from '#/consultation/records/recordStyles';
+import { trackEvent } from '#/core/analytics';
+import { selectTab } from '#/core/navigation';
+import type { Consultation } from '#/core/records/consultations';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { device } from '#/platform/device';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { BannerFrame } from './BannerFrame';
+import type { BannerProps } from './chooseBanner';
+import { hideBanner } from './hideBanner';
+import { useAfter } from './useAfter';
+import { YesOrNo } from './YesOrNo';
+
+const THANKS_SHOWN = 10_000;
+
+/** Asks whether a consultation that broke off is still wanted. */
+export function QVCallCompleteBanner({ consultationInfo, isMainPhr, onHide }: BannerProps) {
+  const [hasDeclined, setHasDeclined] = useState(false);
+  useAfter(hasDeclined, THANKS_SHOWN, onHide);
+
+  const answer = (isYes: boolean) => {
+    if (isYes) {
+      offerRepeat(consultationInfo, isMainPhr);
+      onHide();
+    } else {
+      setHasDeclined(true);
+      hideBanner(consultationInfo.consultation_id, 'Call Completion');
+    }
+  };
+
+  return (
+    <BannerFrame title={t('consultationNotCompleted')} consultation={consultationInfo}>
+      {hasDeclined ? (
+        <Thanks />
+      ) : (
+        <YesOrNo question={t('callCompleteBannerQuestion')} noLabel={t('no')} onAnswer={answer} />
+      )}
+    </BannerFrame>
+  );
+}
+
+function offerRepeat(consInfo: Consultation, isMainPhr: boolean): void {
+  trackEvent('Consultation Repeat Presented', { Platform: device.os });
+  QVActionSheet.show({
+    theme: 'consultationNotComplete',
+    title: isMainPhr
+      ? t('MakeConsultationAgain')
+      : t('MakeConsultationAgainFor', consInfo.info?.patient?.name),
+    body: t('lastConsCallCompleteRepeatDesc'),
+    icon: 'ic_new_bottom_bar_phone',
+    iconTintColor: themeValue('$primaryColor'),
+    align: 'center',
+    disableScroll: true,
+    consInfo,
+    consultationId: consInfo.consultation_id,
+  });
+}
+
+function Thanks() {
+  return (
+    <Pressable accessibilityRole="button" onPress={() => selectTab('QVMenuTab')} style={styles.thanks}>
+      <QVImage source="ic_face_happy" tintColor={themeValue('$primaryColor')} style={styles.face} />
+      <Text style={recordStyles.title}>{t('thanksForConfirm')}</Text>
+      <Text style={[recordStyles.text, recordStyles.centred]}>
+        {t('reviewYourConsultations')} <Text style={recordStyles.link}>{t('yourProfile')}</Text>
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({ thanks: { alignItems: 'center', gap: 4 }, face: { width: 40, height: 40 } });

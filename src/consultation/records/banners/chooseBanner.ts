@@ -1,0 +1,46 @@
+import dayjs from 'dayjs';
+
+import { hasLabOffer } from '#/consultation/records/labOffer';
+import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
+import { isCallCompleted } from '#/consultation/shared/consultationRecord';
+import type { Consultation } from '#/core/records/consultations';
+import type { BannerName } from './hideBanner';
+
+const SHOWN_FOR = 30 * 86_400_000;
+
+export type BannerKind = BannerName | 'Rating';
+
+export type BannerProps = {
+  consultationInfo: Consultation;
+  scheduledConsultation?: Consultation | null;
+  latestWithReminder?: Consultation | null;
+  /** The consultation was about the member. */
+  isMainPhr: boolean;
+  onHide: () => void;
+};
+
+type Circumstances = { hidden: string[]; hasFollowUp: boolean };
+
+/** The banner that follows a consultation. Null takes the shown one away, while nothing leaves it as it is. */
+export function chooseBanner(
+  last: Consultation,
+  { hidden, hasFollowUp }: Circumstances,
+): BannerKind | null | undefined {
+  const isRecent = Date.now() - dayjs(last.date_added ?? '').valueOf() < SHOWN_FOR;
+  if (!isRecent) return undefined;
+  if (hasFollowUp) return 'Follow Up';
+  if (last.status !== 'closed') return undefined;
+
+  const unlessHidden = (name: BannerName) => (hidden.includes(name) ? undefined : name);
+  const isCompleted = isCallCompleted(last);
+  if (!isCompleted && !last.location && unlessHidden('Call Completion')) return 'Call Completion';
+  if (last.doctorRating === null) return null;
+  if (!isCompleted) return unlessHidden('Call Completion');
+  if (!last.memberServiceRating) return 'Rating';
+
+  const { lab_codes, fda_drugs } = last.recommendationInfo ?? {};
+  const offersLabs = wasHeldInSaudiArabia(last) && lab_codes?.tags?.length && hasLabOffer();
+  if (offersLabs && unlessHidden('Labs')) return 'Labs';
+  if (fda_drugs?.tags?.length && unlessHidden('Drugs')) return 'Drugs';
+  return unlessHidden('Follow Up');
+}

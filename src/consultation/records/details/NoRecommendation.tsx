@@ -1,0 +1,47 @@
+import { Section } from '#/consultation/records/pieces';
+import { isCallCompleted } from '#/consultation/shared/consultationRecord';
+import { Next } from '#/consultation/shared/Next';
+import type { Consultation } from '#/core/records/consultations';
+import { t } from '#/core/text/translate';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { EmptySection } from '#/ui/status/EmptySection';
+import { useAction } from '#/ui/useAction';
+
+/** The doctor has yet to write it, or the consultation was too short for one. */
+export function NoRecommendation({ record }: { record: Consultation }) {
+  const { consultation_id, medium, info } = record;
+  const [askAgain, isAsking] = useAction(() =>
+    Next(
+      {
+        questionBody: info?.questionBody,
+        parentConsultationId: consultation_id,
+        medium,
+        consultationId: consultation_id,
+        attachments_ids: [],
+      },
+      'QVConsultationDetails',
+    ),
+  );
+
+  if (isCallCompleted(record)) {
+    return (
+      <Section>
+        <EmptySection
+          icon="ic_clock_reskin2"
+          title={t('recommendationDetailsSoonTitle')}
+          text={t('recommendationDetailsSoonBody')}
+        />
+      </Section>
+    );
+  }
+  return (
+    <Section>
+      <EmptySection
+        icon="ic_alert_warning_reskin"
+        title={t('recommendationDetailsUnValidTitle')}
+        text={t('recommendationDetailsUnValidBody')}
+      />
+      <QVButton label={t('callDoctorNow')} loading={isAsking} onPress={askAgain} />
+    </Section>
+  );
+}

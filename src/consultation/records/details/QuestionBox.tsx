@@ -1,0 +1,81 @@
+import dayjs from 'dayjs';
+import { ScrollView, View } from 'react-native';
+
+import { Section, Separator } from '#/consultation/records/pieces';
+import { recordStyles } from '#/consultation/records/recordStyles';
+import { asWritten } from '#/consultation/records/wording';
+import { isCall } from '#/consultation/shared/consultationRecord';
+import { navigate } from '#/core/navigation';
+import type { Consultation } from '#/core/records/consultations';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { attachmentId } from '#/ui/attachments/attachmentRecords';
+import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
+import type { IconName } from '#/ui/icons/registry';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+const THUMBNAIL = 60;
+
+/** How and when the member asked, and what. */
+export function QuestionBox({ record }: { record: Consultation }) {
+  const { medium, date_added, info, attachment } = record;
+  const asked = dayjs(`${date_added?.replace(' ', 'T')}Z`);
+  return (
+    <Section>
+      <View style={styles.facts}>
+        {medium ? (
+          <Fact icon={isCall(medium) ? 'ic_call' : 'ic_chat_view'} text={mediumName(medium)} />
+        ) : null}
+        {asked.isValid() && (
+          <>
+            <Fact icon="ic_clock_reskin2" text={`${asked.format('h:mm')} ${asked.hour() < 12 ? 'ص' : 'م'}`} />
+            <Fact icon="ic_calendar_reskin" text={leftToRight(asked.format('YYYY-MM-DD'))} />
+          </>
+        )}
+      </View>
+      <Separator />
+      <View>
+        <Text style={recordStyles.title}>{t('follow_up_question_label')}</Text>
+        <Text selectable style={recordStyles.text}>
+          {asWritten(info?.questionBody)}
+        </Text>
+      </View>
+      {attachment?.length ? (
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.files}>
+          {attachment.map((file) => (
+            <QVAttachmentCell
+              key={attachmentId(file)}
+              item={file}
+              width={THUMBNAIL}
+              height={THUMBNAIL}
+              onOpen={(item) => navigate('QVAttachmentView', { item })}
+            />
+          ))}
+        </ScrollView>
+      ) : null}
+    </Section>
+  );
+}
+
+function mediumName(medium: string): string {
+  const key: string = `medium_${medium.toLowerCase()}`;
+  return t(key) === key ? medium : t(key);
+}
+
+function Fact({ icon, text }: { icon: IconName; text: string }) {
+  return (
+    <View style={styles.fact}>
+      <QVImage source={icon} tintColor={themeValue('$gray3')} style={styles.icon} />
+      <Text style={recordStyles.small}>{text}</Text>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  facts: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  icon: { width: 16, height: 16 },
+  files: { gap: 8 },
+});

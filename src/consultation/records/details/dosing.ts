@@ -1,0 +1,43 @@
+import { asWritten, hasArabic } from '#/consultation/records/wording';
+import type { PrescribedDrug } from '#/core/records/consultations';
+import { t } from '#/core/text/translate';
+import { pluralAdjective } from '#/core/utils/numbers';
+import { isRTL } from '#/platform/language';
+
+/** How a drug is taken, a text for each line or part of one. Nothing without a dose and a frequency. */
+export function dosingOf(drug: PrescribedDrug) {
+  const { dosage, frequency, duration, route_of_administration: route, special_instructions } = drug;
+  if (!dosage && !frequency) return undefined;
+  const days = pluralAdjective(Number(duration))
+    ? 'consultation_details_for_days_small'
+    : 'consultation_details_for_day';
+  return {
+    dose: doseLine(drug),
+    duration: duration ? `${t('duration')}: ${t(days, duration)}` : undefined,
+    route: route ? `${t('how_to_use')}: ${t(route)}` : undefined,
+    instructions: special_instructions ? asWritten(`(${special_instructions})`) : undefined,
+  };
+}
+
+function doseLine({ dosage, unit_of_dose, frequency, relation_with_food }: PrescribedDrug): string {
+  const amount = String(dosage ?? '');
+  const unit = t(unit_of_dose ?? '');
+  const rest = [frequencyText(frequency ?? ''), relation_with_food ?? ''];
+  const plain = joined([amount, unit, ...rest]);
+  if (!isRTL() && !hasArabic(plain)) return plain;
+
+  // Among Arabic letters "1-2" turns into "2-1", and a number joins whichever Latin word is next to it.
+  const parts = [joined([apart(amount), unit]), ...rest];
+  return (isRTL() ? '\u200F' : '\u200E') + joined(parts.map(apart));
+}
+
+/** One that the tables lack stays in the doctor's words. */
+function frequencyText(frequency: string): string {
+  const key = frequency.toLowerCase().replaceAll(' ', '_');
+  return t(key) === key ? frequency : t(key);
+}
+
+const joined = (parts: string[]) => parts.filter(Boolean).join(' ');
+
+/** Laid out by itself, in the direction of its own letters, whatever stands beside it. */
+const apart = (text: string) => text && `${hasArabic(text) ? '\u2067' : '\u2066'}${text}\u2069`;

@@ -1,0 +1,77 @@
+import { chooseOffer, type Offer, referralsOf } from '#/consultation/records/offers/chooseOffer';
+import { updateCounters } from '#/consultation/shared/updateCounters';
+import { trackEvent } from '#/core/analytics';
+import { countryCode } from '#/core/countries/countries';
+import { consultationInfo, setRecommendationRating, setRecommendationSeen } from '#/core/endpoints';
+import { events } from '#/core/events';
+import type { Consultation } from '#/core/records/consultations';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
+import { keyValue } from '#/platform/keyValue';
+
+export type ConsultationDetails = Consultation &
+  Offer & {
+    /** 1 or 0, as the member has answered on this phone. Not a number before that. */
+    recommendationUsefulLocalScore: number;
+  };
+
+const expand = [
+  'offlineChatService',
+  'info',
+  'location.nextShift',
+  'consultationFdaDrugs.fdaDrug',
+  'recommendationInfo',
+  'phr',
+  'phr.phrDiseases',
+  'twPatientCategoryPublicAnswer',
+  'twPatientCategoryPublicAnswer.twPatientCategoryQuestion',
+  'isDiabetes',
+  'allowExport',
+  'predictedSpecialties',
+  'doctorServiceRating',
+  'memberServiceRating',
+  'serviceQuestion',
+].join();
+
+const scoreKey = (id: number) => `consultation_useful_score_${id}`;
+const member = () => Constants.store?.getState().loggedUser;
+
+export const hasRecommendation = (record: Consultation): boolean => Boolean(Number(record.recommended));
+
+/** Reads a consultation, which also counts as having seen its recommendation. */
+export async function loadDetails(id: number | string): Promise<ApiResponse<ConsultationDetails>> {
+  const response = await consultationInfo({ seen_recommendation: true, expand, id });
+  // A refusal's data is its message.
+  if (response.code !== 200) return response as ApiResponse<never>;
+  if (!response.data?.consultation_id) return { code: 604 };
+  return { code: 200, data: await processConsultation(response.data) };
+}
+
+async function processConsultation(record: Consultation): Promise<ConsultationDetails> {
+  const consultationId = record.consultation_id;
+  const referralSpecialty = referralsOf(record)[0]?.name_en;
+  trackEvent('Consultation Recommendation Opened', {
+    consultationId,
+    addEventForStreamEngine: true,
+    ...(referralSpecialty && { referralSpecialty }),
+  });
+
+  await countryCode();
+  const offer = await chooseOffer(record, member()?.country_id);
+  if (hasRecommendation(record)) void markSeen(consultationId);
+  const score = await keyValue.get(scoreKey(consultationId)).catch(() => null);
+  return { ...record, ...offer, recommendationUsefulLocalScore: Number.parseInt(score ?? '', 10) };
+}
+
+async function markSeen(consultationId: number): Promise<void> {
+  await setRecommendationSeen(consultationId);
+  const ownId = member()?.myPhr?.phr_id;
+  if (ownId) Constants.store?.dispatch(updateCounters(ownId));
+  events.emit('recommendationSeen', consultationId);
+  events.emit('updateCountersForPhrFromList');
+}
+
+export function saveUsefulness(consultation_id: number, score: number): void {
+  setRecommendationRating({ consultation_id, score });
+  keyValue.set(scoreKey(consultation_id), String(score));
+}

@@ -1,0 +1,24 @@
+import { useEffect } from 'react';
+
+import { showConfirmChatInfoPopUp } from '#/consultation/shared/popups';
+import { keyValue } from '#/platform/keyValue';
+
+const CHECK_DELAY = 10_000;
+const LAST_ROUND = 2;
+
+/** Asks a member who stays with a consultation to confirm what its chat recorded: three times at most. */
+export function useChatDetailsCheck(consultationId: number | string): void {
+  useEffect(() => {
+    const timer = setTimeout(() => check(consultationId), CHECK_DELAY);
+    return () => clearTimeout(timer);
+  }, [consultationId]);
+}
+
+async function check(consultationId: number | string): Promise<void> {
+  const key = `ConfirmChatInfoPopUp${consultationId}`;
+  const stored = Number.parseInt((await keyValue.get(key)) ?? '', 10);
+  const round = Number.isNaN(stored) ? 0 : stored + 1;
+  if (round > LAST_ROUND) return;
+  void showConfirmChatInfoPopUp(consultationId);
+  await keyValue.set(key, String(round));
+}

@@ -1,0 +1,172 @@
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { recordStyles } from '#/consultation/records/recordStyles';
+import { countryList } from '#/core/countries/countries';
+import { getPhrData, setPhrData } from '#/core/endpoints';
+import { events } from '#/core/events';
+import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { saudiIdProblem } from '#/core/utils/saudiId';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
+import { closeScreen } from '#/ui/closeScreen';
+import { countryName } from '#/ui/countries/CountryRow';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVLoader } from '#/ui/status/QVLoader';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
+import { completionOf, isWeight, lacks, locationOf } from './completion';
+
+type Props = ScreenProps<{
+  phr_id?: PhrId;
+  /** Runs once the person is saved, before the screen closes. */
+  onDone: () => void;
+  addressMandatory?: boolean;
+}>;
+
+/** Asks for what a prescription must say of a person and the health record does not hold yet. */
+export function QVCompletePhrInfo(props: Props) {
+  const { phr_id } = props.route.params;
+  const { data } = useReply(() => getPhrData({ id: phr_id, expand: 'phrAddress' }), phr_id, {
+    onFailure(response) {
+      closeScreen(props);
+      showAllResponseMessage(response);
+    },
+  });
+  return (
+    <View style={recordStyles.grow}>{data ? <Form {...props} phrInfo={data} /> : <QVLoader visible />}</View>
+  );
+}
+
+function Form({ phrInfo, navigation, route }: Props & { phrInfo: PhrPerson }) {
+  const { phr_id, onDone, addressMandatory = false } = route.params;
+  const { bottom } = useSafeAreaInsets();
+  const [nationality, setNationality] = useState(() =>
+    countryList.find(({ country_id }) => country_id === Number(phrInfo.nationality_id)),
+  );
+  const name = useRef<QVTextFieldHandle>(null);
+  const birthDate = useRef<QVTextFieldHandle>(null);
+  const gender = useRef<QVGenderSelectorHandle>(null);
+  const weight = useRef<QVTextFieldHandle>(null);
+  const country = useRef<QVTextFieldHandle>(null);
+  const nationalNumber = useRef<QVTextFieldHandle>(null);
+  const address = useRef<QVTextFieldHandle>(null);
+
+  const validate = (): boolean => {
+    if (weight.current && !isWeight(weight.current.value())) {
+      weight.current.showErrorMsg(t('weight_field_validation_error'));
+      return false;
+    }
+    const results = [country, nationalNumber, address].map((field) => field.current?.validate());
+    const problem = saudiIdProblem(nationalNumber.current?.value().trim() ?? '', nationality);
+    if (problem) nationalNumber.current?.showErrorMsg(t(problem));
+    return !problem && !results.includes(false);
+  };
+
+  const [saveData, isSaving] = useAction(async () => {
+    if (!validate()) return;
+    const update = completionOf(phrInfo, {
+      name: name.current?.value(),
+      date_of_birth: birthDate.current?.value(),
+      gender: gender.current?.value(),
+      weight: weight.current?.value(),
+      nationality_id: country.current ? nationality?.country_id : undefined,
+      national_no: nationalNumber.current?.value(),
+      address: address.current?.value() ?? '',
+    });
+    const response = await setPhrData(update, phr_id);
+    if (response.code !== 200) return showAllResponseMessage(response);
+    if (response.data) events.emit('personCompleted', response.data);
+    onDone();
+    closeScreen({ navigation, route });
+  });
+
+  const chooseCountry = () =>
+    navigation.navigate('QVSelectCountry', {
+      nationalitySelection: true,
+      onDone: ({ item }) => setNationality(item),
+    });
+
+  return (
+    <KeyboardScrollView
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={[styles.form, { paddingBottom: bottom + 24 }]}
+    >
+      <Text style={[recordStyles.text, styles.below]}>{t('drugDeliveryCompleteProfile')}</Text>
+      {lacks(phrInfo, 'name') && <QVTextField ref={name} fullBorder placeholder={t('name')} />}
+      {lacks(phrInfo, 'date_of_birth') && (
+        <QVTextField
+          ref={birthDate}
+          fullBorder
+          type="date"
+          maxDate={new Date()}
+          placeholder={t('birthdayPlaceholder')}
+        />
+      )}
+      {lacks(phrInfo, 'gender') && (
+        <View style={styles.below}>
+          <Text style={QVTextField.style.placeholder}>{t('gender')}</Text>
+          <QVGenderSelector ref={gender} />
+        </View>
+      )}
+      {lacks(phrInfo, 'weight') && (
+        <QVTextField
+          ref={weight}
+          fullBorder
+          mandatory
+          keyboardType="numeric"
+          maxLength={3}
+          placeholder={t('weightInKg')}
+        />
+      )}
+      {lacks(phrInfo, 'nationality_id') && (
+        <QVTextField
+          ref={country}
+          fullBorder
+          mandatory
+          editable={false}
+          rightIcon="ic_arrow_down"
+          placeholder={t('edit_profile_nationality')}
+          value={nationality && countryName(nationality)}
+          onPress={chooseCountry}
+        />
+      )}
+      {lacks(phrInfo, 'national_no') && (
+        <QVTextField
+          ref={nationalNumber}
+          fullBorder
+          mandatory
+          maxLength={10}
+          placeholder={t('edit_profile_nationality_id_mandatory')}
+        />
+      )}
+      <QVTextField
+        ref={address}
+        fullBorder
+        mandatory={addressMandatory}
+        defaultValue={phrInfo.phrAddress?.address ?? ''}
+        placeholder={t('consultation_details_complete_phr_info_address')}
+      />
+      {locationOf(phrInfo) && (
+        <View style={styles.below}>
+          <Text style={QVTextField.style.placeholder}>{t('select_city')}</Text>
+          <Text style={recordStyles.text}>{phrInfo.phrAddress?.city?.name_ar}</Text>
+        </View>
+      )}
+      <QVButton label={t('continue')} loading={isSaving} onPress={saveData} containerStyle={styles.button} />
+    </KeyboardScrollView>
+  );
+}
+
+const styles = createStyles({
+  form: { padding: 16 },
+  below: { marginBottom: 16 },
+  button: { marginTop: 8 },
+});

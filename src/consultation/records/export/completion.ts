@@ -1,0 +1,51 @@
+import type { PhrPerson } from '#/core/records/health';
+import { Constants } from '#/core/settings/constants';
+import { arabicNum, convertToEnglishNum } from '#/core/utils/numbers';
+
+type Field = 'name' | 'date_of_birth' | 'gender' | 'weight' | 'nationality_id' | 'national_no';
+
+/** What stands in the form. A field that it does not show is absent. */
+export type Entered = {
+  name?: string;
+  date_of_birth?: string;
+  gender?: string;
+  weight?: string;
+  nationality_id?: number;
+  national_no?: string;
+  address: string;
+};
+
+/** A number that was never given may be stored as 0, also as a text. */
+export const lacks = (person: PhrPerson, field: Field): boolean =>
+  !person[field] || Number(person[field]) === 0;
+
+const kilograms = (typed: string) => convertToEnglishNum(typed.trim());
+
+export function isWeight(typed: string): boolean {
+  const text = kilograms(typed);
+  return /^[\d.]+$/.test(text) && Number(text) >= Constants.MIN_WEIGHT && Number(text) < Constants.MAX_WEIGHT;
+}
+
+/** Where the person's address lies, once it has been put on a map. */
+export function locationOf({ latitude, longitude, phrAddress }: PhrPerson) {
+  if (!Number(latitude) || !Number(longitude) || !phrAddress) return undefined;
+  const place = { latitude: phrAddress.latitude, longitude: phrAddress.longitude };
+  return Number(place.latitude) + Number(place.longitude) > 0 ? place : undefined;
+}
+
+/** The person's update. What is absent here is not sent. */
+export function completionOf(stored: PhrPerson, { name, weight, national_no, ...rest }: Entered) {
+  const words = name?.trim().split(/\s+/);
+  return {
+    phr_relation_type_id: stored.phr_relation_type_id ?? '',
+    weight: weight && kilograms(weight),
+    name: words?.join(' '),
+    first_name: words?.[0],
+    last_name: words?.[1],
+    national_no: arabicNum(national_no?.trim()) || undefined,
+    ...rest,
+    city: stored.phrAddress?.city?.city_id,
+    area: stored.phrAddress?.qvo_area_id || undefined,
+    ...locationOf(stored),
+  };
+}

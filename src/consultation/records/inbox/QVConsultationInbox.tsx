@@ -1,0 +1,132 @@
+import { useRef } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { startFollowUp } from '#/consultation/follow_up/followUpEntry';
+import { recordStyles } from '#/consultation/records/recordStyles';
+import { recall } from '#/consultation/shared/recall';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { navigate, selectTab } from '#/core/navigation';
+import type { Consultation } from '#/core/records/consultations';
+import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
+import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
+import { SignInOffer } from '#/ui/status/SignInOffer';
+import { Text } from '#/ui/Text';
+import { TitleBar } from '#/ui/TitleBar';
+import { EmptyInbox, LatestCard, ScheduledCard } from './inboxCards';
+import { PAGE_SIZE, readPage } from './inboxRequests';
+import { QVConsultationInboxRow } from './QVConsultationInboxRow';
+import { useInbox } from './useInbox';
+
+type Params = {
+  /** Whose inbox it is. That of the member's own person lists the whole family. */
+  phr?: PhrPerson;
+  phrId?: PhrId;
+  phr_id?: PhrId;
+  /** Opened from a person's profile. */
+  filtered?: boolean;
+  /** 1 lists the consultations of health programmes in place of the others. */
+  selectedTab?: 0 | 1;
+};
+
+/** The member's consultations, the newest first: a screen of the stack, and a tab in English. */
+export function QVConsultationInbox({ navigation, route }: ScreenProps<Params>) {
+  const memberId = useAppSelector((state) => state.loggedUser?.userId);
+  const { phr, phr_id, phrId = phr_id, filtered = false, selectedTab = 0 } = route.params ?? {};
+  const isTab = navigation.getState().type !== 'stack';
+  return (
+    <View style={recordStyles.screen}>
+      {isTab && <TitleBar title={t('consultationsTab')} />}
+      {memberId ? (
+        <Inbox key={`${memberId} ${phrId} ${selectedTab}`} {...{ phr, phrId, filtered, selectedTab }} />
+      ) : (
+        <SignInOffer />
+      )}
+    </View>
+  );
+}
+
+function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
+  const { bottom } = useSafeAreaInsets();
+  const member = useAppSelector((state) => state.loggedUser);
+  const list = useRef<QVPaginatedListHandle<Consultation>>(null);
+  const loader = useRef<QVLoaderHandle>(null);
+  const { whose, isSupported, unreadCount, scheduledConsultation, lastConsultation, removeRow } = useInbox(
+    list,
+    phr,
+    phrId,
+  );
+  const ofProgrammes = Number(selectedTab) === 1;
+  const unfinished = filtered || ofProgrammes ? undefined : lastConsultation;
+  const canAsk = !ofProgrammes && (isSupported || Boolean(member?.canAccessService));
+
+  const repeat = async (consultationId: number) => {
+    const cover = loader.current;
+    cover?.show();
+    await recall({ consultationId, loader: cover }).catch(() => {});
+    cover?.hide();
+    selectTab('QVCallDoctorTab');
+  };
+
+  const header = (
+    <View style={[recordStyles.column, styles.block]}>
+      {scheduledConsultation && <ScheduledCard consultation={scheduledConsultation} />}
+      {unfinished && isSupported && !scheduledConsultation && (
+        <LatestCard consultation={unfinished} onRepeat={() => repeat(unfinished.consultation_id)} />
+      )}
+      <Text accessibilityRole="header" style={recordStyles.heading}>
+        {phr && unreadCount > 0
+          ? t('flowOverView_number_of_consultation', ` ${unreadCount}`)
+          : t('flowOverView_my_consultations')}
+      </Text>
+    </View>
+  );
+
+  return (
+    <>
+      <QVPaginatedList<Consultation>
+        ref={list}
+        fetchData={(offset) => readPage(offset, whose, ofProgrammes)}
+        requestCapacity={PAGE_SIZE}
+        refreshID="consultation_id"
+        enablePullToRefresh
+        ListHeaderComponent={ofProgrammes ? null : header}
+        emptyView={
+          !unfinished && (
+            <EmptyInbox
+              personName={phrId ? (phr?.name ?? member?.myPhr?.name ?? '') : undefined}
+              onAsk={canAsk ? () => showConsultationMediums() : undefined}
+            />
+          )
+        }
+        contentContainerStyle={{ paddingBottom: bottom + 24 }}
+        renderItem={({ item, index }) => (
+          <View style={styles.block}>
+            <QVConsultationInboxRow
+              index={index}
+              item={item}
+              openDetails={() =>
+                navigate('QVConsultationDetails', {
+                  consultationId: item.consultation_id,
+                  deleteCallBack: () => removeRow(item.consultation_id),
+                })
+              }
+              openDoctorInfo={() =>
+                navigate('QVDaleelDetails', { locationId: item.location?.location_id, isExist: true })
+              }
+              onFollowUpClick={() => startFollowUp(item, 'inbox')}
+            />
+          </View>
+        )}
+      />
+      <QVLoader ref={loader} />
+    </>
+  );
+}
+
+const styles = createStyles({ block: { paddingHorizontal: 16, paddingTop: 16 } });

@@ -1,0 +1,86 @@
+import { Pressable, View } from 'react-native';
+
+import { isWithinFollowUpDays } from '#/consultation/follow_up/followUpEntry';
+import { Separator, SmallButton } from '#/consultation/records/pieces';
+import { recordStyles as styles } from '#/consultation/records/recordStyles';
+import { asWritten } from '#/consultation/records/wording';
+import { isCallCompleted } from '#/consultation/shared/consultationRecord';
+import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
+import type { Consultation } from '#/core/records/consultations';
+import { t } from '#/core/text/translate';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { PROGRAMME } from './inboxRequests';
+
+const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
+
+type Props = {
+  index: number;
+  item: Consultation;
+  openDetails: () => void;
+  openDoctorInfo: () => void;
+  onFollowUpClick: () => Promise<void>;
+};
+
+export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFollowUpClick }: Props) {
+  const [followUp, isFollowingUp] = useAction(onFollowUpClick);
+  const isRecommended = Number(item.recommended) === 1;
+  const isUnread = isRecommended && !Number(item.seen_recommendation);
+  const canFollowUp =
+    isCallCompleted(item) &&
+    isWithinFollowUpDays(item) &&
+    !NEVER_FOLLOWED_UP.includes(Number(item.qvo_consultation_category_id));
+
+  // The card holds buttons, so for a screen reader the question stands in its place.
+  return (
+    <Pressable
+      testID={`consultation_${item.consultation_id}`}
+      accessible={false}
+      tabIndex={-1}
+      onPress={openDetails}
+      style={[styles.card, isUnread && styles.tinted]}
+    >
+      <QVConsultationHeader
+        consultation={item}
+        showDocInfo={Boolean(item.location)}
+        showDetails
+        openDoctorScreen={openDoctorInfo}
+      />
+      <Separator />
+      <Pressable accessibilityRole="button" onPress={openDetails} style={[styles.row, styles.touchable]}>
+        <View style={styles.grow}>
+          <Text numberOfLines={3} style={styles.text}>
+            {asWritten(item.serviceQuestion?.question_body)}
+          </Text>
+          {isUnread && <Text style={styles.link}>{t('inboxRecommendationUnread')}</Text>}
+          {!isRecommended && <Text style={styles.small}>{t(statusOf(item))}</Text>}
+        </View>
+      </Pressable>
+      {isRecommended && (
+        <View style={styles.row}>
+          <SmallButton
+            label={t('viewRecommendationCta')}
+            onPress={openDetails}
+            containerStyle={styles.grow}
+          />
+          {canFollowUp && (
+            <SmallButton
+              secondary
+              label={t('follow_up_recommendation_cta')}
+              loading={isFollowingUp}
+              onPress={followUp}
+              containerStyle={styles.grow}
+            />
+          )}
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+/** One that broke off will never get a summary. */
+function statusOf(item: Consultation) {
+  return item.status === 'closed' && !isCallCompleted(item)
+    ? 'recommendationDetailsUnValidTitle'
+    : 'inboxSummarySoon';
+}

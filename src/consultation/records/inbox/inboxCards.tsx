@@ -1,0 +1,101 @@
+import { Pressable, View } from 'react-native';
+
+import { openFollowUpPopUp } from '#/consultation/follow_up/followUpSheets';
+import { Section, Separator, SmallButton } from '#/consultation/records/pieces';
+import { recordStyles } from '#/consultation/records/recordStyles';
+import { asWritten } from '#/consultation/records/wording';
+import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
+import { trackEvent } from '#/core/analytics';
+import { navigate } from '#/core/navigation';
+import type { Consultation } from '#/core/records/consultations';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+/** The follow-up that the member has booked. */
+export function ScheduledCard({ consultation }: { consultation: Consultation }) {
+  const consultAnotherDoctor = () => {
+    navigate('HomePage');
+    trackEvent('FollowUp with another doctor', { 'Has Shifts': 'Undefined', Status: 'View Scheduled' });
+    navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
+  };
+  const view = () => {
+    trackEvent('View appointment clicked', { source: 'Consultations List' });
+    openFollowUpPopUp({ consultation, onNewConsultation: consultAnotherDoctor });
+  };
+  return (
+    <Section title={t('followUpScheduledTitle')}>
+      <QVConsultationHeader consultation={consultation} showDocInfo showDetails isScheduled />
+      <SmallButton label={t('followUpViewCta')} onPress={view} />
+    </Section>
+  );
+}
+
+/** The last consultation, when it broke off. */
+export function LatestCard({ consultation, onRepeat }: { consultation: Consultation; onRepeat: () => void }) {
+  return (
+    <Section>
+      <QVConsultationHeader consultation={consultation} showDetails />
+      <Separator />
+      <Text numberOfLines={3} style={recordStyles.text}>
+        {asWritten(consultation.serviceQuestion?.question_body)}
+      </Text>
+      <View style={styles.warning}>
+        <QVImage source="ic_alert_warning_reskin" tintColor={themeValue('$red4')} style={styles.sign} />
+        <View style={recordStyles.grow}>
+          <Text style={recordStyles.title}>{t('lastConsInfoTitle')}</Text>
+          <Text style={recordStyles.text}>{t('lastConsInfoSubTitle')}</Text>
+          <Pressable
+            accessibilityRole="button"
+            onPress={onRepeat}
+            style={({ pressed }) => [
+              recordStyles.row,
+              recordStyles.touchable,
+              pressed && recordStyles.pressed,
+            ]}
+          >
+            <Text style={[recordStyles.link, styles.repeat]}>{t('lastConsCompleteNow')}</Text>
+          </Pressable>
+        </View>
+      </View>
+    </Section>
+  );
+}
+
+/** Without `onAsk`, consultations are not open to the member yet. */
+export function EmptyInbox({ personName, onAsk }: { personName?: string; onAsk?: () => void }) {
+  const whose = personName === undefined ? '' : ` ${t('relatedTo', personName)}`;
+  return (
+    <View style={styles.empty}>
+      <QVImage source="ic_no_data" style={styles.picture} />
+      <Text style={[recordStyles.heading, recordStyles.centred]}>
+        {t('inboxConsultationEmptyLbl') + whose}
+      </Text>
+      <Text style={[recordStyles.text, recordStyles.centred]}>{t('inboxConsultationEmptyLbl2')}</Text>
+      <QVButton
+        label={t(onAsk ? 'inboxConsultationEmptyBtn' : 'comingSoon')}
+        disabled={!onAsk}
+        onPress={onAsk}
+        containerStyle={styles.ask}
+      />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  warning: {
+    flexDirection: 'row',
+    gap: 10,
+    padding: 12,
+    paddingBottom: 2,
+    borderRadius: 12,
+    backgroundColor: '$red3',
+  },
+  sign: { width: 22, height: 22, marginTop: 2 },
+  repeat: { flexShrink: 1, color: '$red4', textDecorationLine: 'underline' },
+  empty: { flexGrow: 1, justifyContent: 'center', gap: 8, padding: 24 },
+  picture: { width: 120, height: 120, alignSelf: 'center', marginBottom: 8 },
+  ask: { marginTop: 16 },
+});

@@ -1,0 +1,76 @@
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { isCallCompleted } from '#/consultation/shared/consultationRecord';
+import { isInSupportedCountry } from '#/core/countries/countries';
+import { useEvent } from '#/core/events';
+import type { Consultation } from '#/core/records/consultations';
+import type { PhrId, PhrPerson } from '#/core/records/health';
+import { useAppSelector } from '#/core/store/store';
+import type { QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
+import { useReply } from '#/ui/useReply';
+import {
+  fetchLatestConsultation,
+  fetchScheduledConsultation,
+  getUnReadConsultationsCount,
+} from './inboxRequests';
+
+const REFRESH_DELAY = 100;
+
+type List = RefObject<QVPaginatedListHandle<Consultation> | null>;
+
+/** What stands around the inbox's rows, and what keeps both up to date. */
+export function useInbox(list: List, phr: PhrPerson | undefined, phrId: PhrId | undefined) {
+  const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
+  const familyCount = useAppSelector((state) => state.general.unReadRecommendationsCount);
+  const lastId = useAppSelector((state) => state.consultationInfo.lastConsultationInfo?.consultation_id);
+  const isOwn = Boolean(ownId) && ownId === Number(phr ? phr.phr_id : phrId);
+  const whose = !isOwn && phrId ? { phr_id: phrId } : {};
+
+  const latest = useReply(fetchLatestConsultation);
+  const current = useReply(fetchScheduledConsultation);
+  const count = useReply<number>(async () => (isOwn ? {} : getUnReadConsultationsCount(whose)));
+  const [isSupported, setIsSupported] = useState(false);
+  useEffect(() => void isInSupportedCountry().then(setIsSupported), []);
+
+  const [asked, setAsked] = useState<{ cancelScheduled?: boolean }>();
+  useEvent('refreshInbox', (payload) => setAsked({ ...payload }));
+  const refresh = useEffectEvent(() => {
+    if (asked?.cancelScheduled) current.update(() => ({}));
+    else current.reload();
+    list.current?.reloadData();
+  });
+  useEffect(() => {
+    if (!asked) return;
+    const timer = setTimeout(() => refresh(), REFRESH_DELAY);
+    return () => clearTimeout(timer);
+  }, [asked]);
+
+  useEvent('recommendationSeen', (id) => {
+    list.current?.updateItemById(id, { seen_recommendation: 1 });
+    count.reload();
+  });
+
+  // As a tab, the inbox stays open while a consultation is held.
+  const knownId = useRef(lastId);
+  useEffect(() => {
+    if (lastId && lastId !== knownId.current) list.current?.handleFetchData(true);
+    knownId.current = lastId;
+  }, [lastId, list]);
+
+  return {
+    whose,
+    isSupported,
+    unreadCount: isOwn ? familyCount : (count.data ?? 0),
+    scheduledConsultation: current.data?.scheduled,
+    lastConsultation: isUnfinishedFor(phr, latest.data) ? latest.data : undefined,
+    removeRow(id: number): void {
+      list.current?.deleteItemById(id);
+      if (latest.data?.consultation_id === id) latest.update(() => ({ consultation_id: id }));
+    },
+  };
+}
+
+function isUnfinishedFor(phr: PhrPerson | undefined, latest: Consultation | undefined): boolean {
+  if (!phr?.phr_id || latest?.status !== 'closed') return false;
+  return !isCallCompleted(latest) && latest.phr?.phr_id === phr.phr_id;
+}

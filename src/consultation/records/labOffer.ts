@@ -1,0 +1,7 @@
+import { deployment } from '#/core/settings/constants';
+import { openWebAddress } from '#/core/utils/openWebAddress';
+
+/** A build may go without the offer of a home visit for lab tests. */
+export const hasLabOffer = (): boolean => deployment.labOfferLink !== '';
+
+export const openLabOffer = (): void => void openWebAddress(deployment.labOfferLink);

@@ -1,0 +1,46 @@
+import { View } from 'react-native';
+
+import { Section } from '#/consultation/records/pieces';
+import { recordStyles } from '#/consultation/records/recordStyles';
+import { nameOf } from '#/consultation/records/wording';
+import { trackEvent } from '#/core/analytics';
+import type { Consultation } from '#/core/records/consultations';
+import { Constants } from '#/core/settings/constants';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { openWebAddress } from '#/core/utils/openWebAddress';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { referralsOf } from './chooseOffer';
+import { partnerLink } from './partnerLink';
+
+/** Leads to a partner that books appointments with specialists. */
+export function QVDidiRedirectCTA({ consultationDetails }: { consultationDetails: Consultation }) {
+  const phone = useAppSelector((state) => state.loggedUser?.msisdn);
+  const [referral = {}] = referralsOf(consultationDetails);
+
+  const book = () => {
+    const { consultation_id } = consultationDetails;
+    trackEvent('Didi Booking Appointment', { urlSource: 'recommendation', consultation_id });
+    if (Constants.DIDI_LINK)
+      openWebAddress(partnerLink(Constants.DIDI_LINK, consultationDetails, phone ?? ''));
+  };
+
+  return (
+    <Section title={nameOf(referral)}>
+      <Text style={recordStyles.text}>{t('advice_didi_speciality', nameOf(referral))}</Text>
+      <QVButton removeShadow label={t('book_now')} onPress={book} />
+      <View style={styles.partner}>
+        <Text style={recordStyles.small}>{t('using_by')}</Text>
+        <QVImage source="ic_didi_logo" style={styles.logo} />
+      </View>
+    </Section>
+  );
+}
+
+const styles = createStyles({
+  partner: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  logo: { width: 56, height: 28 },
+});
