@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 import { Hono } from 'hono';
 
 import { momentAgo } from '../dates';
-import { answer, listed, text } from '../reply';
+import { answer, listed } from '../reply';
 import type { Sessions } from '../sessions';
 import type { World } from '../world';
 

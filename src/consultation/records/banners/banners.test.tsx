@@ -1,0 +1,98 @@
+import { screen } from '@testing-library/react-native';
+import dayjs from 'dayjs';
+
+import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
+import type { Consultation } from '#/core/records/consultations';
+import { deployment } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { keyValue } from '#/platform/keyValue';
+import { links } from '#/platform/links';
+import { pass, signIn, startWith } from '#/testing/app';
+import { press, show } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { chooseBanner } from './chooseBanner';
+import { hiddenBanners, hideBanner } from './hideBanner';
+
+const hoursAgo = (hours: number) => dayjs().subtract(hours, 'hour').format('YYYY-MM-DD HH:mm:ss');
+const DAYS_30 = 30 * 24;
+
+/** Completed and rated, in Saudi Arabia, with labs and drugs. */
+const last = (fields: Partial<Consultation> = {}, hours = 1): Consultation => ({
+  consultation_id: 5,
+  status: 'closed',
+  date_added: hoursAgo(hours),
+  callCompleted: 1,
+  location: { name: 'Dr Rana' },
+  memberServiceRating: { rating_score: 5 },
+  country_id: 45,
+  recommendationInfo: { lab_codes: { tags: [{}] }, fda_drugs: { tags: [{}] } },
+  ...fields,
+});
+
+const brokenOff = { callCompleted: 0 } as const;
+
+test.each<[string, Partial<Consultation>, string[], unknown]>([
+  ['still running', { status: 'in_progress' }, [], undefined],
+  ['an unreadable date', { date_added: undefined }, [], undefined],
+  ['no doctor took it', { ...brokenOff, location: null, doctorRating: null }, [], 'Call Completion'],
+  ['broken off, the rating null', { ...brokenOff, doctorRating: null }, [], null],
+  ['broken off, the rating absent', brokenOff, [], 'Call Completion'],
+  ['broken off and declined', brokenOff, ['Call Completion'], undefined],
+  ['not rated', { memberServiceRating: null }, [], 'Rating'],
+  ['rated', {}, [], 'Labs'],
+  ['outside Saudi Arabia', { country_id: 14 }, [], 'Drugs'],
+  ['after the labs', {}, ['Labs'], 'Drugs'],
+  ['after the drugs', {}, ['Labs', 'Drugs'], 'Follow Up'],
+  ['after all', {}, ['Labs', 'Drugs', 'Follow Up'], undefined],
+])('the banner of a consultation: %s', (_, fields, hidden, kind) => {
+  expect(chooseBanner(last(fields), { hidden, hasFollowUp: false })).toBe(kind);
+});
+
+test("the home's follow-up goes first, but only for less than 30 days", () => {
+  const after = (hours: number) => chooseBanner(last(brokenOff, hours), { hidden: [], hasFollowUp: true });
+  expect([after(DAYS_30 - 1), after(DAYS_30)]).toEqual(['Follow Up', undefined]);
+});
+
+test('two dismissals at once are both kept, also over a damaged entry', async () => {
+  await keyValue.set('consultationStoredBanners_5', '{');
+  hideBanner(5, 'Labs');
+  hideBanner(5, 'Drugs');
+  await hiddenBanners(5);
+  expect(await keyValue.get('consultationStoredBanners_5')).toBe('["Labs","Drugs"]');
+});
+
+async function showBanner(lastConsultationInfo: Consultation): Promise<void> {
+  await signIn();
+  startWith({ consultationInfo: { lastConsultationInfo } });
+  await show(<QVLastConsultationBanners />);
+}
+
+test('the lab offer opens, is remembered and then leaves', async () => {
+  const open = jest.spyOn(links, 'open').mockResolvedValue();
+  await showBanner(last());
+  await press(t('details'));
+  expect(open).toHaveBeenCalledWith(deployment.labOfferLink);
+  expect(await hiddenBanners(5)).toEqual(['Labs']);
+  await pass(1000);
+  expect(screen.queryByTestId('last_consultation_banner')).toBeNull();
+});
+
+test.each([false, true])(
+  'the rating opens after its pause, unless the banner has gone (%s)',
+  async (isGone) => {
+    const sheet = jest.spyOn(QVActionSheet, 'show').mockImplementation(() => {});
+    await showBanner(last({ memberServiceRating: null }));
+    await press(t('notSatisfied'));
+    await pass(2999);
+    expect(sheet).not.toHaveBeenCalled();
+    if (isGone) screen.unmount();
+    await pass(1);
+    expect(sheet).toHaveBeenCalledTimes(isGone ? 0 : 1);
+  },
+);
+
+test('nothing is chosen while a consultation runs', async () => {
+  startWith({ consultation: { id: 6 } });
+  await showBanner(last());
+  expect(screen.queryByTestId('last_consultation_banner')).toBeNull();
+});

@@ -1,0 +1,171 @@
+import { screen } from '@testing-library/react-native';
+
+import type { Consultation, PrescribedDrug, RecommendationInfo } from '#/core/records/consultations';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { keyValue } from '#/platform/keyValue';
+import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { alertText, press, show, showScreen } from '#/testing/screen';
+import { asWritten } from '../wording';
+import { adOf } from './audience';
+import { dosingOf } from './dosing';
+import { QVConsultationDetails } from './QVConsultationDetails';
+import { QVConsultationDrugsTab } from './QVConsultationDrugsTab';
+import { QVConsultationLabsTab } from './QVConsultationLabsTab';
+
+const record = (fields: Partial<Consultation> = {}): Consultation => ({
+  consultation_id: 5,
+  allowExport: 1,
+  ...fields,
+});
+
+async function open(answer: object): Promise<void> {
+  await signIn();
+  network.answer('GET consultations/5', answer);
+  network.answer('GET consultations/5/chat-history-info', []);
+  network.answer('PUT recommendations/5/seen', {});
+  await showScreen(QVConsultationDetails, { consultationId: 5 });
+}
+
+test('a consultation that cannot be read leaves with the reason', async () => {
+  await open(status(404, { message: 'No such consultation' }));
+  expect(openScreens()).toEqual([]);
+  expect(alertText()).toBe('No such consultation');
+  expect(tracked('Consultation Recommendation Opened')).toEqual([]);
+});
+
+test("its day and time are the phone's, and without a recommendation nothing is marked as seen", async () => {
+  const date_added = new Date(2024, 2, 5, 14, 5).toISOString().slice(0, 19).replace('T', ' ');
+  await open(record({ date_added, recommended: 0 }));
+  expect(screen.getByText('2:05 م')).toBeTruthy();
+  expect(screen.getByText(/2024-03-05/)).toBeTruthy();
+  expect(screen.getByText('Consult a doctor now')).toBeTruthy();
+  expect(network.sent('PUT recommendations/5/seen')).toEqual([]);
+});
+
+test('notes add to the counters, imaging does not', async () => {
+  const note = { answer: { body: 'Note' } };
+  const recommendationInfo = {
+    fda_drugs: { tags: [{ dosage: 1 }, { dosage: 2 }] },
+    fda_drug: note,
+    diagnostic_image: { tags: [{ name: 'X-ray' }], ...note },
+  };
+  await open(record({ recommended: 1, recommendationInfo }));
+  expect(screen.getAllByRole('tab').map(({ props }) => props.accessibilityLabel)).toEqual([
+    'Dr. Notes',
+    'Medications, 3',
+    'Labs',
+  ]);
+});
+
+test('a deleted consultation is no longer the last one', async () => {
+  startWith({ consultationInfo: { lastConsultationInfo: record() } });
+  network.answer('DELETE consultations/5', status(204));
+  await open(record({ medium: 'GSM' }));
+  await press('touchable_ic_more');
+  expect(screen.queryByText('Show chat log')).toBeNull();
+  await press('Delete Consultation');
+  await press('Delete');
+  expect(store.getState().consultationInfo.lastConsultationInfo).toEqual({});
+  expect(openScreens()).toEqual([]);
+});
+
+test("the chat's details are checked on three openings that last, and no more", async () => {
+  const stored = [];
+  for (const stay of [9000, 10_000, 10_000, 10_000, 10_000]) {
+    await open(record());
+    await pass(stay);
+    screen.unmount();
+    await pass(10_000);
+    stored.push(await keyValue.get('ConfirmChatInfoPopUp5'));
+  }
+  expect(stored).toEqual([null, '0', '1', '2', '2']);
+  expect(network.sent('GET consultations/5/chat-history-info')).toHaveLength(3);
+});
+
+test.each<[PrescribedDrug, object | undefined]>([
+  [
+    {
+      dosage: 1,
+      unit_of_dose: 'capsules',
+      frequency: 'Three times daily',
+      relation_with_food: 'after food',
+      duration: 7,
+    },
+    { dose: '1 Capsules Three times daily after food', duration: 'Duration: 7 days' },
+  ],
+  [
+    {
+      dosage: '0.50',
+      unit_of_dose: 'IU',
+      frequency: 'Every 36 Hours',
+      duration: 1,
+      special_instructions: 'Shake',
+    },
+    { dose: '0.50 IU Every 36 Hours', duration: 'Duration: 1 day', instructions: '(Shake)' },
+  ],
+  [{ duration: 7, special_instructions: 'Shake' }, undefined],
+])('the dosing of %j', (drug, dosing) => {
+  expect(dosingOf(drug)).toEqual(dosing);
+});
+
+test('an Arabic line that begins in Latin letters still runs from the right', () => {
+  speak('ar');
+  expect(asWritten('Glucorid 850 مرتين\nنعم B12\nEnglish')).toBe(
+    '\u200FGlucorid 850 مرتين\nنعم B12\nEnglish',
+  );
+});
+
+test.each<[string, RecommendationInfo, string, string[]]>([
+  ['nothing', {}, 'SA', ['no_drugs_in_recommendation', 'no_labe_in_recommendation']],
+  ['notes only', { fda_drug: { answer: { body: 'a' } }, lab_codes: { answer: { body: 'b' } } }, 'SA', []],
+  [
+    'images only',
+    { fda_drugs: { tags: [{}] }, diagnostic_image: { tags: [{}] } },
+    'SA',
+    ['recommendationDetailsDownloadPdf', 'discountTwenty'],
+  ],
+  [
+    'a test',
+    { lab_codes: { tags: [{}] } },
+    'SA',
+    ['no_drugs_in_recommendation', 'recommendationDetailsDownloadPdf', 'discountTwenty', 'details'],
+  ],
+  [
+    'a test',
+    { lab_codes: { tags: [{}] } },
+    'JO',
+    ['no_drugs_in_recommendation', 'recommendationDetailsDownloadPdf'],
+  ],
+])('the drugs and labs tabs with %s (%j) in %s', async (_, recommendationInfo, country, shown) => {
+  Constants.COUNTRY_CODE = country;
+  const props = { consultationDetails: record({ recommendationInfo, country_id: 45 }) };
+  await show(
+    <>
+      <QVConsultationDrugsTab {...props} />
+      <QVConsultationLabsTab {...props} />
+    </>,
+  );
+  const keys = [
+    'no_drugs_in_recommendation',
+    'no_labe_in_recommendation',
+    'recommendationDetailsDownloadPdf',
+    'discountTwenty',
+    'details',
+  ];
+  expect(keys.filter((key) => screen.queryByText(t(key)))).toEqual(shown);
+});
+
+test.each([
+  [{ age: '51', pregnant: 1 }, 'App_age_50_recommendation'],
+  [{ age: 50, pregnant: 1, phrDiseases: [{ term_id: 20699 }] }, 'App_pregnancy_recommendation'],
+  [{ smoker: 'yes', phrDiseases: [{ term_id: 20699 }] }, 'App_diabetic_recommendation'],
+  [{ smoker: 'yes' }, 'App_smoker_recommendation'],
+  [{}, 'web_sponsored_recommendation'],
+])('the ad for %j', (person, zone) => {
+  const phr = person as NonNullable<Consultation['phr']>;
+  const info = { phr, predictedSpecialties: [{ specialty_id: 1 }], predictedIcd10s: [{ icd_10_id: 2 }] };
+  expect(adOf(record({ phr, info }))?.zone_name).toBe(zone);
+  expect(adOf(record({ phr, info: { ...info, predictedIcd10s: [] } }))).toBeUndefined();
+});

@@ -1,0 +1,74 @@
+import { screen } from '@testing-library/react-native';
+
+import { t } from '#/core/text/translate';
+import { openScreens, signIn } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { completionOf, isWeight } from './completion';
+import { QVCompletePhrInfo } from './QVCompletePhrInfo';
+
+const onDone = jest.fn();
+
+async function open(person: object): Promise<void> {
+  await signIn();
+  network.answer('GET phrs/3', person);
+  await showScreen(QVCompletePhrInfo, { phr_id: 3, onDone });
+}
+
+test('a weight lies between 1.6 and 200, in either kind of digits', () => {
+  const typed = ['70', '1.6', '199', '١٧٠', '٣٫٥', '200', '1.5', '0', '.', '', '1e2'];
+  expect(typed.filter(isWeight)).toEqual(['70', '1.6', '199', '١٧٠', '٣٫٥']);
+});
+
+test('a name of three words is sent whole', () => {
+  const update = completionOf({}, { name: ' Amal  Sami Zaidan', address: '' });
+  expect(update).toMatchObject({ name: 'Amal Sami Zaidan', first_name: 'Amal', last_name: 'Sami' });
+});
+
+test('only what is missing is asked and sent, and a refusal keeps the form', async () => {
+  const phrAddress = {
+    address: 'Olaya 4',
+    city: { city_id: 2 },
+    qvo_area_id: 9,
+    latitude: '24.7',
+    longitude: '46.6',
+  };
+  const known = {
+    name: 'Amal',
+    date_of_birth: '1990-01-01',
+    gender: 'female',
+    nationality_id: 45,
+    national_no: '1',
+  };
+  await open({ ...known, phr_relation_type_id: 5, weight: '0', latitude: 1, longitude: 1, phrAddress });
+  network.answer('PUT phrs/3', status(422, [{ message: 'Too heavy' }]), {});
+
+  await press(t('continue'));
+  expect(screen.getByText(t('weight_field_validation_error'))).toBeTruthy();
+  await fill('weightInKg', '٧٠');
+  await press(t('continue'));
+  expect(network.sent('PUT phrs/3')).toEqual([
+    {
+      phr_relation_type_id: 5,
+      weight: '70',
+      address: 'Olaya 4',
+      city: 2,
+      area: 9,
+      latitude: '24.7',
+      longitude: '46.6',
+    },
+  ]);
+  expect(alertText()).toBe('Too heavy');
+  expect(onDone).not.toHaveBeenCalled();
+
+  await press(t('OK'));
+  await press(t('continue'));
+  expect(onDone).toHaveBeenCalledTimes(1);
+  expect(openScreens()).toEqual([]);
+});
+
+test('a person who cannot be read ends the form with the reason', async () => {
+  await open(status(404, { message: 'Not yours' }));
+  expect(alertText()).toBe('Not yours');
+  expect(openScreens()).toEqual([]);
+});

@@ -1,0 +1,95 @@
+import { act, screen } from '@testing-library/react-native';
+import dayjs from 'dayjs';
+import type { ComponentProps } from 'react';
+
+import { events } from '#/core/events';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { pass, signIn, startWith } from '#/testing/app';
+import { type Answer, network, status } from '#/testing/network';
+import { showScreen } from '#/testing/screen';
+import { QVConsultationInbox } from './QVConsultationInbox';
+
+type Params = ComponentProps<typeof QVConsultationInbox>['route']['params'];
+
+const me = { phr_id: 70, name: 'Amal' };
+const son = { phr_id: 71, name: 'Sami' };
+const booked = { consultation_id: 9, status: 'scheduled', scheduled_to: '2030-01-01 10:00:00' };
+const brokenOff = { consultation_id: 8, status: 'closed', callCompleted: 0, phr: me };
+const none = status(404);
+const shows = (key: string) => screen.queryByText(t(key)) !== null;
+
+async function open(params: Params, answers: { rows?: object[]; current?: Answer; last?: Answer } = {}) {
+  const { rows = [], current = none, last = none } = answers;
+  await signIn({ myPhr: me });
+  network.answer('GET consultations', status(200, rows, { 'x-pagination-total-count': '3' }));
+  network.answer('GET consultations/current', current);
+  network.answer('GET consultations/last', last);
+  await showScreen(QVConsultationInbox, params);
+}
+
+test.each<[string, Params, (string | undefined)[], string]>([
+  ['the own person', { phr: me, phrId: 70 }, [undefined], 'You have  2 unread recommendations from doctors'],
+  [
+    'another person',
+    { phr: son, phrId: 71 },
+    ['71', '71'],
+    'You have  3 unread recommendations from doctors',
+  ],
+  ['nobody', {}, [undefined, undefined], 'My Last Consultations'],
+])('the inbox of %s', async (_, params, persons, title) => {
+  startWith({ general: { unReadRecommendationsCount: 2 } });
+  await open(params);
+  expect(network.sent('GET consultations').map((query) => query?.['filter[phr_id]'])).toEqual(persons);
+  expect(screen.getByText(title)).toBeTruthy();
+});
+
+test("the programmes' list has no cards and offers nothing yet", async () => {
+  await open({ phr_id: 70, selectedTab: 1 }, { current: booked });
+  expect(network.sent('GET consultations')).toMatchObject([{ 'filter[qvo_consultation_category_id]': '4' }]);
+  expect([shows('followUpScheduledTitle'), shows('comingSoon')]).toEqual([false, true]);
+});
+
+test.each<[Params, Answer, boolean]>([
+  [{ phr: me }, none, true],
+  [{ phr: me }, booked, false],
+  [{ phr: me, filtered: true }, none, false],
+  [{ phr: son }, none, false],
+  [{}, none, false],
+])('the card of a consultation that broke off, for %j beside %j', async (params, current, isShown) => {
+  Constants.COUNTRY_CODE = 'JO';
+  await open(params, { current, last: brokenOff });
+  expect(shows('lastConsInfoTitle')).toBe(isShown);
+});
+
+test.each<[string, Answer, boolean, boolean]>([
+  ['cancelled here', booked, true, false],
+  ['gone', none, false, false],
+  ['begun', { ...booked, status: 'in_progress' }, false, false],
+  ['not to be read', status(500), false, true],
+])('the card of an appointment that is %s', async (_, answer, cancelScheduled, stays) => {
+  await open({}, { current: booked });
+  expect(shows('followUpScheduledTitle')).toBe(true);
+  network.answer('GET consultations/current', answer);
+  network.answer('GET consultations', [{ consultation_id: 1, serviceQuestion: { question_body: 'New' } }]);
+  act(() => events.emit('refreshInbox', { cancelScheduled }));
+  await pass(100);
+  await pass();
+  expect(shows('followUpScheduledTitle')).toBe(stays);
+  expect(screen.getByText('New')).toBeTruthy();
+});
+
+test.each([
+  [29.9, {}, true],
+  [30.1, {}, false],
+  [1, { qvo_consultation_category_id: 2 }, false],
+  [1, { call_completed: 0 }, false],
+  [1, { recommended: 0 }, false],
+])('a follow-up after %d days with %j', async (days, fields, isOffered) => {
+  const date_added = dayjs(Date.now() - days * 86_400_000).format('YYYY-MM-DD HH:mm:ss');
+  await open(
+    {},
+    { rows: [{ consultation_id: 1, date_added, recommended: 1, call_completed: 1, ...fields }] },
+  );
+  expect(shows('follow_up_recommendation_cta')).toBe(isOffered);
+});
