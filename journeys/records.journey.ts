@@ -185,7 +185,7 @@ test("the home's banner follows the last consultation, and stays away once it is
   });
   await signInAs(page, 'sara');
   await check();
-  await banner(page).getByRole('button', { name: 'إضافة' }).click();
+  await banner(page).getByRole('button', { name: 'أضف' }).click();
   await openScreen(page, 'HomePage');
   await expect(banner(page).getByText('أضف أدويتك الموصوفة إلى المنبّه')).toHaveCount(0);
 

@@ -103,7 +103,7 @@ test.each<[PrescribedDrug, object | undefined]>([
       duration: 1,
       special_instructions: 'Shake',
     },
-    { dose: '0.50 IU Every 36 Hours', duration: 'Duration: 1 day', instructions: '(Shake)' },
+    { dose: '0.50 IU Every 36 Hours', duration: 'Duration: 1 Day', instructions: '(Shake)' },
   ],
   [{ duration: 7, special_instructions: 'Shake' }, undefined],
 ])('the dosing of %j', (drug, dosing) => {

@@ -8,12 +8,9 @@ import { isRTL } from '#/platform/language';
 export function dosingOf(drug: PrescribedDrug) {
   const { dosage, frequency, duration, route_of_administration: route, special_instructions } = drug;
   if (!dosage && !frequency) return undefined;
-  const days = pluralAdjective(Number(duration))
-    ? 'consultation_details_for_days_small'
-    : 'consultation_details_for_day';
   return {
     dose: doseLine(drug),
-    duration: duration ? `${t('duration')}: ${t(days, duration)}` : undefined,
+    duration: duration ? `${t('duration')}: ${daysText(duration)}` : undefined,
     route: route ? `${t('how_to_use')}: ${t(route)}` : undefined,
     instructions: special_instructions ? asWritten(`(${special_instructions})`) : undefined,
   };
@@ -29,6 +26,11 @@ function doseLine({ dosage, unit_of_dose, frequency, relation_with_food }: Presc
   // Among Arabic letters "1-2" turns into "2-1", and a number joins whichever Latin word is next to it.
   const parts = [joined([apart(amount), unit]), ...rest];
   return (isRTL() ? '\u200F' : '\u200E') + joined(parts.map(apart));
+}
+
+function daysText(days: number): string {
+  if (!pluralAdjective(Number(days))) return `${days} ${t('daily-single')}`;
+  return isRTL() ? `${days} ${t('doseDays')}` : t('consultation_details_for_days_small', days);
 }
 
 /** One that the tables lack stays in the doctor's words. */
