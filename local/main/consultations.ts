@@ -1,22 +1,13 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
 
-import { momentAgo } from '../dates';
 import { answer, listed } from '../reply';
-import type { Sessions } from '../sessions';
-import type { World } from '../world';
 
-/** Asking a doctor: creating, following, ending and rating a consultation. */
-export function consultationRoutes(world: World, sessions: Sessions) {
+/** The questionnaires around a consultation, of which the sample has none. */
+export function consultationRoutes() {
   const routes = new Hono();
 
-  const mine = (c: Context) => {
-    const { member_id } = sessions.member(c);
-    return world.consultations.filter((one) => one.member_id === member_id);
-  };
-
   const success = (c: Context) => answer(c, { success: true });
-
 
   routes.get('/predefined-questions', (c) => listed(c, []));
   routes.post('/consultation-predefined-questions', success);

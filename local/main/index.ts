@@ -49,7 +49,7 @@ export function mainApi(world: World, sessions: Sessions) {
     followUpRoutes(world, sessions),
     askingRoutes(world, sessions),
     recordRoutes(world, sessions),
-    consultationRoutes(world, sessions),
+    consultationRoutes(),
     membershipRoutes(world, sessions),
     questionRoutes(world, sessions),
     directoryRoutes(world, sessions),
