@@ -1,6 +1,7 @@
 import { testCards } from '../local/payments/processor';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
+import { otherMethods } from './support/otherMethods';
 import {
   answerPage,
   openCheckout,
@@ -15,7 +16,7 @@ const MEMBER = 'GET members/current-info';
 const english = { lang: 'en' } as const;
 const chargesOf = (service: LocalService) => service.world.payments.charges;
 
-for (const [name, method] of Object.entries(methods)) {
+for (const [name, method] of Object.entries({ ...methods, ...otherMethods })) {
   test(`by ${name}: refused costs nothing, paid costs the price once`, async ({
     page,
     service,

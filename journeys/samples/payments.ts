@@ -57,7 +57,7 @@ export const paymentSamples = {
   QVPlansDurations: { params: () => ({ plans: { 30: [9, 19, 29].map((type) => sampleOption(type)) } }) },
   QVVerifyTPayPinCodeVC: { params: () => ({ plan: sampleOption(9) }) },
   QVHandleSTCSubscription: {
-    params: () => ({ plan: { ...sampleOption(9), description: 'أرسل 1 إلى 80808' } }),
+    params: () => ({ plan: sampleOption(9, undefined, (plan) => 'sms' in plan) }),
   },
   QVWeAcceptPayment: { as: 'huda', params: () => ({ plan: sampleOption(17), planKey: 'we_accept' }) },
   QVeFawateercomPayment: { as: 'huda', params: () => ({ plan: sampleOption(26) }) },

@@ -15,10 +15,10 @@ export const card = () => sampleOption(11, 1);
 export const paid = (page: Page) => page.getByText('Subscription Successful');
 export const failed = (page: Page) => page.getByText('Payment error', { exact: true });
 
-type Tools = { page: Page; service: LocalService; clock: Clock; option: PlanPaymentOption };
+export type Tools = { page: Page; service: LocalService; clock: Clock; option: PlanPaymentOption };
 
 /** One way to pay. Both steps begin on the package checkout, which offers nothing else. */
-type Method = {
+export type Method = {
   option: () => PlanPaymentOption;
   os?: 'ios';
   /** Ends where the member has been told of the refusal. */
@@ -30,7 +30,7 @@ type Method = {
 };
 
 /** Takes the only one of the other methods, past its description if it has one. */
-async function choose({ page, option }: Tools): Promise<void> {
+export async function choose({ page, option }: Tools): Promise<void> {
   await page.getByTestId('other_methods').click();
   await page.getByTestId(/^method_/).click();
   if (option.description) await page.getByRole('dialog').getByRole('button', { name: 'Continue' }).click();

@@ -93,7 +93,6 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
       <Text style={styles.heading}>{t('enterData')}</Text>
       {asksForName && <NameFields ref={nameFields} />}
       <Pressable
-        testID="select_city"
         accessibilityRole="button"
         onPress={() => navigation.navigate('QVDaleelCountry', { onBack: true })}
         style={styles.city}
