@@ -12,6 +12,7 @@ import { contentRoutes } from '#/content/routes';
 import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
+import { questionnaireRoutes } from '#/questionnaires/routes';
 import { subscriptionInfoRoutes } from '#/subscriptions/info/routes';
 import { subscriptionRoutes } from '#/subscriptions/routes';
 import { uiRoutes } from '#/ui/routes';
@@ -21,6 +22,7 @@ export const featureRoutes = {
   ...uiRoutes,
   ...accountRoutes,
   ...phrRoutes,
+  ...questionnaireRoutes,
   ...recordRoutes,
   ...patientRoutes,
   ...popupRoutes,
