@@ -10,6 +10,7 @@ import { patientSamples } from './samples/patient';
 import { paymentSamples } from './samples/payments';
 import { phrSamples } from './samples/phr';
 import { popupSamples } from './samples/popups';
+import { questionnaireSamples } from './samples/questionnaires';
 import { recordSamples } from './samples/records';
 import type { Edition, Sample, Visitor } from './samples/sample';
 import { shellSamples } from './samples/shell';
@@ -25,6 +26,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...consultationStartSamples,
   ...patientSamples,
   ...phrSamples,
+  ...questionnaireSamples,
   ...subscriptionInfoSamples,
   ...recordSamples,
   ...popupSamples,

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
+import { QVStepper } from '#/account/shared/QVStepper';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVInlineError, type QVInlineErrorHandle } from './QVInlineError';
-import { QVStepper } from './QVStepper';
 
 test.each([
   [1, 0, []],

@@ -1,9 +1,9 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { LayoutAnimation, View } from 'react-native';
-import { QVStepper } from '#/account/form/QVStepper';
 import { changePhoneOfMember, changePhoneOfPerson } from '#/account/shared/changePhone';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
+import { QVStepper } from '#/account/shared/QVStepper';
 import { QVVerifyMobileFourDigits } from '#/account/shared/QVVerifyMobileFourDigits';
 import { requestCode } from '#/account/shared/requestCode';
 import type { PhrPerson } from '#/core/records/health';

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { PasswordField } from '#/account/form/PasswordField';
+import { PasswordField } from '#/account/shared/PasswordField';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { PasswordField } from '#/account/form/PasswordField';
 import { loginNumber } from '#/account/phone/loginNumber';
+import { PasswordField } from '#/account/shared/PasswordField';
 import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
 import type { ScreenProps } from '#/core/routes';

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { PasswordField } from '#/account/form/PasswordField';
 import { QVInlineError, type QVInlineErrorHandle } from '#/account/form/QVInlineError';
+import { PasswordField } from '#/account/shared/PasswordField';
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
 import { BiometricBox } from '#/account/signIn/BiometricBox';
 import { LoginMethods, signUpMethodsOfPhone } from '#/account/signIn/LoginMethods';

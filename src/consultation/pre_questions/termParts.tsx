@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { LayoutAnimation } from 'react-native';
-
-import { AddRow } from '#/consultation/patient/AddRow';
 import { type TextKey, t } from '#/core/text/translate';
+import { AddRow } from '#/ui/buttons/AddRow';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useAction } from '#/ui/useAction';

@@ -8,6 +8,7 @@ import { createStyles } from '#/core/theme/styles';
 import { RelationField } from '#/phr/family/RelationField';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
+import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { personHeader } from '#/phr/shared/personHeader';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
@@ -22,7 +23,6 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type AutoCompleteRow, QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
-import { PhrRecordEngines } from './PhrRecordEngines';
 import { type PhrFormField, phrRecordBody, phrRecordForms } from './phrRecordForms';
 import { phrRecordKinds } from './phrRecordKinds';
 

@@ -4,6 +4,7 @@ import type { PhrRecord } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { removeIosSpecialCharacter } from '#/core/utils/html';
+import type { PhrRecordInfo } from '#/phr/shared/PhrRecordEngines';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
@@ -11,7 +12,6 @@ import type { IconName } from '#/ui/icons/registry';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
-import type { PhrRecordInfo } from './PhrRecordEngines';
 
 type Props = {
   record: PhrRecord;

@@ -1,6 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
+import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import type { PhrApiKey } from '#/phr/types';
-import { PhrRecordEngines } from './PhrRecordEngines';
 import { phrRecordKinds } from './phrRecordKinds';
 import { isUnanswered, phrRecordRows, phrRowId } from './phrRecordRows';
 
