@@ -1,4 +1,8 @@
 import type { RouteScreens } from '#/core/routes';
+import { QVArticleDetailsVC } from './articles/QVArticleDetailsVC';
 import { QVVideoPlayer } from './video/QVVideoPlayer';
 
-export const contentRoutes = { QVVideoPlayer: () => QVVideoPlayer } satisfies RouteScreens;
+export const contentRoutes = {
+  QVArticleDetailsVC: () => QVArticleDetailsVC,
+  QVVideoPlayer: () => QVVideoPlayer,
+} satisfies RouteScreens;

@@ -1,4 +1,4 @@
-import type { FoundTerm, ParsedUrl, Video } from '#/core/records/content';
+import type { BlogPost, ContentItem, FoundTerm, ParsedUrl, Video } from '#/core/records/content';
 import { api } from './endpoint';
 
 export const labs = api.get('labs');
@@ -17,15 +17,15 @@ export const getDrugsCommerical = api.get('drug-commercials');
 export const getDrugCommericalInfo = api.get('drug-commercials/{id}');
 export const getDrugsCommericalSearch = api.list('drug-commercials/search')<FoundTerm>;
 
-export const getArticles = api.get('articles');
-export const getArticleInfo = api.get('articles/{id}', { args: 'payload, id' });
-export const getArticleSearch = api.get('articles/search');
+export const getArticles = api.list('articles')<ContentItem>;
+export const getArticleInfo = api.get('articles/{id}', { args: 'payload, id' })<ContentItem>;
+export const getArticleSearch = api.list('articles/search')<ContentItem>;
 export const getVideos = api.list('videos')<Video>;
-export const getVideoInfo = api.get('videos/{id}', { args: 'payload, id' });
-export const getVideosSearch = api.get('videos/search');
-export const getNewsInfo = api.get('news/{id}', { args: 'payload, id' });
-export const getNewsSearch = api.get('news/search');
-export const getAllBlogs = api.get('blogs');
+export const getVideoInfo = api.get('videos/{id}', { args: 'payload, id' })<ContentItem>;
+export const getVideosSearch = api.list('videos/search')<ContentItem>;
+export const getNewsInfo = api.get('news/{id}', { args: 'payload, id' })<ContentItem>;
+export const getNewsSearch = api.list('news/search')<ContentItem>;
+export const getAllBlogs = api.list('blogs')<BlogPost>;
 export const blogView = api.get('blogs/{blog_id}');
 export const likeBlog = api.post('blogs/thanks/{blog_id}');
 export const getContentTypeFromURL = api.get('content-urls/parse', { skipEvent: true })<ParsedUrl>;

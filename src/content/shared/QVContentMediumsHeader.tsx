@@ -1,0 +1,128 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { askDoctor } from '#/consultation/shared/askDoctor';
+import { trackEvent } from '#/core/analytics';
+import { isInSupportedCountry } from '#/core/countries/countries';
+import { goBack } from '#/core/navigation';
+import { Constants } from '#/core/settings/constants';
+import { pregnancyValue } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { TitleBar } from '#/ui/TitleBar';
+import { useAction } from '#/ui/useAction';
+import { type HeaderCard, headerCards } from './headerCards';
+import { MediumBadge } from './MediumBadge';
+
+/** How far the cards reach into the bar. */
+const OVERLAP = 30;
+
+type Props = {
+  title?: string;
+  /** The bar alone, without cards. */
+  hide?: boolean;
+  /** For the analytics. */
+  source?: string;
+};
+
+/** The bar above a reading page, with the cards that start a call or a chat with a doctor. */
+export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
+  const member = useAppSelector((state) => state.loggedUser);
+  const open = useAppSelector((state) => state.consultationInfo.serviceMediums);
+  const [cards, setCards] = useState<HeaderCard[]>([]);
+
+  // Chosen once, so that the page does not move under the reader.
+  const choose = useEffectEvent((isSupported: boolean) => setCards(headerCards(isSupported, member, open)));
+  useEffect(() => void isInSupportedCountry().then(choose), []);
+
+  const [start] = useAction(async ({ type }: HeaderCard) => {
+    trackEvent('Sticky CTA Clicked Attribute', { source, variant: Constants.AB_BAANER_HEADER_CTA ?? '' });
+    await askDoctor(type, member, 'QVArticleDetailsVs');
+  });
+
+  const hasCards = !hide && cards.length > 0;
+  return (
+    <View style={styles.header}>
+      <TitleBar title={title} start={navigationBack(goBack)} style={hasCards && styles.tall} />
+      {hasCards && (
+        <View style={styles.cards}>
+          {cards.map((card) => (
+            <Pressable
+              key={card.type}
+              testID={`header_medium_${card.type}`}
+              accessibilityRole="button"
+              onPress={() => start(card)}
+              style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+            >
+              {cards.length === 1 ? (
+                <WideCard card={card} />
+              ) : (
+                <>
+                  <MediumBadge icon={card.icon} hasDot={card.type === 'Chat' && !member?.canAccessService} />
+                  <Words title={t(card.title)} description={t(card.description)} />
+                </>
+              )}
+            </Pressable>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+function WideCard({ card }: { card: HeaderCard }) {
+  return (
+    <>
+      <QVImage
+        source={pregnancyValue('ic_preg_logo_new', 'ic_new_logo')}
+        tintColor={themeValue('$primaryColor')}
+        style={styles.logo}
+      />
+      <Words title={t('yourDoctorIsWithYou')} description={t(card.description)} />
+      <View style={styles.action}>
+        <Text style={styles.actionLabel}>{t('askConsultationButtonCall')}</Text>
+      </View>
+    </>
+  );
+}
+
+function Words({ title, description }: { title: string; description: string }) {
+  return (
+    <View style={styles.words}>
+      <Text maxFontSizeMultiplier={1.2} style={styles.title}>
+        {title}
+      </Text>
+      <Text maxFontSizeMultiplier={1.2} style={styles.description}>
+        {description}
+      </Text>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  header: { zIndex: 1 },
+  tall: { paddingBottom: OVERLAP },
+  cards: { flexDirection: 'row', gap: 8, marginTop: -OVERLAP, paddingHorizontal: 12, paddingBottom: 8 },
+  card: {
+    flex: 1,
+    minHeight: 60,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    padding: 8,
+    borderRadius: 14,
+    backgroundColor: 'white',
+    boxShadow: '0 2px 8px rgba(23, 23, 37, 0.12)',
+  },
+  pressed: { backgroundColor: '$gray8' },
+  logo: { width: 36, height: 36 },
+  words: { flex: 1 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20 },
+  description: { color: '$gray3', fontSize: '$9n', lineHeight: 15 },
+  action: { paddingHorizontal: 12, paddingVertical: 9, borderRadius: 10, backgroundColor: '$primaryColor' },
+  actionLabel: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$11n' },
+});

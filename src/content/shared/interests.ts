@@ -1,0 +1,45 @@
+import { addUserInterests, removeUserInterests } from '#/core/endpoints';
+import type { SubCategory } from '#/core/records/content';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { keyValue } from '#/platform/keyValue';
+import { push } from '#/platform/push';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+
+export type InterestChange = { chosen: SubCategory[]; added: number[]; removed: number[] };
+
+/** How the chosen topics differ from the ids that the server holds. */
+export function interestChange(followed: number[], chosen: SubCategory[]): InterestChange {
+  const ids = chosen.map((one) => one.sub_category_id);
+  return {
+    chosen: chosen.map((one) => ({ ...one, isMemberInterested: true })),
+    added: ids.filter((id) => !followed.includes(id)),
+    removed: followed.filter((id) => !ids.includes(id)),
+  };
+}
+
+/**
+ * The phone follows the member's choice at once, whatever the server says to it. A refusal is shown. The server
+ * may have taken one half all the same: `added` and `removed` of the result are what it took.
+ */
+export async function saveInterestChange(
+  { chosen, added, removed }: InterestChange,
+  userId?: number | string,
+) {
+  keyValue.set('MemberInterests', JSON.stringify(chosen));
+  for (const id of removed) push.unsubscribe(`category_${id}`);
+  for (const id of added) push.subscribe(`category_${id}`);
+
+  const { removeResponse, addResponse } = await addRemoveInterests(removed, added, userId);
+  const failedAdd = addResponse?.code === 200 ? null : addResponse;
+  const failedRemoval = removeResponse?.code === 204 ? null : removeResponse;
+  const failure = failedAdd ?? failedRemoval;
+  if (failure) showAllResponseMessage(failure);
+  return { isSaved: !failure, added: failedAdd ? [] : added, removed: failedRemoval ? [] : removed };
+}
+
+async function addRemoveInterests(removed: number[], added: number[], member_id?: number | string) {
+  const send = (request: (payload: object) => Promise<ApiResponse>, sub_category_ids: number[]) =>
+    sub_category_ids.length > 0 ? request({ member_id, sub_category_ids }) : null;
+  const removeResponse = await send(removeUserInterests, removed);
+  return { removeResponse, addResponse: await send(addUserInterests, added) };
+}
