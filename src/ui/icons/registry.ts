@@ -864,7 +864,11 @@ export const svgList = {
   // Drawings for empty pages, results and offers.
   ...inColor('$iconColor', {
     art_ask_question: 'own:art-question',
+    askQbannerNew: 'own:art-question',
+    consultDoctor: 'own:art-consult',
     empty: 'own:art-empty',
+    male_doctor: 'own:art-doctor',
+    questionCard: 'own:art-question',
     fibricheck_onboarding_1: 'own:art-finger-on-camera',
     fibricheck_onboarding_2: 'own:art-heart-rhythm',
     fibricheck_onboarding_3: 'own:art-heart-report',

@@ -59,7 +59,7 @@ export function QVWaitingRoomEntertainmentContainer({ renderAd, hideEntertainmen
           waitingRoomDesign
           params={{}}
           title={t('articlesMayInterestYou')}
-          arrowTint={themeValue('$secondaryColor')}
+          arrowTintColor={themeValue('$secondaryColor')}
         />
       ),
     };

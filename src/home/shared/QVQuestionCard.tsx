@@ -1,0 +1,85 @@
+import { Pressable, View } from 'react-native';
+
+import type { AnsweringDoctor, FreeQuestion } from '#/core/records/questions';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { TimeAgo } from '#/questions/shared/TimeAgo';
+import { Avatar } from '#/ui/Avatar';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  title?: string;
+  subCategory?: FreeQuestion['subCategory'];
+  author?: AnsweringDoctor | null;
+  /** A moment as the server writes it. */
+  date?: string;
+  answerCount?: number;
+  index?: number;
+  onPress?: () => void;
+};
+
+/** A question among other content, with the doctor who has answered it. */
+export function QVQuestionCard({
+  title = '',
+  subCategory,
+  author,
+  date,
+  answerCount = 0,
+  index = 0,
+  onPress,
+}: Props) {
+  const takesPress = usePressGuard();
+  const answered = t('inboxManyAnswersAnynomous');
+  const hasMore = answerCount > 1;
+  return (
+    <Pressable
+      testID={`question_${index}`}
+      accessibilityRole="button"
+      onPress={() => takesPress() && onPress?.()}
+      style={({ pressed }) => [styles.card, isPregnancyApp() && styles.framed, pressed && styles.pressed]}
+    >
+      {subCategory?.name ? (
+        <Text testID={`category_${index}`} style={styles.category}>{`${t('in')} ${subCategory.name}`}</Text>
+      ) : null}
+      <Text testID={`title_${index}`} style={styles.title}>
+        {title}
+      </Text>
+      {date && author ? (
+        <View style={styles.author}>
+          <Avatar url={author.avatar} size={35} />
+          <View style={styles.lines}>
+            <Text testID={`answerCOunt${index}`} style={styles.answered}>
+              {hasMore ? `+${answerCount - 1} ${answered}` : answered}
+            </Text>
+            <Text testID={hasMore ? `authorname_${index}` : `authorName${index}`} style={styles.name}>
+              {author.name}
+            </Text>
+          </View>
+          {!hasMore && <TimeAgo testID={`date_${index}`} moment={date} />}
+        </View>
+      ) : null}
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  card: { gap: 4, padding: 16, borderRadius: 16, backgroundColor: 'white' },
+  framed: { borderWidth: 1, borderColor: '$gray6' },
+  pressed: { opacity: 0.8 },
+  category: { color: '$pressedButton', fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 22 },
+  title: { fontSize: '$14n', lineHeight: 27, textAlign: '$forceRightAlign' },
+  author: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginTop: 8,
+    paddingTop: 10,
+    borderTopWidth: 1,
+    borderColor: '$gray7',
+  },
+  lines: { flex: 1 },
+  answered: { color: '$gray3', fontSize: '$10n', lineHeight: 18 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 22 },
+});

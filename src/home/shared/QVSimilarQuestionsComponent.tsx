@@ -1,0 +1,63 @@
+import { Fragment } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { getlatestQuestions } from '#/core/endpoints/questions';
+import { pushScreen } from '#/core/navigation';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+import { QVContentQuestion } from './QVContentQuestion';
+import { QVQuestionCard } from './QVQuestionCard';
+
+const ROW_BEFORE_PROMPT = 4;
+
+type Props = {
+  /** The query. It is read once. */
+  params?: { keywords?: string; 'per-page'?: number; sub_category_id?: number | string };
+  title?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Answered questions on the subject of a page. It brings no margins, and takes no room while it has none. */
+export function QVSimilarQuestionsComponent({
+  params = {},
+  title = t('related_questions_answers'),
+  style,
+}: Props) {
+  const { keywords, ...others } = params;
+  const { data: questions } = useReply(() =>
+    getlatestQuestions(keywords ? { ...others, q: keywords } : params),
+  );
+  if (!questions?.length) return null;
+
+  return (
+    <View style={[styles.list, style]}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      {questions.map(
+        (question, index) =>
+          question.answers_count !== 0 && (
+            <Fragment key={question.question_id}>
+              <QVQuestionCard
+                title={question.body}
+                author={question.active ? question.answer?.location : undefined}
+                date={question.date_added}
+                subCategory={question.subCategory}
+                answerCount={question.answers_count}
+                index={index}
+                onPress={() => pushScreen('QVNewQuestionDetails', { questionId: question.question_id })}
+              />
+              {index === ROW_BEFORE_PROMPT && <QVContentQuestion />}
+            </Fragment>
+          ),
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  list: { gap: 12 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+});

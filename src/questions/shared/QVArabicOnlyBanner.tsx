@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { isPregnancyApp } from '#/core/settings/edition';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useSupportedCountry } from './useSupportedCountry';
+
+type Props = { label: string; subLabel: string; onDismiss: () => void };
+
+/** A notice along the lower edge of a screen. */
+export function QVArabicOnlyBanner({ label, subLabel, onDismiss }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  if (useSupportedCountry() === false) return null;
+  return (
+    <View style={[styles.banner, { paddingBottom: bottom + 8 }]}>
+      <QVImage source="ic_alert_warning_reskin" tintColor={themeValue('$blue3')} style={styles.icon} />
+      <View style={styles.texts}>
+        <Text style={styles.label}>{label}</Text>
+        <Text style={styles.subLabel}>{subLabel}</Text>
+      </View>
+      <IconButton icon="ic_close_popup" label={t('close')} size={16} onPress={onDismiss} />
+    </View>
+  );
+}
+
+/** Tells readers of English that the screen's content is Arabic, until they close it. */
+export function ArabicOnlyNotice() {
+  const [isDismissed, setIsDismissed] = useState(false);
+  if (isDismissed || isRTL() || isPregnancyApp()) return null;
+  return (
+    <QVArabicOnlyBanner
+      label={t('attention').toUpperCase()}
+      subLabel={t('arabicOnlyContent')}
+      onDismiss={() => setIsDismissed(true)}
+    />
+  );
+}
+
+const styles = createStyles({
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingTop: 8,
+    paddingStart: 16,
+    paddingEnd: 4,
+    borderTopWidth: 1,
+    borderColor: '$blue4',
+    backgroundColor: '$blue5',
+  },
+  icon: { width: 24, height: 24 },
+  texts: { flex: 1 },
+  label: { fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20 },
+  subLabel: { color: '$gray2', fontSize: '$11n', lineHeight: 20 },
+});

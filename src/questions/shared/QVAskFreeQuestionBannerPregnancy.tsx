@@ -1,0 +1,37 @@
+import { navigate, navigationReset } from '#/core/navigation';
+import { t } from '#/core/text/translate';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { asMember, OPEN_FORM_MS } from './asking';
+import { PromptCard } from './PromptCard';
+
+const SECOND_PRESS_MS = 1000;
+
+/** Invites a mother to ask a question of her own. */
+export function QVAskFreeQuestionBannerPregnancy() {
+  const takesPress = usePressGuard(SECOND_PRESS_MS);
+  const ask = () => {
+    if (!takesPress()) return;
+    asMember((hasJustSignedIn) =>
+      hasJustSignedIn ? setTimeout(openAboveQuestions, OPEN_FORM_MS) : navigate('QVAskFreeQuestion'),
+    );
+  };
+  return (
+    <PromptCard
+      picture="askQbannerNew"
+      title={t('question_latest_title_card')}
+      text={t('freeQuestionBannerSubTitle')}
+      action={{ label: t('overviewBtnFreeQ'), onPress: ask, testID: 'askPrompt' }}
+    />
+  );
+}
+
+function openAboveQuestions(): void {
+  navigationReset('ContentTab', {
+    index: 2,
+    routes: [
+      { name: 'QVContentHomeVC' },
+      { name: 'QVLatestQuestions' },
+      { name: 'QVAskFreeQuestion', params: { fetchMemberInfo: true } },
+    ],
+  });
+}

@@ -1,0 +1,49 @@
+import { trackEvent } from '#/core/analytics';
+import { navigationReset } from '#/core/navigation';
+import type { Member } from '#/core/records/member';
+import type { TargetRoute } from '#/core/routes';
+import { openAuthFlow } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
+import { device } from '#/platform/device';
+
+/** The pressed button, or the sign-in, has left the screen by then. */
+export const OPEN_FORM_MS = 250;
+
+const currentMember = () => Constants.store?.getState().loggedUser;
+
+/** Whether the doctors have all that they need to know of the member who asks. */
+export function isProfileComplete(member?: Member | null): boolean {
+  return Boolean(
+    member?.first_name && member.last_name && member.gender && member.email && member.date_of_birth,
+  );
+}
+
+/** Does the step at once for a member, and for a guest after the sign-in. */
+export function asMember(step: (hasJustSignedIn: boolean) => void): void {
+  if (currentMember()) {
+    step(false);
+    return;
+  }
+  // A thank that was given up at an earlier sign-in would open its question in place of this step.
+  Constants.pendingThanksQuestion = null;
+  Constants.postLoginAction = () => step(true);
+  openAuthFlow();
+}
+
+/** Opens the question form from anywhere, above the questions tab and the screens of `below`. */
+export function openAskPage(below: TargetRoute[] = []): void {
+  const member = currentMember();
+  trackEvent('Free Question Initiated', {
+    Platform: device.os,
+    'Is Signedup': member ? 'Yes' : 'No',
+    'Is Profile Completed': isProfileComplete(member),
+  });
+  asMember((hasJustSignedIn) => {
+    const form = {
+      name: 'QVAskFreeQuestion',
+      params: hasJustSignedIn ? { fetchMemberInfo: true } : undefined,
+    } as const;
+    const routes: TargetRoute[] = [{ name: 'QVLatestQuestions' }, ...below, form];
+    setTimeout(() => navigationReset('QVQuestionsTab', { index: routes.length - 1, routes }), OPEN_FORM_MS);
+  });
+}

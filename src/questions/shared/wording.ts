@@ -1,0 +1,24 @@
+import type { AnsweringDoctor, FreeQuestion, QuestionTag } from '#/core/records/questions';
+import { t } from '#/core/text/translate';
+
+/** Who a card says has asked: "Female 34 year". */
+export function askerText({ phr, member }: FreeQuestion): string {
+  const { gender, age } = phr ?? member ?? {};
+  const genderText = gender === 'male' || gender === 'female' ? t(gender) : gender;
+  return [genderText, Number(age) > 0 && `${age} ${t('year')}`].filter(Boolean).join(' ');
+}
+
+/** A specialty's name may go on after a dash with its other names. */
+export function specialtyText(name: string): string {
+  return `${t('in')} ${name.split('-')[0]?.trim()}`;
+}
+
+/** In Arabic the verb agrees with the doctor. */
+export function answeredText(doctor?: AnsweringDoctor | null): string {
+  const isWoman = /female|نثى/.test(doctor?.gender ?? '');
+  return `${t(isWoman ? 'female_answer' : 'male_answer')} ${t('on_answer').toLowerCase()}`;
+}
+
+export function tagName(tag: QuestionTag | string): string {
+  return typeof tag === 'string' ? tag : (tag.tag_name ?? tag.name ?? '');
+}
