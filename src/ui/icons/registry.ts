@@ -977,6 +977,28 @@ export const svgList = {
     ic_newS_MasterCard: 'own:mastercard',
   }),
   ...inColor('#259BD6', { gate2play_mada: 'own:mada', ic_newS_Mada_Logo: 'own:mada' }),
+
+  // The pictures of the home tab.
+  ...inColor('$primaryColor', {
+    join_slider_img_1: 'own:art-join',
+    join_slider_img_2: 'own:art-card',
+    join_slider_img_3: 'own:art-question',
+    join_slider_img_4: 'own:art-doctor-call',
+    homeCalculatorsSection: 'own:art-calculator',
+    homeCalorieSection: 'own:art-calories',
+    homeQuizSection: 'own:art-quiz',
+    homeQuestionsSection: 'own:art-question',
+    homeMedsSection: 'own:art-medicine',
+    largeEmojiNeutral: 'own:mood-neutral',
+    largeEmojiHappy: 'own:mood-happy',
+    largeEmojiTired: 'own:mood-tired',
+    largeEmojiSad: 'own:mood-sad',
+    largeEmojiWorried: 'own:mood-worried',
+    largeEmojiSatisfied: 'own:mood-satisfied',
+    largeEmojiAngry: 'own:mood-angry',
+  }),
+  ...inColor('$pinkDark', { art_expecting: 'own:art-expecting' }),
+  ...inColor('$gray1', { indicator: 'own:marker' }),
 } satisfies Record<string, Icon>;
 
 export type IconName = keyof typeof svgList;

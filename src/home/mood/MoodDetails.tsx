@@ -1,0 +1,106 @@
+import dayjs from 'dayjs';
+import 'dayjs/locale/ar';
+import { Pressable, View } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { convertToEnglishNum } from '#/core/utils/numbers';
+import { look } from '#/home/look';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { type Mood, type MoodReason, moodReasons } from './moods';
+
+type Props = {
+  mood: Mood;
+  dateAdded: Date;
+  reason: MoodReason | null;
+  onReason: (reason: MoodReason | null) => void;
+  onNote: (note: string) => void;
+};
+
+function dateLine(date: Date): string {
+  const arabic = dayjs(date).locale('ar');
+  const day = leftToRight(dayjs(date).locale('en').format('D / M / YYYY'));
+  return [arabic.format('dddd'), day, convertToEnglishNum(arabic.format('hh:mm A'))].join('  ');
+}
+
+/** The chosen mood, with a reason to pick and a note to write. */
+export function MoodDetails({ mood, dateAdded, reason, onReason, onNote }: Props) {
+  return (
+    <KeyboardScrollView style={look.rest}>
+      <View style={styles.page}>
+        <View style={styles.mood}>
+          <QVImage source={mood.imgKey} style={{ size: 100 }} />
+          <Text style={styles.moodName}>{t(mood.labelKey)}</Text>
+          <Text testID="mood_date" style={look.note}>
+            {dateLine(dateAdded)}
+          </Text>
+        </View>
+
+        <Text accessibilityRole="header" style={look.name}>
+          {t('moodReasonQuestion')}
+        </Text>
+        <View style={styles.reasons}>
+          {moodReasons.map((one) => {
+            const isChosen = one.reasonLbl === reason?.reasonLbl;
+            return (
+              <Pressable
+                key={one.reasonLbl}
+                accessibilityRole="checkbox"
+                accessibilityLabel={t(one.reasonLbl)}
+                aria-checked={isChosen}
+                onPress={() => onReason(isChosen ? null : one)}
+                style={styles.reason}
+              >
+                <View style={[styles.circle, isChosen && styles.chosenCircle]}>
+                  <QVImage
+                    source={one.reasonIcon}
+                    tintColor={isChosen ? 'white' : themeValue('$gray3')}
+                    style={{ size: 26 }}
+                  />
+                </View>
+                <Text accessible={false} style={styles.reasonName}>
+                  {t(one.reasonLbl)}
+                </Text>
+              </Pressable>
+            );
+          })}
+        </View>
+
+        <Text style={look.name}>{t('addNotes')}</Text>
+        <QVTextField
+          testID="mood_note"
+          multiline
+          fullBorder
+          removePlaceHolder
+          showInBoxPlaceHolder
+          placeholder={t('whatHappened')}
+          onChangeText={onNote}
+          containerStyle={styles.note}
+        />
+      </View>
+    </KeyboardScrollView>
+  );
+}
+
+const styles = createStyles({
+  page: { gap: 10, paddingHorizontal: 20, paddingBottom: 8 },
+  mood: { alignItems: 'center', gap: 2, marginBottom: 8 },
+  moodName: { marginTop: 6, fontFamily: '$fontBoldNew', fontSize: 22, lineHeight: 32 },
+  reasons: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },
+  reason: { width: '20%', alignItems: 'center', gap: 4 },
+  circle: {
+    width: 50,
+    height: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 25,
+    backgroundColor: '$gray7',
+  },
+  chosenCircle: { backgroundColor: '$primaryColor' },
+  reasonName: { color: '$gray2', fontSize: '$10n', lineHeight: 18, textAlign: 'center' },
+  note: { minHeight: 80 },
+});

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { GUTTER, look } from '#/home/look';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { homeEmojisData, type Mood } from './moods';
+import { showMoodSelection } from './QVMoodSelectionPopUp';
+
+type Props = { scrollToTop: () => void; onHide?: () => void; containerStyle?: StyleProp<ViewStyle> };
+
+/** Asks how the member feels today. */
+export function QVMoodHomeBanner({ scrollToTop, onHide, containerStyle }: Props) {
+  const [isHidden, setIsHidden] = useState(false);
+  if (isHidden) return null;
+
+  const hide = () => {
+    setIsHidden(true);
+    onHide?.();
+  };
+  const choose = (selectedItem: Mood) => {
+    scrollToTop();
+    showMoodSelection('Home Banner', { selectedItem, onSubmit: hide });
+  };
+  return (
+    <View testID="mood_banner" style={[styles.strip, containerStyle]}>
+      <View style={styles.top}>
+        <Text accessibilityRole="header" style={styles.question}>
+          {t('moodBannerQuestion')}
+        </Text>
+        <IconButton icon="ic_close_popup" label={t('close')} tintColor="white" size={26} onPress={hide} />
+      </View>
+      <View style={styles.moods}>
+        {homeEmojisData.map((mood) => (
+          <Pressable
+            key={mood.index}
+            testID={`mood_${mood.cleverTapKey}`}
+            accessibilityRole="button"
+            accessibilityLabel={t(mood.labelKey)}
+            onPress={() => choose(mood)}
+            style={({ pressed }) => [styles.mood, pressed && look.pressed]}
+          >
+            <QVImage source={mood.imgKey} style={{ size: 36 }} />
+            <Text accessible={false} style={styles.name}>
+              {t(mood.labelKey)}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  strip: { paddingTop: 2, paddingBottom: 10, backgroundColor: '$primaryColor' },
+  top: { flexDirection: 'row', alignItems: 'center', paddingStart: GUTTER, paddingEnd: 4 },
+  question: { flex: 1, color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  moods: { flexDirection: 'row', paddingHorizontal: 8 },
+  mood: { flex: 1, alignItems: 'center', gap: 4 },
+  name: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20, textAlign: 'center' },
+});

@@ -1,0 +1,130 @@
+import { useEffect, useState } from 'react';
+import {
+  ActivityIndicator,
+  Image,
+  Pressable,
+  type StyleProp,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { countryInfo } from '#/core/countries/countries';
+import { getQelvoraMPUAds } from '#/core/endpoints';
+import { useEvent } from '#/core/events';
+import { pushScreen } from '#/core/navigation';
+import type { AdBanner } from '#/core/records/service';
+import { Constants } from '#/core/settings/constants';
+import { pregnancyValue } from '#/core/settings/edition';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { upward } from '#/core/upward';
+import { accent, GUTTER, look } from '#/home/look';
+import { serviceUrl } from '#/platform/http';
+import { isRTL } from '#/platform/language';
+import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
+import { SnapList } from '#/ui/lists/SnapList';
+import { SectionTitle } from './SectionTitle';
+
+const REQUEST_AFTER_MS = 2000;
+const SHOWN_AFTER_MS = 2000;
+const CARD_SHARE = 0.68;
+
+type Props = { zone: string; initialIndex?: number; customContainer?: StyleProp<ViewStyle> };
+
+/** The service's own banners of one ad zone, side by side. */
+export function QVBannerSlider({ zone, initialIndex = 0, customContainer }: Props) {
+  const { banners, isLoading } = useBanners(zone);
+  const [position, setPosition] = useState(initialIndex);
+  const cardWidth = Math.round(useWindowDimensions().width * CARD_SHARE);
+
+  if (isLoading) {
+    const color = pregnancyValue(themeValue('$primaryColor'), accent());
+    return (
+      <View style={[styles.frame, styles.waiting, customContainer]}>
+        <ActivityIndicator aria-label={t('pleaseWait')} size="large" color={color} />
+      </View>
+    );
+  }
+  if (banners.length === 0) return null;
+
+  const index = Math.min(position, banners.length - 1);
+  return (
+    <View testID="banner_slider" style={[styles.frame, customContainer]}>
+      <SectionTitle style={look.inset}>{t('newAtQelvora')}</SectionTitle>
+      <SnapList
+        items={banners}
+        index={index}
+        onChange={setPosition}
+        slideWidth={cardWidth + GUTTER}
+        neighbourScale={1}
+        inset={GUTTER}
+        renderItem={(banner, place) => (
+          <Pressable
+            testID={`adZone_${place}`}
+            accessibilityRole="link"
+            accessibilityLabel={banner.caption || `${t('advertisement')} ${place + 1}`}
+            onPress={() => follow(banner)}
+            style={({ pressed }) => [styles.card, { width: cardWidth }, pressed && look.pressed]}
+          >
+            <Image source={{ uri: serviceUrl(pictureOf(banner)) }} resizeMode="contain" style={look.rest} />
+          </Pressable>
+        )}
+      />
+      <CarouselIndexView count={banners.length} index={index} color={accent()} />
+    </View>
+  );
+}
+
+const countryId = () => countryInfo(Constants.COUNTRY_CODE)?.country_id ?? '';
+
+/** Only the first load shows as one. A later answer without banners leaves those that there are. */
+function useBanners(zone_name: string) {
+  const [banners, setBanners] = useState<AdBanner[]>([]);
+  const [isAnswered, setIsAnswered] = useState(false);
+  const [isLoading, setIsLoading] = useState(true);
+  const [country_id, setCountryId] = useState(countryId);
+  useEvent('countryCodeChanged', () => setCountryId(countryId()));
+
+  useEffect(() => {
+    let isWanted = true;
+    const loadBanner = async () => {
+      const { code, data } = await getQelvoraMPUAds({ zone_name, country_id });
+      if (!isWanted) return;
+      if (code === 200 && data?.length) setBanners(data.filter((one) => isRTL() || one.mobileImageEnUrl));
+      setIsAnswered(true);
+    };
+    const timer = setTimeout(loadBanner, REQUEST_AFTER_MS);
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [zone_name, country_id]);
+
+  useEffect(() => {
+    if (!isAnswered) return;
+    const timer = setTimeout(() => setIsLoading(false), SHOWN_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [isAnswered]);
+
+  return { banners, isLoading };
+}
+
+function pictureOf({ imageUrl = '', mobileImageUrl, mobileImageEnUrl }: AdBanner): string {
+  return (!isRTL() && mobileImageEnUrl) || mobileImageUrl || imageUrl;
+}
+
+async function follow({ ads_banner_id, link }: AdBanner): Promise<void> {
+  if (!link) return;
+  trackEvent('Home Banner Clicked', { ads_banner_id });
+  const target = await upward.exportContentDeepLinking(link);
+  if (target) upward.handleDeepLinkingRedirect(target, pushScreen, true);
+}
+
+const styles = createStyles({
+  // As high while it loads as afterwards, so that nothing below it moves.
+  frame: { minHeight: 193, justifyContent: 'space-between', gap: 10 },
+  waiting: { justifyContent: 'center' },
+  card: { height: 132, overflow: 'hidden', borderRadius: 16 },
+});
