@@ -8,7 +8,10 @@ import { term } from './terms';
 
 const named = (id: number) => {
   const entry = term(id);
-  return { term_id: id, term: entry && { term_id: id, name: entry.name } };
+  return {
+    term_id: id,
+    term: entry && { term_id: id, name: entry.name, arabic_term: entry.name_ar, english_term: entry.name_en },
+  };
 };
 
 export function drugRecord(id: number, drugId: number, name?: string, note = ''): Row {
@@ -19,7 +22,12 @@ export function drugRecord(id: number, drugId: number, name?: string, note = '')
     drug_name: name ?? brand?.name,
     note,
     drugCommercial: brand && { drug_commercial_id: drugId, name_ar: brand.name_ar, name_en: brand.name_en },
-    drug: brand?.drug && { drug_id: brand.drug.drug_id, name: brand.drug.name },
+    drug: brand?.drug && {
+      drug_id: brand.drug.drug_id,
+      name: brand.drug.name,
+      name_ar: brand.drug.name_ar,
+      name_en: brand.drug.name_en,
+    },
   };
 }
 

@@ -44,7 +44,7 @@ export function personRecord(world: World, person: Person): Row {
   return {
     ...person,
     age: person.date_of_birth && wholeYearsSince(person.date_of_birth),
-    imageLink: person.imageLink ?? `/cdn/avatars/qvo-${person.gender ?? 'male'}.svg`,
+    imageLink: person.imageLink ?? `/cdn/avatars/qvo-${person.gender || 'male'}.svg`,
     enable_pregnancy: person.gender === 'female',
     phrPregnancy: active ? pregnancyRecord(active) : null,
     phrAddress: { address: person.address ?? '', city: { city_id: 1, name_ar: 'عمّان' } },

@@ -24,6 +24,9 @@ import { personExpansions, personRecord } from './personRecord';
 type RecordList = 'phrDrugs' | 'phrDiseases' | 'phrAllergies' | 'phrSurgeries' | 'phrFamilyHistories';
 type RecordKind = { list: RecordList; idField: string; make: (id: number, form: Row) => Row };
 
+/** A form that sends an id alone gets the name of its term. */
+type Name = string | undefined;
+
 const noteOf = (form: Row) => String(form.note ?? '');
 
 /** Each kind of record by its path. Lab results stand apart: several belong to one lab test. */
@@ -31,17 +34,17 @@ const recordKinds: Record<string, RecordKind> = {
   'phr-drugs': {
     list: 'phrDrugs',
     idField: 'phr_drug_id',
-    make: (id, form) => drugRecord(id, Number(form.drug_id), String(form.drug_name), noteOf(form)),
+    make: (id, form) => drugRecord(id, Number(form.drug_id), form.drug_name as Name, noteOf(form)),
   },
   'phr-diseases': {
     list: 'phrDiseases',
     idField: 'phr_disease_id',
-    make: (id, form) => diseaseRecord(id, Number(form.term_id), String(form.disease_name), noteOf(form)),
+    make: (id, form) => diseaseRecord(id, Number(form.term_id), form.disease_name as Name, noteOf(form)),
   },
   'phr-allergies': {
     list: 'phrAllergies',
     idField: 'phr_allergy_id',
-    make: (id, form) => allergyRecord(id, Number(form.term_id), String(form.allergy_name), noteOf(form)),
+    make: (id, form) => allergyRecord(id, Number(form.term_id), form.allergy_name as Name, noteOf(form)),
   },
   'phr-surgeries': {
     list: 'phrSurgeries',

@@ -105,8 +105,8 @@ export const routeOptions = {
   QVCliq: { header: false },
 
   // Questionnaire engine
-  QVHealthPlanQuestions: {},
-  QVPHRQuestions: {},
+  QVHealthPlanQuestions: { swipeBack: false },
+  QVPHRQuestions: { swipeBack: false },
 
   // Free questions
   QVLatestQuestions: {},

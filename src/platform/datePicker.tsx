@@ -2,12 +2,18 @@ import PhonePicker, { DateTimePickerAndroid } from '@react-native-community/date
 import type { ComponentType } from 'react';
 import { Platform } from 'react-native';
 
-import { languageCode } from './language';
+import { type LanguageCode, languageCode } from './language';
 
 export type DateMode = 'date' | 'time';
 export type DateLimits = { minimumDate?: Date; maximumDate?: Date };
 
-export type DateWheelProps = DateLimits & { mode: DateMode; value: Date; onChange: (date: Date) => void };
+export type DateWheelProps = DateLimits & {
+  mode: DateMode;
+  value: Date;
+  onChange: (date: Date) => void;
+  /** Of the months' names. The app's when absent. */
+  locale?: LanguageCode;
+};
 
 export type DateDialog = DateLimits & {
   mode: DateMode;
@@ -18,12 +24,12 @@ export type DateDialog = DateLimits & {
   onDismiss: () => void;
 };
 
-function Spinner({ onChange, ...picker }: DateWheelProps) {
+function Spinner({ onChange, locale = languageCode(), ...picker }: DateWheelProps) {
   return (
     <PhonePicker
       {...picker}
       display="spinner"
-      locale={languageCode()}
+      locale={locale}
       themeVariant="light"
       onValueChange={(_, date) => onChange(date)}
     />

@@ -21,6 +21,7 @@ import { countryName } from '#/ui/countries/CountryRow';
 import type { CountryChoice } from '#/ui/countries/QVSelectCountry';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { NAME } from '#/ui/fields/nameRule';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -51,8 +52,6 @@ type Props = {
 };
 
 const LEAST_AGE = 16;
-const LETTER = '\u0600-\u065F\u066A-\u06EF\u06FA-\u06FFa-zA-Z';
-const NAME = `^[${LETTER}][${LETTER} ]*$`;
 
 /** The form of the member's profile. Leaving it with changes asks first. */
 export function ProfileForm({ member, navigation, params }: Props) {

@@ -15,12 +15,12 @@ import type { Gender } from '#/ui/choices/QVGenderSelector';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
+import { StepFrame } from '#/ui/StepFrame';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { useReply } from '#/ui/useReply';
 import { DropDawnMenu } from './DropDawnMenu';
-import { StepFrame } from './StepFrame';
 import { TwoChoices } from './TwoChoices';
 
 type Params =

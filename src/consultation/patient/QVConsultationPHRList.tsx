@@ -18,9 +18,9 @@ import { completedAgeText } from '#/phr/shared/age';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
+import { StepFrame } from '#/ui/StepFrame';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
-import { StepFrame } from './StepFrame';
 import { trackStep } from './trackStep';
 import { withNewPatient, withPatient } from './withPatient';
 

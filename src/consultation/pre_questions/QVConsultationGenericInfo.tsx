@@ -1,7 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
-
-import { StepFrame } from '#/consultation/patient/StepFrame';
 import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
@@ -10,6 +8,7 @@ import { convertToEnglishNum } from '#/core/utils/numbers';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { StepFrame } from '#/ui/StepFrame';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { maySmoke } from './missingAnswers';

@@ -1,15 +1,14 @@
 import { useState } from 'react';
-
-import { StepFrame } from '#/consultation/patient/StepFrame';
 import { trackStep } from '#/consultation/patient/trackStep';
 import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TickRow } from '#/ui/choices/TickRow';
+import { StepFrame } from '#/ui/StepFrame';
 import { useAction } from '#/ui/useAction';
 import type { HistoryKind } from './missingAnswers';
 import type { SubmitData } from './stepContract';
-import { TickRow } from './TickRow';
 
 const rows = [
   { kind: 'drug', label: 'healthCheckOptDrugs' },

@@ -6,7 +6,6 @@ import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/sha
 import { QVRecaptcha, type QVRecaptchaHandle } from '#/account/shared/QVRecaptcha';
 import { QVVerifyMobileFourDigits } from '#/account/shared/QVVerifyMobileFourDigits';
 import { requestCode } from '#/account/shared/requestCode';
-import { StepFrame } from '#/consultation/patient/StepFrame';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { DeliveryWay } from '#/core/records/signIn';
@@ -16,6 +15,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
+import { StepFrame } from '#/ui/StepFrame';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 

@@ -1,7 +1,5 @@
 import dayjs from 'dayjs';
 import { useState } from 'react';
-
-import { StepFrame } from '#/consultation/patient/StepFrame';
 import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
@@ -9,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { StepFrame } from '#/ui/StepFrame';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import type { SubmitData } from './stepContract';

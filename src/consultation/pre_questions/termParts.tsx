@@ -3,10 +3,10 @@ import { LayoutAnimation } from 'react-native';
 import { type TextKey, t } from '#/core/text/translate';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TickRow } from '#/ui/choices/TickRow';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useAction } from '#/ui/useAction';
 import type { Chip } from './historyLists';
-import { TickRow } from './TickRow';
 
 type StaticListProps = {
   staticList: { term_id: number; name: string }[];

@@ -1,10 +1,9 @@
 import { useState } from 'react';
-
-import { StepFrame } from '#/consultation/patient/StepFrame';
 import { trackStep } from '#/consultation/patient/trackStep';
 import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
+import { StepFrame } from '#/ui/StepFrame';
 import { type Chip, chipsOf, listAnswer } from './historyLists';
 import type { HistoryKind } from './missingAnswers';
 import type { SubmitData } from './stepContract';

@@ -1,6 +1,4 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-
-import { StepFrame } from '#/consultation/patient/StepFrame';
 import { trackStep } from '#/consultation/patient/trackStep';
 import { readPatient } from '#/consultation/pre_questions/missingAnswers';
 import { Next } from '#/consultation/shared/Next';
@@ -12,6 +10,7 @@ import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
+import { StepFrame } from '#/ui/StepFrame';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { useAction } from '#/ui/useAction';
 import { useReply } from '#/ui/useReply';

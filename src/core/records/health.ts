@@ -71,9 +71,10 @@ export type PhrRecord = FreeRecord & {
   note?: string | null;
   description?: string | null;
   /** What the record names: a disease, an allergy or a surgery of the encyclopaedia, a lab test, a drug. */
-  term?: Named;
+  term?: (Named & { arabic_term?: string | null; english_term?: string | null }) | null;
   lab?: Named;
-  drug?: Named;
+  drug?: (Named & { name_ar?: string | null; name_en?: string | null }) | null;
+  allergy_name?: string | null;
   drugCommercial?: { name_ar?: string | null; name_en?: string | null } | null;
   phrLabResults?: PhrLabResult[];
   surgery_date?: string | null;

@@ -8,10 +8,10 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
-type Props = { chosen: Gender | ''; onChoose: (gender: Gender) => void; error?: string };
+type Props = { chosen: Gender | ''; onChoose: (gender: Gender) => void; error?: string; isCdm?: boolean };
 
 /** Asks whether a person is a boy or a girl, a man or a woman. */
-export function GenderTiles({ chosen, onChoose, error }: Props) {
+export function GenderTiles({ chosen, onChoose, error, isCdm }: Props) {
   return (
     <View style={styles.question}>
       <Text accessible={false} style={QVTextField.style.placeholder}>
@@ -22,6 +22,7 @@ export function GenderTiles({ chosen, onChoose, error }: Props) {
           <Tile
             key={gender}
             gender={gender}
+            isCdm={isCdm}
             isChosen={gender === chosen}
             onPress={() => gender !== chosen && onChoose(gender)}
           />
@@ -36,12 +37,14 @@ export function GenderTiles({ chosen, onChoose, error }: Props) {
   );
 }
 
-function Tile({ gender, isChosen, onPress }: { gender: Gender; isChosen: boolean; onPress: () => void }) {
+type TileProps = { gender: Gender; isChosen: boolean; isCdm?: boolean; onPress: () => void };
+
+function Tile({ gender, isChosen, isCdm, onPress }: TileProps) {
   const look = {
     male: { icon: pregnancyValue('ic_boy_flat', 'ic_male'), color: themeValue('$boyBlue') },
     female: { icon: pregnancyValue('ic_girl_flat', 'ic_female'), color: themeValue('$girlPink') },
   }[gender];
-  const color = pregnancyValue(look.color, themeValue('$primaryColor'));
+  const color = pregnancyValue(look.color, themeValue(isCdm ? '$blue6' : '$primaryColor'));
   return (
     <Pressable
       testID={`gender_${gender}`}
@@ -76,6 +79,7 @@ const styles = createStyles({
     borderWidth: 1,
     borderColor: '$gray6',
     borderRadius: 12,
+    backgroundColor: 'white',
   },
   pressed: { opacity: 0.7 },
   icon: { width: 36, height: 36 },

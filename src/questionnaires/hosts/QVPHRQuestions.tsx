@@ -1,9 +1,150 @@
-import { pending } from '#/core/pending';
+import { useEffect, useState } from 'react';
+import { Keyboard, View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { getMemberInfo } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
+import { PersonPicture } from '#/phr/shared/PersonPicture';
+import { isOwnPerson } from '#/phr/shared/relations';
+import { device } from '#/platform/device';
+import { DarkStatusBar } from '#/ui/DarkStatusBar';
+import { useBackButton } from '#/ui/overlays/backButton';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
+import type { PreQuestion } from '../shared/preQuestions';
+import { QuestionSteps } from '../shared/QuestionSteps';
+import type { Answered } from '../shared/stepContract';
+import { createRecorder, readPatient } from './phrAnswers';
+import { leadingQuestions, medicalQuestions, newPersonQuestion } from './phrQuestions';
+import { useStepHeader } from './useStepHeader';
 
-type Params = { callback: (start: () => void, stop: () => void, phr_id: number) => void };
+type Params = {
+  /** After the last answer. The screen stays, and shows itself busy from `start` to `stop`. */
+  callback: (start: () => void, stop: () => void, phr_id: number) => void;
+};
 
-export function QVPHRQuestions(_: ScreenProps<Params>) {
-  pending('QVPHRQuestions');
-  return null;
+/** What follows the choice of the patient: the question for a new person, or those about one who is known. */
+type Sequel = { questions: PreQuestion[]; patient?: PhrPerson };
+
+/** Asks who the patient is, and completes that person's health record answer by answer. */
+export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
+  const member = useAppSelector((state) => state.loggedUser);
+  const [skipInfo] = useState(Boolean(member?.first_name && member.last_name && member.email));
+  const persons = useReply(async () => (await getUpdateThePhrList({ getDataOnly: true })) ?? {});
+  const [recorder] = useState(createRecorder);
+  const [sequel, setSequel] = useState<Sequel>({ questions: [] });
+  const [index, setIndex] = useState(0);
+  const [isHeld, setIsHeld] = useState(false);
+
+  const leading = persons.data && leadingQuestions(persons.data, member?.myPhr, skipInfo);
+  const questions = leading ? [...leading, ...sequel.questions] : [];
+  const sequelStart = leading?.length ?? 0;
+  const { patient } = sequel;
+
+  useEffect(
+    () => void trackEvent('Free Question Predefined Questions Presented', { Platform: device.os }),
+    [],
+  );
+
+  const trackAnswer = (place: number) =>
+    trackEvent('Free Question Predefined Questions Started', {
+      Platfrom: device.os,
+      'Question Index': place,
+      Status: 'Not Completed',
+    });
+
+  const startSequel = (next: Sequel) => {
+    trackAnswer(sequelStart - 1);
+    setSequel(next);
+    setIndex(sequelStart);
+  };
+
+  const askAbout = async (phrId?: number) => {
+    const person = await readPatient(phrId);
+    if (person) startSequel({ patient: person, questions: medicalQuestions(person) });
+  };
+
+  const askForNewPerson = async () => {
+    const response = await getMemberInfo({ expand: 'phrRelationTypes' });
+    const relations = response.code === 200 && response.data?.phrRelationTypes;
+    if (Array.isArray(relations)) startSequel({ questions: [newPersonQuestion(relations)] });
+    else showAllResponseMessage(response);
+  };
+
+  const [answer, isSaving] = useAction(async (answered: Answered, question: PreQuestion) => {
+    if (answered.type === 'selectPatient') {
+      return answered.answer.phr_id ? askAbout(answered.answer.phr_id) : askForNewPerson();
+    }
+    if (answered.type === 'definePatient') {
+      const person = await recorder.addPerson(answered.answer);
+      if (!person) return;
+      // Going back then finds the new person chosen, and nobody is added twice.
+      persons.update((list) => [...list.filter(({ phr_id }) => phr_id !== person.phr_id), person]);
+      return askAbout(person.phr_id);
+    }
+    if (patient && !(await recorder.save(answered, question, patient))) return;
+    trackAnswer(index);
+    if (index + 1 < questions.length) setIndex(index + 1);
+    else if (patient?.phr_id)
+      route.params.callback(
+        () => setIsHeld(true),
+        () => setIsHeld(false),
+        patient.phr_id,
+      );
+  });
+  const isBusy = isSaving || isHeld;
+
+  const onBack = () => {
+    Keyboard.dismiss();
+    if (index === 0) navigation.goBack();
+    else if (!isBusy) setIndex(index - 1);
+  };
+  useBackButton(true, onBack);
+  useStepHeader(navigation, {
+    count: questions.length,
+    index,
+    background: themeValue('$backGroundColor'),
+    onBack,
+  });
+
+  return (
+    <View style={styles.screen}>
+      <DarkStatusBar />
+      {patient && index >= sequelStart && !isOwnPerson(patient) && <Whose patient={patient} />}
+      <ReplyView reply={{ ...persons, data: leading }}>
+        {() => <QuestionSteps questions={questions} index={index} loading={isBusy} onAnswer={answer} />}
+      </ReplyView>
+    </View>
+  );
 }
+
+/** The questions say "you", whoever the patient is. */
+function Whose({ patient }: { patient: PhrPerson }) {
+  return (
+    <View style={styles.whose}>
+      <PersonPicture person={patient} size={28} />
+      <Text numberOfLines={1} style={styles.name}>
+        {patient.name}
+      </Text>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: '$backGroundColor' },
+  whose: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+  },
+  name: { flexShrink: 1, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+});

@@ -13,6 +13,7 @@ import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
 import { SnapList } from '#/ui/lists/SnapList';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
+import { useReturn } from '#/ui/useReturn';
 import { QVCouponInput } from '../coupons/QVCouponInput';
 import { packageName } from '../shared/packages';
 import { readPlans } from '../shared/readPlans';
@@ -30,7 +31,6 @@ import { CARD_HEIGHT, QVCardPackage } from './QVCardPackage';
 import { SinglePlan } from './SinglePlan';
 import { useAppliedCoupon } from './useAppliedCoupon';
 import { usePackageChoice } from './usePackageChoice';
-import { useReturn } from './useReturn';
 import { leaveWithoutPlans, sayNoPlans } from './withoutPlans';
 
 /** What a card leaves of the screen's width, for its neighbours to show in. */

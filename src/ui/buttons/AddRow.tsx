@@ -5,10 +5,10 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
-type Props = { label: string; labelID?: string; onPress: () => void };
+type Props = { label: string; labelID?: string; isCdm?: boolean; onPress: () => void };
 
 /** The last row of a list, which adds to it. */
-export function AddRow({ label, labelID, onPress }: Props) {
+export function AddRow({ label, labelID, isCdm, onPress }: Props) {
   return (
     <Pressable
       accessibilityRole="button"
@@ -18,7 +18,7 @@ export function AddRow({ label, labelID, onPress }: Props) {
     >
       <QVImage
         source={pregnancyValue('ic_add_more_preg', 'ic_add_more_circle')}
-        tintColor={themeValue('$primaryColor')}
+        tintColor={themeValue(isCdm ? '$blue6' : '$primaryColor')}
         style={styles.icon}
       />
       <Text testID={labelID} accessible={false} style={styles.label}>

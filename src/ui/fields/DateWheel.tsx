@@ -18,10 +18,10 @@ const partLabels = {
 export function DateWheel(props: DateWheelProps) {
   if (PhoneDateWheel) return <PhoneDateWheel {...props} />;
 
-  const { mode, value: date, onChange, ...limits } = props;
+  const { mode, value: date, onChange, locale, ...limits } = props;
   return (
     <View style={styles.row}>
-      {dateParts(mode, date, limits).map(({ name, value, items }) => (
+      {dateParts(mode, date, limits, locale).map(({ name, value, items }) => (
         <View key={name} style={styles.part}>
           <Text accessible={false} style={styles.label}>
             {t(partLabels[name])}

@@ -1,6 +1,6 @@
 import { twoDigit } from '#/core/utils/numbers';
 import type { DateLimits, DateMode } from '#/platform/datePicker';
-import { languageCode } from '#/platform/language';
+import { type LanguageCode, languageCode } from '#/platform/language';
 
 type PartName = 'day' | 'month' | 'year' | 'hour' | 'minute';
 
@@ -15,9 +15,14 @@ export function widestLimits() {
 }
 
 /** The lists from which a date or a time is put together, in the order in which they are read. */
-export function dateParts(mode: DateMode, date: Date, limits: DateLimits): DatePart[] {
+export function dateParts(
+  mode: DateMode,
+  date: Date,
+  limits: DateLimits,
+  language = languageCode(),
+): DatePart[] {
   if (mode === 'time') {
-    const hourText = formatter({ hour: 'numeric' });
+    const hourText = formatter(language, { hour: 'numeric' });
     return [
       part('hour', date.getHours(), 0, 23, (hour) => hourText(new Date(2000, 0, 1, hour))),
       part('minute', date.getMinutes(), 0, 59, twoDigit),
@@ -26,7 +31,7 @@ export function dateParts(mode: DateMode, date: Date, limits: DateLimits): DateP
   const { minimumDate, maximumDate } = widestLimits();
   const firstYear = (limits.minimumDate ?? minimumDate).getFullYear();
   const lastYear = (limits.maximumDate ?? maximumDate).getFullYear();
-  const monthText = formatter({ month: 'long' });
+  const monthText = formatter(language, { month: 'long' });
   return [
     part('day', date.getDate(), 1, daysOf(date.getFullYear(), date.getMonth())),
     part('month', date.getMonth(), 0, 11, (month) => monthText(new Date(2000, month, 1))),
@@ -79,8 +84,8 @@ function daysOf(year: number, month: number): number {
   return new Date(year, month + 1, 0).getDate();
 }
 
-/** Words in the app's language, with the digits that the rest of the app shows. */
-function formatter(options: Intl.DateTimeFormatOptions): (date: Date) => string {
-  const format = new Intl.DateTimeFormat(languageCode() === 'ar' ? 'ar-u-nu-latn' : 'en-US', options);
+/** Words in this language, with the digits that the rest of the app shows. */
+function formatter(language: LanguageCode, options: Intl.DateTimeFormatOptions): (date: Date) => string {
+  const format = new Intl.DateTimeFormat(language === 'ar' ? 'ar-u-nu-latn' : 'en-US', options);
   return (date) => format.format(date);
 }

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
-import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
-import { Text } from '#/ui/Text';
+import { KeyboardScrollView } from './fields/KeyboardScrollView';
+import { Text } from './Text';
 
 type Props = {
   title?: ReactNode;
@@ -14,12 +14,19 @@ type Props = {
   children: ReactNode;
 };
 
-/** The body of one step on the way to a doctor, inside `QVConsultationTemplate`. */
+/** Where the buttons ride on the keyboard, they must not cover the field in which one types. */
+const ROOM_FOR_ACTIONS = 96;
+
+/** The body of one step of a walk through questions. The margins at its sides are the screen's. */
 export function StepFrame({ title, titleID, actions, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.frame, { paddingBottom: bottom }]}>
-      <KeyboardScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+      <KeyboardScrollView
+        roomBelowField={ROOM_FOR_ACTIONS}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.content}
+      >
         {title ? (
           <Text testID={titleID} accessibilityRole="header" style={styles.title}>
             {title}

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { addHealthPlanAnswer } from '#/core/endpoints';
+import type { FreeRecord } from '#/core/records/values';
+import type { ScreenProps } from '#/core/routes';
+import { DarkStatusBar } from '#/ui/DarkStatusBar';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useAction } from '#/ui/useAction';
+import type { PreQuestion } from '../shared/preQuestions';
+import { QuestionSteps } from '../shared/QuestionSteps';
+import type { Answered } from '../shared/stepContract';
+import { useStepHeader } from './useStepHeader';
+
+type Params = {
+  questions: PreQuestion[];
+  plan: FreeRecord;
+  /** After the last answer. The screen stays, and shows itself busy from `start` to `stop`. */
+  callback: (start: () => void, stop: () => void, plan: FreeRecord) => void;
+};
+
+/** Walks through the questions of a health plan, and posts each answer as it is given. */
+export function QVHealthPlanQuestions({ navigation, route }: ScreenProps<Params>) {
+  const { questions, plan, callback } = route.params;
+  const [index, setIndex] = useState(0);
+  const [isHeld, setIsHeld] = useState(false);
+
+  const [answer, isSaving] = useAction(async (answered: Answered, question: PreQuestion) => {
+    const response = await addHealthPlanAnswer({
+      qvo_health_plan_question_id: question.predefined_question_id,
+      qvo_health_plan_question_answer_ids: choicesOf(answered).map((choice) => choice.predefined_answer_id),
+    });
+    if (response.code !== 200) showAllResponseMessage(response);
+    else if (index + 1 < questions.length) setIndex(index + 1);
+    else if (navigation.isFocused())
+      callback(
+        () => setIsHeld(true),
+        () => setIsHeld(false),
+        plan,
+      );
+  });
+  const isBusy = isSaving || isHeld;
+
+  const onBack = () => {
+    Keyboard.dismiss();
+    if (index === 0) navigation.goBack();
+    else if (!isBusy) setIndex(index - 1);
+  };
+  useStepHeader(navigation, { count: questions.length, index, background: 'white', onBack });
+
+  return (
+    <>
+      <DarkStatusBar />
+      <QuestionSteps
+        questions={questions}
+        index={index}
+        typeField="predefined_question_type"
+        loading={isBusy}
+        onAnswer={answer}
+      />
+    </>
+  );
+}
+
+function choicesOf({ type, answer }: Answered) {
+  if (type === 'radio') return answer ? [answer] : [];
+  return type === 'checkbox' ? answer : [];
+}

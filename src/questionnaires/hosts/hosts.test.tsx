@@ -1,0 +1,133 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
+import { QVHealthPlanQuestions } from './QVHealthPlanQuestions';
+import { QVPHRQuestions } from './QVPHRQuestions';
+
+const complete = { first_name: 'Amal', last_name: 'Zaidan', email: 'amal@example.com' };
+const measured = { height: '164.5', weight: 60, blood_type: 'O+' };
+const own = { phr_id: 1, phr_relation_type_id: 5, ...measured, phrAllergies: [{ term_id: 45552 }] };
+const son = { phr_id: 2, phr_relation_type_id: 6, name: 'Hani', ...measured, height: '0' };
+
+async function dismissAlert(): Promise<void> {
+  expect(alertText()).toBeDefined();
+  await press(t('OK'));
+  await pass(1000);
+}
+
+describe('the patient questionnaire', () => {
+  beforeEach(async () => {
+    await signIn(complete);
+    network.answer('GET phrs', [own, son]);
+    network.answer('GET phrs/1', own);
+    network.answer('GET phrs/2', son);
+  });
+
+  test('sends again only the entries that did not arrive, and then hands over', async () => {
+    network.answer('POST phr-allergies', {}, status(500), {});
+    const callback = jest.fn((start: () => void) => start());
+    await showScreen(QVPHRQuestions, { callback });
+    await press('Continue');
+    for (const name of ['Allergic eczema', 'Asthma allergic', 'Peanut allergy', 'Next']) await press(name);
+    await dismissAlert();
+    await press('Next');
+    await pressBack();
+    await press('Next');
+    expect(network.sent('POST phr-allergies').map((data) => data?.term_id)).toEqual(['2719', '9623', '9623']);
+
+    await press('No diseases');
+    await press('No medication');
+    expect(callback.mock.calls).toEqual([[expect.any(Function), expect.any(Function), 1]]);
+    expect(screen.getByTestId('loader')).toBeTruthy();
+    const places = tracked('Free Question Predefined Questions Started').map(
+      (event) => event['Question Index'],
+    );
+    expect(places).toEqual([0, 1, 1, 2, 3]);
+  });
+
+  test('begins anew for another patient, and takes no height of 0', async () => {
+    network.answer('PUT phrs/2', son);
+    Constants.gender = 'female';
+    await showScreen(QVPHRQuestions, { callback: jest.fn() });
+    await press('Continue');
+    await press('Peanut allergy');
+    await pressBack();
+    await press('Hani');
+    await press('Continue');
+    for (const height of ['0.5', '٩٨٫٦']) {
+      await fill('step_number', height);
+      await press('Continue');
+    }
+    expect(network.sent('PUT phrs/2')).toEqual([{ height: 98 }]);
+    expect(screen.getByLabelText('Peanut allergy')).not.toBeChecked();
+    expect(Constants.gender).toBeUndefined();
+  });
+
+  test.each([
+    [6, ''],
+    [7, ''],
+    [1, 'male'],
+    [9, 'female'],
+  ])('creates a person of relation %i once, with the gender "%s"', async (phr_relation_type_id, gender) => {
+    network.answer('GET members/current-info', {
+      phrRelationTypes: [{ phr_relation_type_id, name: 'Relative' }],
+    });
+    network.answer('POST phrs', { phr_id: 3, name: 'Nour' });
+    network.answer('GET phrs/3', status(500), { phr_id: 3, name: 'Nour' });
+    await showScreen(QVPHRQuestions, { callback: jest.fn() });
+    await press(t('addNewPerson'));
+    await fill('patientName', 'Nour');
+    await press('Relative');
+    await press('Continue');
+    await dismissAlert();
+    await press('Continue');
+    expect(screen.getByTestId('step_number')).toBeTruthy();
+    expect(network.sent('POST phrs')).toEqual([
+      { first_name: 'Nour', last_name: '', date_of_birth: '', gender, phr_relation_type_id },
+    ]);
+    expect(Constants.gender).toBe(gender || undefined);
+
+    await pressBack();
+    expect(screen.getByLabelText('Nour')).toBeChecked();
+    await pressBack();
+    expect(openScreens()).toEqual([]);
+  });
+
+  test('asks a member without an e-mail address for the account first, and skips nothing after it', async () => {
+    await signIn({ email: '' });
+    network.answer('PUT members/7', {});
+    await showScreen(QVPHRQuestions, { callback: jest.fn() });
+    fireEvent.changeText(screen.getByLabelText('Password'), 'secret1');
+    await press('Continue');
+    await press('Hani');
+    await press('Continue');
+    expect(screen.getByText(t('pre_question_height_question'))).toBeTruthy();
+    expect(screen.getByLabelText('3 / 6')).toBeTruthy();
+  });
+});
+
+test('a health plan moves on only with answers that have arrived', async () => {
+  await signIn();
+  network.answer('POST health-plan-question-answers', status(500), {});
+  const options = [4, 5].map((id) => ({ predefined_answer_id: id, answer_en: `Choice ${id}` }));
+  const questions = ['checkbox', 'radio'].map((type, id) => ({
+    predefined_question_id: id,
+    predefined_question_type: type,
+    options,
+  }));
+  const callback = jest.fn();
+  await showScreen(QVHealthPlanQuestions, { questions, plan: { id: 9 }, callback });
+  for (const name of ['Choice 5', 'Choice 4', 'Continue']) await press(name);
+  await dismissAlert();
+  for (const name of ['Continue', 'Choice 4', 'Continue']) await press(name);
+
+  expect(network.sent('POST health-plan-question-answers').slice(1)).toEqual([
+    { qvo_health_plan_question_id: 0, qvo_health_plan_question_answer_ids: [5, 4] },
+    { qvo_health_plan_question_id: 1, qvo_health_plan_question_answer_ids: [4] },
+  ]);
+  expect(callback.mock.calls).toEqual([[expect.any(Function), expect.any(Function), { id: 9 }]]);
+});

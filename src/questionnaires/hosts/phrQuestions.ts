@@ -1,0 +1,99 @@
+import type { PhrPerson, PhrRelationType } from '#/core/records/health';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { type TextKey, t } from '#/core/text/translate';
+import { isChild, isOwnPerson } from '#/phr/shared/relations';
+import { type PreQuestion, preQuestionsTypes as types } from '../shared/preQuestions';
+
+const BLOOD_TYPES = ['A+', 'B+', 'O+', 'AB+', 'A-', 'B-', 'O-', 'AB-'];
+/** The record keeps whole numbers, and 0 stands there for "not known". */
+const ABOVE_ZERO = { range_from: 1 };
+
+type Chip = [term_id: string, name: TextKey];
+
+const commonAllergies: Chip[] = [
+  ['23862', 'حساسية الانف'],
+  ['9623', 'ربو آرجي'],
+  ['2719', 'اكزيمة حساسية'],
+  ['45558', 'حساسية المحار'],
+  ['45552', 'حساسية الفول السوداني'],
+];
+
+const commonDiseases: Chip[] = [
+  ['9622', 'أمراض الجهاز التنفسي المزمنة'],
+  ['34026', 'أمراض الكلى'],
+  ['13889', 'أمراض القلب والأوردة'],
+  ['20699', 'داء السكري'],
+];
+
+const question = (name: string, fields: PreQuestion = {}): PreQuestion => ({
+  question_id: name,
+  predefined_question: name,
+  type: name,
+  extraRelations: [],
+  ...fields,
+});
+
+/** Up to and including the choice of the patient. `myPhr` stands in where the list lacks the member. */
+export function leadingQuestions(
+  persons: PhrPerson[],
+  myPhr: PhrPerson | null | undefined,
+  skipInfo: boolean,
+): PreQuestion[] {
+  const ownId = (persons.find(isOwnPerson) ?? myPhr)?.phr_id;
+  const others = persons.filter((one) => one.name && (isPregnancyApp() ? isChild(one) : !isOwnPerson(one)));
+  const choice = question(types.SELECT_PATIENT, {
+    question: 'pre_question_select_patient_qa',
+    predefinedAnswers: [
+      ...(ownId ? [{ answer: t('phr_me'), phr_id: ownId, predefined_answer_id: 1 }] : []),
+      ...others.map(({ name, phr_id }) => ({ answer: name, phr_id, predefined_answer_id: 2 })),
+      { answer: t('phr_other'), predefined_answer_id: 2 },
+    ],
+  });
+  return skipInfo ? [choice] : [question(types.BASIC_INFO), choice];
+}
+
+export function newPersonQuestion(relations: PhrRelationType[]): PreQuestion {
+  return question(types.DEFINE_PATIENT, {
+    source: 'free Q&A',
+    predefinedAnswers: relations.map(({ phr_relation_type_id, name }) => ({
+      predefined_answer_id: phr_relation_type_id,
+      answer: name,
+      answer_en: name,
+    })),
+  });
+}
+
+/** The measures that the record lacks, and always the three lists. */
+export function medicalQuestions(person: PhrPerson): PreQuestion[] {
+  const lacks = (measure: PhrPerson['height']) => !Number.parseInt(String(measure), 10);
+  const chips = (rows: Chip[]) => rows.map(([term_id, name]) => ({ term_id, name: t(name) }));
+  const measure = { type: types.NUMARIC, questionItem: ABOVE_ZERO };
+  const asked = [
+    lacks(person.height) &&
+      question(types.HEIGHT, { ...measure, question: 'pre_question_height_question', unit: 'CM' }),
+    lacks(person.weight) &&
+      question(types.WEIGHT, { ...measure, question: 'pre_question_weight_question', unit: 'KG' }),
+    !person.blood_type &&
+      question(types.BLOOD_TYPES, {
+        type: types.RADIO,
+        question: 'pre_question_blood_type_title',
+        predefinedAnswers: BLOOD_TYPES.map((answer) => ({ answer, answer_en: answer })),
+      }),
+    question(types.ALLERGY, {
+      question: 'pre_question_allergies_question',
+      extraRelations: chips(commonAllergies),
+    }),
+    question(types.DISEASE, {
+      question:
+        isOwnPerson(person) || !person.name
+          ? 'pre_question_diseases_question'
+          : t('pre_question_diseases_question_female', person.name),
+      extraRelations: chips(commonDiseases),
+    }),
+    question(types.DRUG, { question: 'pre_question_drugs_question' }),
+  ];
+  // Another patient gets steps of their own, with nothing entered.
+  return asked.flatMap((one) =>
+    one ? { ...one, is_mandatory: true, question_id: `${one.question_id} ${person.phr_id}` } : [],
+  );
+}

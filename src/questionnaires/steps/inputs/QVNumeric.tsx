@@ -1,0 +1,69 @@
+import { useState } from 'react';
+
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { convertToEnglishNum } from '#/core/utils/numbers';
+import type { PreQuestion } from '#/questionnaires/shared/preQuestions';
+import type { StepProps } from '#/questionnaires/shared/stepContract';
+import { Input } from '#/ui/fields/Input';
+import { Text } from '#/ui/Text';
+import { TypedStep } from './TypedStep';
+
+const LONGEST = 4;
+const NUMBER_OR_NOTHING = /^(\d+\.?\d*|\.\d+)?$/;
+
+/** Answers one number, in Latin digits and with a point, however it was typed. */
+export function QVNumeric(props: StepProps<'numeric'>) {
+  const { item, isCdm } = props;
+  const [typed, setTyped] = useState<string>();
+  const text = convertToEnglishNum(typed);
+  const isValid = typed === undefined || (NUMBER_OR_NOTHING.test(text) && isInRange(Number(text), item));
+
+  return (
+    <TypedStep {...props} text={text} isValid={isValid}>
+      <Input
+        testID="step_number"
+        accessibilityLabel={t(item.question ?? '')}
+        keyboardType="numeric"
+        maxLength={LONGEST}
+        placeholder="0"
+        value={typed ?? ''}
+        onChangeText={setTyped}
+        style={[styles.field, isCdm && styles.cdmField]}
+      />
+      {item.unit ? <Text style={styles.unit}>{t(item.unit)}</Text> : null}
+      {!isValid && (
+        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
+          {t('inputValidationError')}
+        </Text>
+      )}
+    </TypedStep>
+  );
+}
+
+/** A range that starts at 0 is none. */
+function isInRange(value: number, { questionItem }: PreQuestion): boolean {
+  const from = Math.trunc(Number(questionItem?.range_from));
+  const to = Math.trunc(Number(questionItem?.range_to ?? Number.POSITIVE_INFINITY));
+  return !from || (value >= from && value <= to);
+}
+
+const styles = createStyles({
+  field: {
+    flexGrow: 0,
+    alignSelf: 'center',
+    width: 168,
+    minHeight: 76,
+    marginTop: 16,
+    borderBottomWidth: 2,
+    borderColor: '$primaryColor',
+    backgroundColor: '$backGroundColor',
+    color: '$gray1',
+    fontFamily: '$fontBoldNew',
+    fontSize: 48,
+    textAlign: 'center',
+  },
+  cdmField: { borderColor: '$blue6', backgroundColor: '$backgroundBlue' },
+  unit: { marginTop: 12, color: '$gray2', fontSize: '$14n', textAlign: 'center' },
+  error: { marginTop: 12, color: '$red4', fontSize: '$12n', textAlign: 'center' },
+});

@@ -1,0 +1,92 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import type { Member } from '#/core/records/member';
+import { pregnancyValue } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { completedAgeText } from '#/phr/shared/age';
+import type { ExtraRelation, PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
+import type { StepProps } from '#/questionnaires/shared/stepContract';
+import { AddRow } from '#/ui/buttons/AddRow';
+import { TickRow } from '#/ui/choices/TickRow';
+import { StepFrame } from '#/ui/StepFrame';
+import { StepButton } from '../StepButton';
+import { handOnGender } from './handOnGender';
+
+const THE_MEMBER = 1;
+
+/** Asks who the patient is. The last entry stands for somebody new, and answers at once. */
+export function QVSelectPatient({ item, phrId, isCdm, onAddAnswer }: StepProps<'selectPatient'>) {
+  const member = useAppSelector((state) => state.loggedUser);
+  const consultation = useAppSelector((state) => state.consultation);
+  const entries = item.predefinedAnswers ?? [];
+  const [selectedIndex, setSelectedIndex] = useState(0);
+  const [patientId, setPatientId] = useState(phrId ?? entries[0]?.phr_id);
+
+  const whose = {
+    source: 'Q&A',
+    'consultation-id': consultation?.id,
+    'member-id': member?.member_id,
+    country: member?.country_id,
+    medium: consultation?.medium,
+  };
+  const announce = useEffectEvent(() => {
+    if (consultation?.id && consultation.medium) trackEvent('Consultation Phr Selection Presented', whose);
+  });
+  useEffect(() => announce(), []);
+
+  const confirm = () => {
+    const entry = entries[selectedIndex];
+    // What was chosen for an earlier patient must not be offered for this one.
+    if (entry?.phr_id) handOnGender(undefined);
+    onAddAnswer({ ...entry, selectedIndex });
+    if (consultation) trackEvent('Consultation Phr Selection Submitted', { ...whose, 'phr-id': patientId });
+  };
+
+  const addPerson = () => {
+    const idx = entries.length - 1;
+    setSelectedIndex(idx);
+    onAddAnswer({ ...entries[idx], idx });
+  };
+
+  return (
+    <StepFrame
+      title={t(item.question ?? 'pre_question_select_patient_question')}
+      actions={<StepButton isCdm={isCdm} onPress={confirm} />}
+    >
+      <View accessibilityRole="radiogroup">
+        {entries.slice(0, -1).map((entry, place) => (
+          <TickRow
+            key={entry.phr_id ?? entry.answer}
+            {...linesOf(entry, member, item.extraRelations)}
+            isRound
+            isCdm={isCdm}
+            isTicked={place === selectedIndex}
+            onPress={() => {
+              setSelectedIndex(place);
+              setPatientId(entry.phr_id);
+            }}
+          />
+        ))}
+      </View>
+      <AddRow
+        label={t(pregnancyValue('phr_list_add_child', 'addNewPerson'))}
+        isCdm={isCdm}
+        onPress={addPerson}
+      />
+    </StepFrame>
+  );
+}
+
+function linesOf(entry: PredefinedAnswer, member: Member | null, details: ExtraRelation[] = []) {
+  const describe = (gender?: string | null, age?: string | number) =>
+    [gender && t(gender), age].filter(Boolean).join(' · ');
+  if (entry.predefined_answer_id === THE_MEMBER && member?.name) {
+    const detail = describe(member.gender, completedAgeText(member.date_of_birth));
+    return { label: `(${t('phr_me')}) ${member.name}`, detail };
+  }
+  const { gender, age } = details.find(({ phr_id }) => phr_id === entry.phr_id) ?? {};
+  return { label: entry.answer ?? '', detail: describe(gender, age && `${age} ${t('year')}`) };
+}
