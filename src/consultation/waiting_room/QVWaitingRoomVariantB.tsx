@@ -148,14 +148,16 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
             doctor={doctor}
             phrInfo={phrInfo}
           />
-          {phrInfo.phr && <PatientCard phrInfo={phrInfo} isEditable={!doctor} />}
-          {doctor ? (
-            <Question text={request.questionBody} />
-          ) : (
-            <View style={styles.end}>
-              <QVButton secondary label={t('cancelConsultation')} onPress={cancel} />
-            </View>
-          )}
+          <View style={styles.belowCards}>
+            {phrInfo.phr && <PatientCard phrInfo={phrInfo} isEditable={!doctor} />}
+            {doctor ? (
+              <Question text={request.questionBody} />
+            ) : (
+              <View style={styles.end}>
+                <QVButton secondary label={t('cancelConsultation')} onPress={cancel} />
+              </View>
+            )}
+          </View>
           <View style={{ height: keyboardHeight }} />
         </View>
       </ScrollView>
@@ -207,7 +209,7 @@ const styles = createStyles({
   bar: { height: BAR_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
   arrow: { borderRadius: 22, backgroundColor: 'white' },
   sheetTop: {
-    paddingHorizontal: 20,
+    paddingHorizontal: 16,
     borderTopStartRadius: 24,
     borderTopEndRadius: 24,
     backgroundColor: 'white',
@@ -222,7 +224,8 @@ const styles = createStyles({
     backgroundColor: '$gray5',
   },
   content: { flexGrow: 1 },
-  sheet: { flexGrow: 1, paddingHorizontal: 20, backgroundColor: 'white' },
+  sheet: { flexGrow: 1, backgroundColor: 'white' },
+  belowCards: { flexGrow: 1, paddingHorizontal: 16 },
   medium: { minHeight: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   noMedium: { height: 16 },
   mediumIcon: { width: 20, height: 20 },
