@@ -26,6 +26,8 @@ export function StepFrame({ title, titleID, actions, children }: Props) {
     <View style={[styles.frame, { paddingBottom: bottom }]}>
       <KeyboardScrollView
         showsVerticalScrollIndicator={false}
+        // A keyboard can scroll only what it can reach.
+        tabIndex={isCutOff ? 0 : undefined}
         onLayout={(event) => setRoom(event.nativeEvent.layout.height)}
         onContentSizeChange={(_, height) => setContentHeight(height)}
         contentContainerStyle={styles.content}
