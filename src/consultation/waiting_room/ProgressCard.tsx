@@ -80,5 +80,5 @@ const styles = createStyles({
   bars: { gap: 8 },
   bar: { flex: 1, height: 5, borderRadius: 3, overflow: 'hidden', backgroundColor: '$gray6' },
   filled: { borderRadius: 3, backgroundColor: '$primaryColor' },
-  separator: { height: 1, marginBottom: 12, backgroundColor: '$gray6' },
+  separator: { height: 1, backgroundColor: '$gray6' },
 });

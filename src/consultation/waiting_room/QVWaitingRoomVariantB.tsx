@@ -148,16 +148,14 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
             doctor={doctor}
             phrInfo={phrInfo}
           />
-          <View style={styles.belowCards}>
-            {phrInfo.phr && <PatientCard phrInfo={phrInfo} isEditable={!doctor} />}
-            {doctor ? (
-              <Question text={request.questionBody} />
-            ) : (
-              <View style={styles.end}>
-                <QVButton secondary label={t('cancelConsultation')} onPress={cancel} />
-              </View>
-            )}
-          </View>
+          {phrInfo.phr && <PatientCard phrInfo={phrInfo} isEditable={!doctor} />}
+          {doctor ? (
+            <Question text={request.questionBody} />
+          ) : (
+            <View style={styles.end}>
+              <QVButton secondary label={t('cancelConsultation')} onPress={cancel} />
+            </View>
+          )}
           <View style={{ height: keyboardHeight }} />
         </View>
       </ScrollView>
@@ -209,7 +207,7 @@ const styles = createStyles({
   bar: { height: BAR_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
   arrow: { borderRadius: 22, backgroundColor: 'white' },
   sheetTop: {
-    paddingHorizontal: 16,
+    paddingHorizontal: 20,
     borderTopStartRadius: 24,
     borderTopEndRadius: 24,
     backgroundColor: 'white',
@@ -224,8 +222,7 @@ const styles = createStyles({
     backgroundColor: '$gray5',
   },
   content: { flexGrow: 1 },
-  sheet: { flexGrow: 1, backgroundColor: 'white' },
-  belowCards: { flexGrow: 1, paddingHorizontal: 16 },
+  sheet: { flexGrow: 1, paddingHorizontal: 20, backgroundColor: 'white' },
   medium: { minHeight: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   noMedium: { height: 16 },
   mediumIcon: { width: 20, height: 20 },
