@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
 import { bookedOne, inDays, recommendedOne } from './samples/calls';
+import { topRoute } from './support/consultation';
 
 test.use({ timezoneId: 'Asia/Riyadh' });
 
@@ -50,6 +51,7 @@ test('a follow-up is booked once, for the hour that was shown', async ({
   await page.goBack();
   await clock.pass(500);
   await expect(page.getByTestId('medium_GSM')).toHaveCount(0);
+  expect(await topRoute(page)).toBe('QVConsultationInbox');
   expect(service.sent('POST consultations')).toHaveLength(1);
   expect(scheduled(service)).toMatchObject([
     {
