@@ -43,7 +43,8 @@ export function MessageList(props: Props) {
         )}
         // Every row that is built is visited at each new message, so only those near the screen are.
         initialNumToRender={14}
-        maxToRenderPerBatch={4}
+        maxToRenderPerBatch={2}
+        scrollEventThrottle={16}
         updateCellsBatchingPeriod={16}
         windowSize={5}
         maintainVisibleContentPosition={KEEP_PLACE}
