@@ -36,6 +36,7 @@ export function MessageList(props: Props) {
         ref={list}
         testID="chat_messages"
         inverted
+        tabIndex={0}
         data={messages}
         keyExtractor={keyOf}
         renderItem={({ item, index }) => (
