@@ -131,22 +131,27 @@ test('a coupon lowers the price of the package that was swiped to, also after a 
   expect(chargesOf(service)).toMatchObject([{ planId: SINGLE, amount: 4, currency: 'JOD' }]);
 });
 
-test('a subscribe link brings its coupon, which here pays for everything', async ({
-  page,
-  signInAs,
-  service,
-  clock,
-}) => {
-  await signInAs(page, 'huda', english);
-  await service.phone.send('link', { url: 'qelvoraUser://subscribe?coupon_code=FREEMONTH' });
-  await reaches(page, 'QVSubscriptionOverview');
-  await clock.pass(1000);
-  await expect(page.getByTestId('couponCode')).toHaveValue('FREEMONTH');
-  await clock.pass(1500);
-  await leaveSuccess(page);
-  expect(chargesOf(service)).toMatchObject([{ amount: 0 }]);
-  expect(service.world.sample.huda.canAccessService).toBe(true);
-});
+for (const [coupon, planId] of [
+  ['FREEMONTH', 10],
+  ['PARTNER', 12],
+] as const) {
+  test(`a subscribe link brings the coupon ${coupon}, which pays for everything`, async ({
+    page,
+    signInAs,
+    service,
+    clock,
+  }) => {
+    await signInAs(page, 'huda', english);
+    await service.phone.send('link', { url: `qelvoraUser://subscribe?coupon_code=${coupon}` });
+    await reaches(page, 'QVSubscriptionOverview');
+    await clock.pass(1000);
+    await expect(page.getByTestId('couponCode')).toHaveValue(coupon);
+    await clock.pass(1500);
+    await leaveSuccess(page);
+    expect(chargesOf(service)).toMatchObject([{ planId, amount: 0 }]);
+    expect(service.world.sample.huda.canAccessService).toBe(true);
+  });
+}
 
 test('a link to another plan upgrades a subscriber, whose first card is declined', async ({
   page,
@@ -192,7 +197,8 @@ test('a plan without chat turns the question into a call', async ({ page, signIn
   await subscribe(page).click();
   await shown(page, 'pay_by_card').click();
   await payByCard(page, testCards.asks.number);
-  await expect.poll(() => service.world.payments.started).toHaveLength(1);
+  // The service sets its own `onPaid` before it puts the bank's page up.
+  await expect.poll(() => service.world.payments.pages.size).toBe(1);
   for (const payment of service.world.payments.started) {
     payment.onPaid = () =>
       Object.assign(payment.member.subscription?.subscriptionPlan ?? {}, {
