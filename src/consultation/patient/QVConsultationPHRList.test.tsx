@@ -34,7 +34,7 @@ test('ages are never rounded up, and under two years they are told in months', a
 
 test.each([
   [{}, true],
-  [status(403, { message: 'Consultation already has phr_id' }), true],
+  [status(403, { message: 'Consultation already has phr_id' }), undefined],
   [status(403, { message: 'Not yours' }), undefined],
   [offline, undefined],
 ])(
@@ -42,6 +42,7 @@ test.each([
   async (answer, linked) => {
     await open(doneForAmal);
     network.answer(LINK, answer);
+    network.answer('GET consultations/9', { phr_id: 1 });
     await press('Zaid');
     expect(store.getState().consultation).toMatchObject({
       screen: 'QVConsultationPreQ',
