@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import type { LocalService } from '../local/service';
-import { expect, openScreen, test } from './fixture';
+import { expect, test } from './fixture';
 import { begunOne } from './samples/calls';
+import { talkToDoctor, topRoute, waitForDoctor } from './support/consultation';
 
 declare global {
   var openedTracks: MediaStreamTrack[];
@@ -66,7 +67,7 @@ test('a voice call is accepted, muted, and ended by the doctor', async ({
   clock,
 }) => {
   await signInAs(page, 'sara');
-  await ring(page, service);
+  await talkToDoctor(page, service, { provider: 'opentok' });
   await expectOpenDevices(page, []);
   await answer(page, service, clock.pass);
 
@@ -101,7 +102,7 @@ test('a call that is switched to the phone goes on in the waiting room', async (
   clock,
 }) => {
   await signInAs(page, 'sara');
-  const call = await ring(page, service);
+  const call = await talkToDoctor(page, service, { provider: 'opentok' });
   await answer(page, service, clock.pass);
 
   service.world.calls.switchToPhone();
@@ -110,7 +111,9 @@ test('a call that is switched to the phone goes on in the waiting room', async (
   await expectOpenDevices(page, []);
   await expect(page.getByTestId('call_end')).toBeHidden();
   await clock.pass(5000);
-  expect(call.status).toBe('in_progress');
+  expect([call.status, await topRoute(page)]).toEqual(['in_progress', 'QVWaitingRoomVariantB']);
+  service.world.doctor.close();
+  await expect.poll(() => topRoute(page)).toBe('HomePage');
 });
 
 test('a forged call link opens no microphone, and cancels nothing', async ({ page, signInAs, service }) => {
@@ -136,8 +139,8 @@ test("a video call's three controls, and its end", async ({ page, signInAs, serv
   await signInAs(page, 'sara');
   const { doctor, calls } = service.world;
   doctor.chatProvider = 'opentok';
-  const { consultation_id } = begunOne(sara(service), 'Chat');
-  await openScreen(page, 'QVNewChat', { consultationId: consultation_id, notification: true });
+  await waitForDoctor(page, service);
+  doctor.start();
   await expectOpenDevices(page, ['audio', 'video']);
   await expect
     .poll(calls.sending)

@@ -1,14 +1,13 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import type { Room } from '../local/chat/rooms';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
 import { runningChat } from './samples/chat';
+import type { Clock } from './support/clock';
 
 const providers = ['sendbird', 'rocket'] as const;
 const PDF = { name: 'report 1.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
-/** The doctor reads for a second and types for two. */
-const ONE_LINE = 3200;
 
 const field = (page: Page) => page.getByTestId('start_chat');
 const bubbles = (page: Page, text: string) => page.getByTestId('chat_text').filter({ hasText: text });
@@ -29,6 +28,14 @@ async function attach(page: Page, source: string, file: string | typeof PDF): Pr
   await (await chooser).setFiles(file);
 }
 
+/** Moves the clock until the doctor, who takes seconds over each line, has brought this about. */
+async function doctorBrings(clock: Clock, outcome: Locator): Promise<void> {
+  await expect(async () => {
+    await clock.pass(1500);
+    expect(await outcome.count()).toBe(1);
+  }).toPass({ intervals: [0], timeout: 15_000 });
+}
+
 async function enterChat(page: Page, { world }: LocalService, provider: (typeof providers)[number]) {
   const params = runningChat(world, world.sample.sara, provider, 'en');
   await openScreen(page, 'QVNewChat', params);
@@ -41,15 +48,13 @@ for (const provider of providers) {
     await signInAs(page, 'sara', { lang: 'en' });
     const room = await enterChat(page, service, provider);
     await expect(page.getByTestId('remainingTime')).toHaveText(/^Remaining time: 1[45]:\d\d$/);
-    await clock.pass(2 * ONE_LINE);
-    await expect(bubbles(page, 'When did the symptoms begin?')).toBeVisible();
+    await doctorBrings(clock, bubbles(page, 'When did the symptoms begin?'));
 
     await attach(page, 'Upload image', 'src/assets/auth_thumb.png');
     await expect(page.getByTestId('chat_photo')).toBeVisible();
     await attach(page, 'Upload PDF document', PDF);
     await expect(page.getByTestId('chat_pdf')).toBeVisible();
-    await clock.pass(2 * ONE_LINE);
-    await expect(bubbles(page, 'I have the report')).toBeVisible();
+    await doctorBrings(clock, bubbles(page, 'I have the report'));
 
     await field(page).fill('Two days');
     await expect.poll(() => room.typing.member).toBe(true);
@@ -66,8 +71,7 @@ for (const provider of providers) {
       sent.getByRole('img', { name: provider === 'sendbird' ? 'Read' : 'Delivered' }),
     ).toBeVisible();
 
-    await clock.pass(2 * ONE_LINE);
-    await expect(page.getByText('Please add pressure test result')).toBeVisible();
+    await doctorBrings(clock, page.getByText('Please add pressure test result'));
     await page.getByRole('button', { name: 'Add', exact: true }).click();
     await expect
       .poll(() => service.sent('GET labs'))
@@ -79,13 +83,14 @@ for (const provider of providers) {
     expect(await routes(page)).toEqual(['HomePage', 'QVNewChat']);
 
     await write(page, '120/80');
-    await clock.pass(2 * ONE_LINE);
+    await doctorBrings(clock, bubbles(page, 'Is there anything else'));
     await write(page, 'No, thank you');
-    await clock.pass(ONE_LINE + 4200);
+    await doctorBrings(clock, page.getByText('Continue', { exact: true }));
     await expect(page.getByTestId('remainingTime')).toBeHidden();
     await expect(field(page)).toBeHidden();
     expect(ownTexts(room).slice(2)).toEqual(['Two days', '120/80', 'No, thank you']);
-    await page.getByRole('button', { name: 'Continue' }).dispatchEvent('click');
+    // The rating may have come over it by now.
+    await page.getByText('Continue', { exact: true }).dispatchEvent('click');
     await expect.poll(() => routes(page)).toEqual(['HomePage']);
     await expect.poll(service.world.chats.connections).toBe(0);
   });
@@ -137,7 +142,7 @@ for (const provider of providers) {
 
     await page.getByRole('button', { name: 'End the chat' }).click();
     await page.getByRole('button', { name: 'End', exact: true }).click();
-    await expect(page.getByRole('button', { name: 'Continue' })).toBeAttached();
+    await expect(page.getByText('Continue', { exact: true })).toBeAttached();
     expect(room.consultation?.status).toBe('closed');
   });
 }
@@ -159,8 +164,7 @@ test('the offline chats: unread messages, an answer, the end, the log, and no pu
   await page.getByRole('button', { name: /Unread messages: 2$/ }).click();
   await expect(page.getByText('The doctor will reply when he/she is available')).toBeVisible();
   await write(page, 'It is better now');
-  await clock.pass(ONE_LINE);
-  await expect(bubbles(page, 'I have your message')).toBeVisible();
+  await doctorBrings(clock, bubbles(page, 'I have your message'));
   expect([...chats.pushTokens.values()]).toEqual([101]);
 
   await page.getByRole('button', { name: 'Chat actions' }).click();

@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
 import { bookedOne, inDays, recommendedOne } from './samples/calls';
+import { topRoute, waitForDoctor } from './support/consultation';
 
 test.use({ timezoneId: 'Asia/Riyadh' });
 
@@ -50,6 +51,7 @@ test('a follow-up is booked once, for the hour that was shown', async ({
   await page.goBack();
   await clock.pass(500);
   await expect(page.getByTestId('medium_GSM')).toHaveCount(0);
+  expect(await topRoute(page)).toBe('QVConsultationInbox');
   expect(service.sent('POST consultations')).toHaveLength(1);
   expect(scheduled(service)).toMatchObject([
     {
@@ -121,4 +123,31 @@ test('a follow-up is given to another doctor', async ({ page, signInAs, service 
       serviceQuestion: parent.serviceQuestion,
     });
   expect(service.sent('POST consultations')).toHaveLength(1);
+});
+
+test('a new consultation takes the place of a booked one', async ({ page, signInAs, service }) => {
+  bookedOne(sara(service));
+  await signInAs(page, 'sara', { lang: 'en' });
+  await page.getByTestId('tabbar_call_doctor').click();
+  await page.getByTestId('medium_Chat').click();
+  await page.getByTestId('btn_newConsultaion').click();
+  await page.getByTestId('reason_0').click();
+  await page.getByTestId('btn_submit').click();
+  await expect
+    .poll(() => page.evaluate(() => journeyHandle.openRoutes()))
+    .toEqual(['HomePage', 'QVConsultationOptions']);
+  expect(scheduled(service)).toEqual([]);
+});
+
+test("the rating tells the time on the phone's clock", async ({ page, signInAs, service, clock }) => {
+  await signInAs(page, 'sara', { lang: 'en' });
+  const consultation = await waitForDoctor(page, service, { medium: 'GSM' });
+  consultation.date_added = `${inDays(0)} 22:30:00`;
+  service.world.doctor.accept();
+  service.world.doctor.close('completed');
+  await expect.poll(() => topRoute(page)).toBe('HomePage');
+  await clock.pass(2000);
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.getByTestId('consultationTime')).toHaveText('01:30 AM');
+  await expect(sheet.getByTestId('consultationDate')).toContainText(inDays(1).split('-').reverse().join('-'));
 });

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { daysAgo, yearsAgo } from '../local/dates';
 import type { LocalService } from '../local/service';
+import { ownPhr } from '../local/world';
 import { expect, openScreen, test } from './fixture';
 import { topRoute, waitForDoctor } from './support/consultation';
 
@@ -114,6 +115,7 @@ test('a subscriber asks for a sister who is new to the record, through every que
 test('going back keeps the answers, and another patient gets questions of their own', async ({
   page,
   signInAs,
+  restart,
   service,
 }) => {
   await signInAs(page, 'sara', { lang: 'en' });
@@ -148,6 +150,33 @@ test('going back keeps the answers, and another patient gets questions of their 
   await button(page, 'Back').click();
   await expect(page.getByTestId('askConsultationTxt')).toBeVisible();
   await expect.poll(() => service.world.consultations.map(({ status }) => status)).toEqual(['closed']);
+  await restart(page);
+  await expect(shown(page, 'askConsultationTxt')).toHaveValue(/صداع ودوار/);
+});
+
+test('the doctor gets the patient who was chosen last', async ({ page, signInAs, service }) => {
+  await signInAs(page, 'sara', { lang: 'en' });
+  await ask(page, service);
+  await button(page, /رامي حداد/).click();
+  await expect(shown(page, 'height')).toBeVisible();
+  await button(page, 'Back').click();
+  await shown(page, 'phr_0').click();
+  await expect(page.getByText('Are you pregnant?')).toBeVisible();
+  await button(page, 'Continue').click();
+  await button(page, 'Next').click();
+  await expect(shown(page, 'consPreviewTitle')).toBeVisible();
+  await button(page, 'Continue').click();
+
+  await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
+  const { consultations, sample } = service.world;
+  expect(consultations).toMatchObject([
+    { status: 'closed', phr_id: HUSBAND },
+    {
+      status: 'waiting_free_doctor',
+      phr_id: ownPhr(service.world, sample.sara)?.phr_id,
+      serviceQuestion: consultations[0]?.serviceQuestion,
+    },
+  ]);
 });
 
 test('corrections in the preview are dropped by Cancel, and reach the doctor by Save', async ({

@@ -1,6 +1,9 @@
+import { yearsAgo } from '../local/dates';
+import { testInsurance } from '../local/payments/portals';
 import { testCards } from '../local/payments/processor';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
+import { sampleOption } from './samples/payments';
 import { otherMethods } from './support/otherMethods';
 import {
   answerPage,
@@ -47,6 +50,37 @@ for (const [name, method] of Object.entries({ ...methods, ...otherMethods })) {
     });
   });
 }
+
+test('by insurance: a child and an unknown membership get nothing, a known one the plan', async ({
+  page,
+  service,
+  signInAs,
+}) => {
+  const { qvo_subscription_plan_id: plan_id, payment_type_id } = sampleOption(18);
+  const apply = async (insurance_no: string, age: number) => {
+    const offer = { cardData: 'QVBupa', item: { location_id: 5 }, plan_id, payment_type_id };
+    await openScreen(page, 'QVSubscribeThroughInsurance', offer);
+    await page.getByTestId('insurance_no').fill(insurance_no);
+    await page.getByTestId('policy_number').fill(testInsurance.policy_number);
+    await page.getByTestId('date_of_birth').click();
+    await page
+      .getByRole('combobox')
+      .last()
+      .selectOption({ label: yearsAgo(age).slice(0, 4) });
+    await page.getByTestId('save_date').click();
+    await page.getByRole('button', { name: 'confirm' }).dblclick();
+  };
+  await signInAs(page, 'huda', english);
+
+  await apply(testInsurance.insurance_no, 14);
+  await expect(page.getByText('Minimum allowed age is 16')).toBeVisible();
+  await apply('1', 30);
+  await expect(failed(page)).toBeVisible();
+  await apply(testInsurance.insurance_no, 30);
+  await expect(paid(page)).toBeVisible();
+  expect(service.sent('POST subscriptions')).toHaveLength(2);
+  expect(chargesOf(service)).toMatchObject([{ planId: plan_id, amount: 0 }]);
+});
 
 test('a saved card renews the same plan, and a declined renewal is no success', async ({
   page,

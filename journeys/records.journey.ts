@@ -5,6 +5,7 @@ import { consultation } from '../local/data/consultations';
 import type { World } from '../local/world';
 import { expect, openScreen, test } from './fixture';
 import { breakOffLast } from './samples/records';
+import { talkToDoctor } from './support/consultation';
 
 const row = (page: Page, id: number) => page.getByTestId(`consultation_${id}`);
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
@@ -207,4 +208,29 @@ test("the home's banner follows the last consultation, and stays away once it is
   await clock.pass(1000);
   await expect(page.getByTestId('menu_ic_report')).toBeVisible();
   await expect(banner(page)).toHaveCount(0);
+});
+
+test('what the doctor writes after a call stands first in the tab that was open all along', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'sara', { lang: 'en' });
+  await page.getByRole('tab', { name: 'Consultations' }).click();
+  await expect(row(page, 3001)).toBeVisible();
+  const { consultation_id } = await talkToDoctor(page, service, { provider: 'phone' });
+  service.world.doctor.close();
+  await expect.poll(() => page.evaluate(() => journeyHandle.openRoutes())).toEqual(['HomePage']);
+  await clock.pass(3000);
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.goBack();
+
+  await page.getByRole('tab', { name: 'Consultations' }).click();
+  await row(page, consultation_id).getByRole('button', { name: 'View' }).click();
+  await expect(button(page, /General medicine/)).toBeVisible();
+  await expect(page.getByText('follow up after 7')).toBeVisible();
+  await tab(page, 1).click();
+  await expect(page.getByText('1-2 Tablet(s) Every 8 hours after food')).toBeVisible();
+  await expectPdfAfter(page, () => button(page, 'Download as PDF').click());
 });

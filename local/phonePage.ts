@@ -102,6 +102,7 @@ export const phonePage = `<!doctype html>
       <option value="hold">does nothing by himself from now on</option>
       <option value="accept">accepts the waiting consultation</option>
       <option value="start">begins it</option>
+      <option value="switchToPhone">moves the call to the phone network</option>
       <option value="completed">ends it</option>
       <option value="callDuration">loses the call too early</option>
       <option value="memberUnreachable">can't reach the patient</option>

@@ -52,6 +52,9 @@ export function webPages(world: World) {
     return answer(c, from && to ? { [pair]: from / to } : {});
   });
 
+  // On a phone the video service's client reports each session to its maker.
+  routes.post('/prod/logging/ClientEvent', (c) => c.body(null, 204));
+
   routes.post('/3.0/lists/:list/members', async (c) =>
     answer(c, { status: 'subscribed', ...(await c.req.json()) }),
   );

@@ -7,23 +7,27 @@ const SARAS_HUSBAND = 1011;
 const SARAS_FATHER = 1014;
 const question = 'أشعر بصداع ودوار منذ يومين، ويشتد عند الوقوف.';
 
-/** A consultation that exists on the server and that no doctor hears of, with its request. */
-export function askedFor({ world, member }: Setting, phrId?: number, medium = 'Chat'): ConsultationRequest {
+function patientOf({ world, member }: Setting, phrId?: number) {
   const person = phrId ? world.persons.find((one) => one.phr_id === phrId) : ownPhr(world, member);
   if (!person) throw new Error(`The world has no person ${phrId ?? `of member ${member.member_id}`}.`);
-  world.consultations = world.consultations.filter((one) => one.status !== 'pre_question');
-  const consultation = addConsultation(world, member, { question, medium });
-  linkPatient(world, consultation, person);
-  return {
-    id: consultation.consultation_id,
-    medium,
-    questionBody: question,
-    pusherConnection: consultation.pusherConnection,
-    checkOnGoingConsultation: true,
-    checkFollowUp: true,
-    linked: true,
-    patient: { phrId: person.phr_id, name: person.name },
-  };
+  return person;
+}
+
+/** The server has no such consultation: the check after a sign-in would take it up, and open its step. */
+function askedFor(setting: Setting, phrId?: number): ConsultationRequest {
+  const { phr_id, name } = patientOf(setting, phrId);
+  return { id: 1, medium: 'Chat', questionBody: question, patient: { phrId: phr_id, name } };
+}
+
+/** The member's only running consultation. No doctor hears of it. */
+function waiting(setting: Setting, medium: string): ConsultationRequest {
+  const { world, member } = setting;
+  world.consultations = world.consultations.filter(
+    ({ status }) => status === 'closed' || status === 'scheduled',
+  );
+  const consultation = addConsultation(world, member, { question, medium, status: 'waiting_free_doctor' });
+  linkPatient(world, consultation, patientOf(setting));
+  return { ...askedFor(setting), id: consultation.consultation_id, medium };
 }
 
 const doctor = { name: 'د. رنا شاهين', image: '/cdn/faces/woman-doctor-1.svg' };
@@ -40,7 +44,7 @@ export const patientSamples = {
     { name: 'father', as: 'sara', edition: 'main', params: (setting) => askedFor(setting, SARAS_FATHER) },
   ],
   QVWaitingRoomVariantB: [
-    { name: 'waiting', params: askedFor },
-    { name: 'doctor', params: (setting) => ({ ...askedFor(setting, undefined, 'GSM'), doctor }) },
+    { name: 'waiting', params: (setting) => waiting(setting, 'Chat') },
+    { name: 'doctor', params: (setting) => ({ ...waiting(setting, 'GSM'), doctor }) },
   ],
 } satisfies Samples;

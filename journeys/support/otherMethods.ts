@@ -1,4 +1,4 @@
-import { expect } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 import { UNTIL_BILL_IS_PAID } from '../../local/payments/bills';
 import { sampleOption } from '../samples/payments';
@@ -42,6 +42,8 @@ const bySms: Method = {
   },
 };
 
+const sayPaid = (page: Page) => page.getByRole('button', { name: 'I have paid' }).click();
+
 /** `askForBill` ends with the bill on the screen. A payment point's customer then says that they have paid. */
 const byBill = (
   paymentTypeId: number,
@@ -64,9 +66,14 @@ const byBill = (
     await choose(tools);
     await askForBill(tools);
     await clock.settle();
+    if (isAtPoint) {
+      await sayPaid(page);
+      await expect(page.getByText('Payment not completed')).toBeVisible();
+      await page.getByRole('button', { name: 'OK' }).click();
+    }
     await expect(paid(page)).toBeHidden();
     await clock.pass(UNTIL_BILL_IS_PAID);
-    if (isAtPoint) await page.getByRole('button', { name: 'I have paid' }).click();
+    if (isAtPoint) await sayPaid(page);
   },
 });
 

@@ -1,15 +1,11 @@
 import { expect, type Page } from '@playwright/test';
 
-import { UNTIL_BILL_IS_PAID } from '../../local/payments/bills';
 import { testCards } from '../../local/payments/processor';
 import type { LocalService } from '../../local/service';
 import type { PlanPaymentOption } from '../../src/core/records/subscriptions';
-import english from '../../src/strings/main.en.json';
 import { sampleOption } from '../samples/payments';
 import type { Clock } from './clock';
-import { answerPage, outsidePage, PAGE_DELAY, payByCard } from './paying';
-
-const PREPARE = 'POST subscriptions/prepare-payment';
+import { answerPage, PAGE_DELAY, payByCard } from './paying';
 
 export const card = () => sampleOption(11, 1);
 export const paid = (page: Page) => page.getByText('Subscription Successful');
@@ -99,118 +95,10 @@ const byAsking = (paymentTypeId: number): Method => ({
   pay: choose,
 });
 
-const button = (page: Page, key: keyof typeof english) =>
-  page.getByRole('button', { name: english[key] }).last();
-const closeAlert = (page: Page) => page.getByTestId('alert_action_0').click();
-
-const byPin = (paymentTypeId: number): Method => {
-  const confirm = async (tools: Tools, pin: string) => {
-    await choose(tools);
-    await tools.page.getByTestId('pinCode').fill(pin);
-    await button(tools.page, 'ConfirmCode').click();
-  };
-  return {
-    option: () => sampleOption(paymentTypeId),
-    async refuse(tools) {
-      await confirm(tools, '000000');
-      await expect(tools.page.getByText('This code is not correct.')).toBeVisible();
-    },
-    pay: (tools) => confirm(tools, tools.service.world.verification.code),
-    price: ({ promotion, price_local, currency }) => ({
-      amount: promotion ? 0 : Number(price_local),
-      currency,
-    }),
-  };
-};
-
-const bySms = (): Method => {
-  const write = async (tools: Tools, isSent: boolean) => {
-    const { page, clock } = tools;
-    await choose(tools);
-    await expect(page.getByRole('button', { name: 'Cancel' })).toBeVisible();
-    const [messages] = await Promise.all([
-      page.context().waitForEvent('page'),
-      page.getByRole('button', { name: 'Continue' }).last().click(),
-    ]);
-    if (isSent) {
-      await messages.getByRole('button', { name: /huda/ }).click();
-      await expect(messages.getByRole('heading')).toHaveText('Subscribed');
-    }
-    await messages.close();
-    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-    await clock.settle();
-  };
-  return {
-    option: () => sampleOption(9, undefined, (plan) => 'sms' in plan),
-    refuse: (tools) => write(tools, false),
-    pay: (tools) => write(tools, true),
-  };
-};
-
-/** A reference that is paid at a payment point. The member may say too early that it has been. */
-const atPaymentPoint = (paymentTypeId: number, onPage?: string): Method => {
-  const sayPaid = async (tools: Tools, after: number) => {
-    const { page, clock } = tools;
-    await choose(tools);
-    if (onPage) await (await outsidePage(page)).getByRole('button', { name: onPage }).click();
-    await expect(page.getByTestId('paymentCode')).toBeVisible();
-    await clock.pass(after);
-    await button(page, 'payment_done').click();
-  };
-  return {
-    option: () => sampleOption(paymentTypeId),
-    async refuse(tools) {
-      await sayPaid(tools, 0);
-      await expect(tools.page.getByTestId('alertTtile')).toHaveText(english.we_accept_failed_title);
-    },
-    pay: (tools) => sayPaid(tools, UNTIL_BILL_IS_PAID),
-  };
-};
-
-/** A bill that is paid in a bank's app, of which the member's channel tells. */
-const byBankBill = (paymentTypeId: number, askForBill?: (page: Page) => Promise<void>): Method => ({
-  option: () => sampleOption(paymentTypeId),
-  async refuse(tools) {
-    tools.service.fail(PREPARE, { status: 422, body: [{ message: 'No bill today' }] }, 1);
-    await choose(tools);
-    await askForBill?.(tools.page);
-    await expect(tools.page.getByTestId('alertTtile')).toHaveText('No bill today');
-  },
-  async pay(tools) {
-    const { page, service, clock } = tools;
-    await choose(tools);
-    await askForBill?.(page);
-    await expect.poll(() => service.sent('POST subscriptions/efawateercom-auth')).not.toEqual([]);
-    await clock.pass(UNTIL_BILL_IS_PAID);
-  },
-});
-
-async function askByCliq(page: Page): Promise<void> {
-  await page.getByTestId('cliqAlias').fill('huda88');
-  await button(page, 'cliqSendRequest').click();
-}
-
-const inCash = (): Method => {
-  const order = async (tools: Tools) => {
-    const { page } = tools;
-    await choose(tools);
-    await button(page, 'select_city').click();
-    await page.getByText('Jeddah').click();
-    await page.getByTestId('cashAddress').fill('12 Palm Street');
-    await button(page, 'we_accept_subscribe_now').click();
-  };
-  return {
-    option: () => sampleOption(24),
-    async refuse(tools) {
-      tools.service.fail(PREPARE, { status: 422, body: [{ message: 'No courier today' }] }, 1);
-      await order(tools);
-      await expect(tools.page.getByTestId('alertTtile')).toHaveText('No courier today');
-    },
-    async pay(tools) {
-      await order(tools);
-      await closeAlert(tools.page);
-    },
-  };
+/** The lists of plans leave this processor out, so only the checkout's route leads to it. */
+const byOlderCard: Method = {
+  ...byCard(testCards.asks.number, testCards.asks.number, /The bank declined/),
+  option: () => sampleOption(10),
 };
 
 export const methods: Record<string, Method> = {
@@ -220,6 +108,7 @@ export const methods: Record<string, Method> = {
     testCards.asks.number,
     /could not verify your identity/,
   ),
+  'a card through the older processor': byOlderCard,
   'Google Pay': byWallet(2),
   'Apple Pay': byWallet(3, 'ios'),
   PayPal: onPage(16),
@@ -229,15 +118,5 @@ export const methods: Record<string, Method> = {
   'the newer Fortumo': onPage(27),
   "an operator's portal": onPage(29, 'its own page'),
   'a sponsor': byAsking(28),
-  "an operator's PIN": byPin(9),
-  "Media World's PIN": byPin(21),
-  "Idex's PIN": byPin(22),
-  "3ANet's PIN": byPin(31),
-  SMS: bySms(),
-  "We Accept's reference": atPaymentPoint(17),
   "a card on Fawry's page": onPage(19),
-  "Fawry's reference": atPaymentPoint(19, 'Pay with a reference number'),
-  eFawateercom: byBankBill(26),
-  CliQ: byBankBill(33, askByCliq),
-  'cash on delivery': inCash(),
 };

@@ -19,7 +19,7 @@ const replies: Record<string, Parameters<LocalService['fail']>[1]> = {
 
 /** Longer than an alert or a sheet takes to come or go. */
 const LAYER_MOVE = 600;
-const WAY_BACK = /^(رجوع|إغلاق|إلغاء)$/;
+const WAY_BACK = /^(رجوع|إغلاق|إلغاء|تصغير ومتابعة الانتظار)$/;
 
 const mainVisits = visitsOf('main');
 const isOwnOfPregnancy = ({ route, title }: Visit) =>
@@ -56,6 +56,8 @@ async function inspect(stop: Stop): Promise<void> {
 /** By the screen's own controls, since an iPhone has no back key. */
 async function missingWayBack({ page, clock, visit }: Stop): Promise<string[]> {
   if (visit.route === 'HomePage' || visit.isOneWay) return [];
+  // An alert that has come late takes no touch until it has moved in.
+  await clock.jump(LAYER_MOVE);
   // An alert may stand before the way back, and a question after it.
   for (let presses = 0; presses < 4; presses += 1) {
     if (!(await page.evaluate(() => journeyHandle.openRoutes())).includes(visit.route)) return [];

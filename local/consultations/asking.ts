@@ -115,12 +115,7 @@ export function askingRoutes(world: World, sessions: Sessions) {
     const consultation = liveById(c);
     const { phr_id } = await fieldsOf(c);
     // The app looks for this text, so it is the same in both languages.
-    if (
-      consultation.phr_id &&
-      (consultation.status !== 'pre_question' || consultation.phr_id === Number(phr_id))
-    ) {
-      refuse(403, 'Consultation already has phr_id');
-    }
+    if (consultation.phr_id) refuse(403, 'Consultation already has phr_id');
     const person = world.persons.find(
       (one) => one.phr_id === Number(phr_id) && one.member_id === consultation.member_id,
     );

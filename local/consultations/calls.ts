@@ -3,7 +3,7 @@ import type { WebSocket } from 'ws';
 
 import { later } from '../clock';
 import type { Row } from '../query';
-import type { DoctorOnDuty } from './doctor';
+import { type DoctorOnDuty, PHONE_CALL } from './doctor';
 import type { LiveConsultation } from './liveConsultation';
 
 const UNTIL_DOCTOR_JOINS = 2000;
@@ -53,6 +53,7 @@ export function createCalls(doctor: DoctorOnDuty) {
       consultation.info.voip = null;
       doctor.announce({ service_provider: 'phone' }, consultation);
       endSession(consultation);
+      later(PHONE_CALL, () => doctor.close('completed', consultation));
     },
 
     connect(socket: WebSocket, request: IncomingMessage): void {

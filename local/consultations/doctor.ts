@@ -8,7 +8,7 @@ import type { LiveConsultation } from './liveConsultation';
 const UNTIL_ACCEPTED = 8000;
 const UNTIL_STARTED = 4000;
 /** A call over the phone network has no screen on which the member could end it. */
-const PHONE_CALL = 20_000;
+export const PHONE_CALL = 20_000;
 const CHAT_SECONDS = 15 * 60;
 
 /** How a consultation ends: the doctor's side of it, and whether it took place in full. */

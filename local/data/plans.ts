@@ -41,6 +41,7 @@ const paymentTypes = {
       ],
     },
   },
+  olderCard: { id: 10, name: text('بطاقة ائتمان', 'Credit card') },
   operator: { id: 9, name: phoneCredit, fields: { mobileOperators: [noor, ufuq] } },
   sms: {
     id: 9,
@@ -62,6 +63,7 @@ const paymentTypes = {
   free: { id: 14, name: text('اشتراك مجاني', 'Free plan'), fields: { image: mark('star-large') } },
   paypal: { id: 16, name: text('باي بال', 'PayPal') },
   weAccept: { id: 17, name: text('الدفع في المنافذ', 'We Accept'), fields: { image: mark('market-stall') } },
+  insurance: { id: 18, name: text('التأمين الصحي', 'Health insurance') },
   fawry: { id: 19, name: text('فوري', 'Fawry'), fields: { image: mark('bills') } },
   fortumo: { id: 20, name: text('فاتورة الهاتف', 'Phone bill'), fields: { image: mark('phone') } },
   mediaWorld: { id: 21, name: phoneCredit, fields: { mobileOperators: [noor] } },
@@ -135,6 +137,9 @@ const offers: Record<Market, Offer[]> = {
     { id: 25, by: 'myFatoora', price: 49, package: 'family', isOneTime: true },
     { id: 26, by: 'cash', price: 139, days: 90, isOneTime: true },
     { id: 27, by: 'idex', price: 9, days: 7 },
+    // The app's lists leave these two payment types out.
+    { id: 28, by: 'insurance', price: 0, days: 365, isOneTime: true },
+    { id: 29, by: 'olderCard', price: 49 },
   ],
   EG: [
     { id: 41, by: 'card', price: 199, package: 'family' },

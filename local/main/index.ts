@@ -41,7 +41,7 @@ export function mainApi(world: World, sessions: Sessions) {
     pregnancyRoutes(world, sessions),
     notificationRoutes(world, sessions),
     configurationRoutes(world, sessions),
-    planRoutes(sessions),
+    planRoutes(world, sessions),
     paymentRoutes(world, sessions),
     fileRoutes(world, sessions),
     feedbackRoutes(world, sessions),

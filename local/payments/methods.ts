@@ -1,7 +1,7 @@
 import { cashOnDelivery, cliq, efawateercom, fawry, weAccept } from './bills';
 import { cardProcessor, olderCardProcessor } from './cards';
 import { operatorPin } from './operators';
-import { fortumo, mondia, myFatoora, operatorPortal, paypal, withoutPayment } from './portals';
+import { fortumo, insurance, mondia, myFatoora, operatorPortal, paypal, withoutPayment } from './portals';
 import type { Method } from './records';
 
 /** How each payment type is paid, by its id. */
@@ -13,6 +13,7 @@ export const methods: Partial<Record<number, Method>> = {
   14: withoutPayment,
   16: paypal,
   17: weAccept,
+  18: insurance,
   19: fawry,
   20: fortumo('old'),
   21: operatorPin,

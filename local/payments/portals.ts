@@ -45,3 +45,14 @@ export const operatorPortal: Method = {
 export const withoutPayment: Method = {
   subscribe: ({ world, member, form }) => startPayment(world, member, form),
 };
+
+/** The one membership that the insurers know. */
+export const testInsurance = { insurance_no: '100200300', policy_number: '445566' };
+
+export const insurance: Method = {
+  subscribe({ world, member, form }) {
+    const isKnown = Object.entries(testInsurance).every(([field, number]) => form[field] === number);
+    if (isKnown && form.location_id && form.date_of_birth) return startPayment(world, member, form);
+    refuseFields({ insurance_no: text('لم نجد هذه العضوية.', 'This membership was not found.') });
+  },
+};

@@ -42,17 +42,17 @@ export function membershipRoutes(world: World, sessions: Sessions) {
   routes.get('/subscriptions/archive', (c) => listed(c, archiveOf(world, sessions.member(c))));
 
   routes.get('/subscription/receipt', (c) => {
+    const member = sessions.member(c);
     const entry =
-      archiveOf(world, sessions.member(c)).find(
-        (one) => String(one.qvo_subscription_archive_id) === c.req.query('id'),
-      ) ?? refuse(404, text('هذه الفاتورة غير موجودة.', 'There is no such invoice.'));
-    const { english_name, printablePrice } = entry.subscriptionPlan;
+      archiveOf(world, member).find((one) => String(one.qvo_subscription_archive_id) === c.req.query('id')) ??
+      refuse(404, text('هذه الفاتورة غير موجودة.', 'There is no such invoice.'));
+    const { english_name, currency } = entry.subscriptionPlan;
     const lines = [
       `Tax invoice ${entry.qvo_subscription_archive_id}`,
       entry.start_date,
       '',
       english_name,
-      printablePrice,
+      `${member.subscription?.price_local} ${currency}`,
     ];
     return c.body(pdf(lines), 200, { 'content-type': 'application/pdf' });
   });

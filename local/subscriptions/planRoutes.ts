@@ -3,14 +3,17 @@ import { Hono } from 'hono';
 import { planById } from '../data/plans';
 import { answer, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
+import type { World } from '../world';
 import { couponOf, plansFor, refuseCoupon } from './offers';
+import { countConsultations } from './usage';
 
 const SUSPENDED = 4;
 const BY_CARD = 11;
 
 /** What is on sale, and the coupons that change it. */
-export function planRoutes(sessions: Sessions) {
+export function planRoutes(world: World, sessions: Sessions) {
   const routes = new Hono();
+  countConsultations(world);
 
   routes.get('/subscriptions/plans', (c) => {
     const member = sessions.member(c);

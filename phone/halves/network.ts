@@ -147,6 +147,8 @@ function sockets(native: Native): Half {
     const socket = open.get(id);
     if (socket?.readyState !== WebSocket.OPEN) return;
     socket.send(content);
+    // No answer comes in the millisecond of its question. The hosted chat's package would not take it.
+    clock.now += 1;
     // By the time of the pong, what the service answers at once has come.
     socket.ping();
     holdUntil(socket, 'pong');

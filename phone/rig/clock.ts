@@ -42,12 +42,12 @@ export class Clock {
       await this.settle();
       const [id, timer] = this.next() ?? [];
       if (!id || !timer || timer.at > end) break;
-      this.now = timer.at;
+      this.now = Math.max(this.now, timer.at);
       if (timer.every) timer.at += timer.every;
       else this.timers.delete(id);
       timer.run();
     }
-    this.now = end;
+    this.now = Math.max(this.now, end);
   }
 
   private async settle(): Promise<void> {

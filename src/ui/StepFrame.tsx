@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -16,15 +16,23 @@ type Props = {
 
 /** Where the buttons ride on the keyboard, they must not cover the field in which one types. */
 const ROOM_FOR_ACTIONS = 96;
+const END_SPACE = 16;
 
 /** The body of one step of a walk through questions. The margins at its sides are the screen's. */
 export function StepFrame({ title, titleID, actions, children }: Props) {
   const { bottom } = useSafeAreaInsets();
+  const [room, setRoom] = useState(0);
+  const [contentHeight, setContentHeight] = useState(0);
+  const isCutOff = room > 0 && contentHeight > room + END_SPACE;
   return (
     <View style={[styles.frame, { paddingBottom: bottom }]}>
       <KeyboardScrollView
         roomBelowField={ROOM_FOR_ACTIONS}
         showsVerticalScrollIndicator={false}
+        // A keyboard can scroll only what it can reach.
+        tabIndex={isCutOff ? 0 : undefined}
+        onLayout={(event) => setRoom(event.nativeEvent.layout.height)}
+        onContentSizeChange={(_, height) => setContentHeight(height)}
         contentContainerStyle={styles.content}
       >
         {title ? (
@@ -34,14 +42,14 @@ export function StepFrame({ title, titleID, actions, children }: Props) {
         ) : null}
         {children}
       </KeyboardScrollView>
-      {actions ? <View style={styles.actions}>{actions}</View> : null}
+      {actions ? <View style={[styles.actions, isCutOff && styles.edge]}>{actions}</View> : null}
     </View>
   );
 }
 
 const styles = createStyles({
   frame: { flex: 1 },
-  content: { paddingBottom: 16 },
+  content: { paddingBottom: END_SPACE },
   title: {
     marginTop: 24,
     marginBottom: 20,
@@ -50,5 +58,15 @@ const styles = createStyles({
     lineHeight: 32,
     textAlign: 'center',
   },
-  actions: { gap: 10, paddingTop: 10, paddingBottom: 16 },
+  // From edge to edge of the frame, past its margins.
+  actions: {
+    gap: 10,
+    marginHorizontal: -20,
+    paddingHorizontal: 20,
+    paddingTop: 10,
+    paddingBottom: 16,
+    borderTopWidth: 1,
+    borderColor: 'transparent',
+  },
+  edge: { borderColor: '$gray6' },
 });

@@ -64,7 +64,7 @@ beforeEach(async () => {
 });
 
 test("joins with the server's credentials, and sends nothing until the doctor is heard", async () => {
-  await ring({ apiKey: 'evil', callId: 'evil', token: 'evil' });
+  await ring({ apiKey: 'evil', callId: 'evil', token: 'evil', serviceProvider: 'evil' });
   expect([session(), playing]).toEqual([undefined, 1]);
   await pressBack();
   await press('call_accept');

@@ -3,6 +3,7 @@ import { LayoutAnimation, Vibration } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import {
   convertResponseToConsultation,
+  IN_APP_CALLS,
   idOf,
   isCallCompleted,
   isChat,
@@ -127,9 +128,13 @@ export function createVoiceCall(source: CallSource) {
 
   function decide(record: StatusRecord): void {
     if (isOver()) return;
+    const { info } = store.get();
     if (record.status === 'closed') endAsClosed(record);
     else if (!isCallable(record)) endCall('unknown');
-    else if (providerOf(record) !== store.get().info.serviceProvider) goOnByPhone(record);
+    // Whichever provider a push has named.
+    else if (providerOf(record) === IN_APP_CALLS)
+      update({ info: { ...info, serviceProvider: IN_APP_CALLS } });
+    else if (providerOf(record) !== info.serviceProvider) goOnByPhone(record);
   }
 
   function endCall(callEnded: CallState['callEnded']): void {

@@ -5,17 +5,14 @@ import {
   isResumable,
   withInfo,
 } from '#/consultation/shared/consultationRecord';
-import { stopTracking } from '#/consultation/tracking/stopTracking';
 import { trackEvent } from '#/core/analytics';
-import { cancelConference, followUpConsultations, getCurrentConsultation } from '#/core/endpoints';
+import { followUpConsultations, getCurrentConsultation } from '#/core/endpoints';
 import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, updateDoctorBannerStatus } from '#/core/store/actions';
-import { t } from '#/core/text/translate';
-import { QVAlert } from '#/ui/overlays/QVAlert';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { GoOn } from './goOn';
+import { offerToCancelWait } from './offerToCancelWait';
 
 const PARTS =
   'scheduledInfo,longWaitInfo,info,info.chat,info.voip,info.video,serviceQuestion,phr,scheduledWithLocation';
@@ -45,25 +42,15 @@ export async function hasFollowUp(): Promise<boolean> {
 }
 
 function showCancelAlert(running: ConsultationRequest, next: GoOn): void {
-  const startAfresh = async (close: () => void) => {
-    close();
-    const response = await cancelConference({ consultation_id: running.id });
-    if (response.code !== 200) return showAllResponseMessage(response);
-    stopTracking();
-    hideWaitingBanner('QVConsultationService 803');
-    await next({ medium: running.medium }, 'QVConsultationFlowHelper 723');
-  };
-  const goOnWaiting = (close: () => void) => {
-    close();
-    hideWaitingBanner('QVConsultationService 1083');
-    next(running, 'QVConsultationFlowHelper 734');
-  };
-  QVAlert.show({
-    title: t('overview_cancel_open'),
-    buttons: [
-      { label: t('yes'), action: startAfresh },
-      { label: t('no'), secondary: true, action: goOnWaiting },
-    ],
+  offerToCancelWait(running.id, {
+    onCancelled() {
+      hideWaitingBanner('QVConsultationService 803');
+      next({ medium: running.medium }, 'QVConsultationFlowHelper 723');
+    },
+    onKept() {
+      hideWaitingBanner('QVConsultationService 1083');
+      next(running, 'QVConsultationFlowHelper 734');
+    },
   });
 }
 

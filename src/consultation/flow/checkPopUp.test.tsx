@@ -108,6 +108,16 @@ test('the request of a consultation that ended meanwhile is dropped', async () =
   expect([screens(), store.getState().consultation, popup()]).toEqual([[], null, 'rating']);
 });
 
+test('a question whose consultation lapsed before any doctor heard of it is back on the form', async () => {
+  const asked = { questionBody: 'A cough', attachmentList: [11] };
+  startWith({ consultation: { ...checked, ...asked, id: 5, screen: 'QVConsultationPreQ' } });
+  network.answer(LAST, closed({ location: null }));
+  await atStart();
+  expect(screens()).toEqual(FORM);
+  expect(store.getState().consultation).toMatchObject({ preQuestionBody: 'A cough', attachmentList: [11] });
+  expect(store.getState().consultation?.id).toBeUndefined();
+});
+
 test.each(['closed', 'pre_question'])(
   'a member who is asking anew is left alone by one that is %s',
   async (state) => {

@@ -15,7 +15,7 @@ import { Constants } from '#/core/settings/constants';
 import { clearConsultation, updateLastConsultation } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { storage } from '#/platform/fastStore';
-import { isFlowOpen } from './steps';
+import { consultationScreen, isFlowOpen, withoutConsultation } from './steps';
 
 dayjs.extend(utc);
 
@@ -51,14 +51,24 @@ export async function checkPopUp(storedRequest?: ConsultationRequest | null): Pr
   if (isAskingAlready) return;
 
   if (record && isLive(record.status)) return reopen(record, storedRequest);
-  if (storedRequest?.screen && !storedRequest.id) await Next(storedRequest, 'checkPopup 215', true);
+  const unsent = storedRequest && unsentQuestion(storedRequest, record);
+  if (unsent) await Next(unsent, 'checkPopup 215', true);
   if (!record) return;
   // It ended while the app was not running.
-  if (storedRequest?.id && storedRequest === inHand) store.dispatch(clearConsultation());
+  if (!unsent && storedRequest?.id && storedRequest === inHand) store.dispatch(clearConsultation());
 
   if (storage.getNumber(HANDLED) === record.consultation_id) return;
   storage.set(HANDLED, record.consultation_id);
   if (record.status === 'closed') await closedFunction(record, store.dispatch);
+}
+
+/** A question that no doctor has heard of outlives the consultation that was made for it, too. */
+function unsentQuestion(request: ConsultationRequest, last?: Consultation): ConsultationRequest | undefined {
+  if (!request.screen) return undefined;
+  if (!request.id) return request;
+  const hasLapsed = last?.consultation_id === request.id && !last.location?.name && !request.donePreQ;
+  if (!hasLapsed) return undefined;
+  return { ...withoutConsultation(request), screen: consultationScreen.inConsultationForm };
 }
 
 function reopen(record: Consultation, storedRequest?: ConsultationRequest | null): Promise<void> {
@@ -72,7 +82,7 @@ export function openConsultation(record: Consultation, restore = false): Promise
 }
 
 /** Shows the one popup that fits how a consultation ended, if any. */
-export async function closedFunction(record: Consultation, dispatch: AppDispatch): Promise<void> {
+async function closedFunction(record: Consultation, dispatch: AppDispatch): Promise<void> {
   const {
     consultation_id: consultationId,
     location: doctor,

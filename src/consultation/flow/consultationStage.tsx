@@ -4,21 +4,23 @@ import { IN_APP_CALLS, isCall } from '#/consultation/shared/consultationRecord';
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
 import { startConsultation } from '#/consultation/start/startConsultation';
 import { startTracking } from '#/consultation/tracking/startTracking';
-import type { ConsultationRequest } from '#/core/records/consultations';
+import { cancelConference } from '#/core/endpoints';
+import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { checkOnGoingConsultation, hasFollowUp } from './checkOnGoingConsultation';
 import type { GoOn } from './goOn';
 import { initConsultation } from './initConsultation';
-import { sendToDoctor } from './sendToDoctor';
-import { consultationScreen, type Step } from './steps';
+import { linkPHR, sendToDoctor } from './sendToDoctor';
+import { consultationScreen, type Step, withoutConsultation } from './steps';
 import { idsOf, uploadPendingFile } from './uploadPendingFile';
 
 /** The request with its next `screen`, with why it `failed`, or with the `onGoingConsultation` that replaces it. */
-export type StageAnswer = ConsultationRequest | 'noAction';
+type StageAnswer = ConsultationRequest | 'noAction';
 
 /** One pass over a copy of the request. A test may add to that copy; the first one that answers decides. */
 type Pass = { request: ConsultationRequest; member: Member | null; next: GoOn };
@@ -49,9 +51,11 @@ export async function consultationStage(
     if (verdict) return verdict;
   }
 
-  Object.assign(request, await sendToDoctor(request));
+  const link = request.linked ? undefined : await linkPHR(request.id, request.patient?.phrId);
+  if (link?.ofAnother) return replacement(pass, link.ofAnother);
+  Object.assign(request, await sendToDoctor(request, link));
   if (request.donePreQ && request.linked) return waitingRoom(pass);
-  return { ...request, failed: request.donePreQ ? 'main-flow-phr-not-linked' : 'main-flow-donePreQ-failed' };
+  return { ...request, failed: request.linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
 }
 
 const step = (request: ConsultationRequest, screen: Step): ConsultationRequest => ({ ...request, screen });
@@ -181,6 +185,25 @@ async function getPreviewCondition(
 ): Promise<boolean> {
   const { code, data } = await readPatient(phrId);
   return code !== 200 || !data || !needsPreQuestions(data, request);
+}
+
+/** A consultation keeps its first patient. For a second one it is given up, and the same question is asked anew. */
+async function replacement(pass: Pass, taken: Consultation): Promise<ConsultationRequest> {
+  const { request } = pass;
+  const cancelled = await cancelConference({ consultation_id: request.id });
+  if (cancelled.code !== 200) {
+    showAllResponseMessage(cancelled);
+    return { ...request, failed: 'main-flow-phr-not-linked' };
+  }
+  Constants.PredefinedCategory = taken.qvo_consultation_category_id;
+  const created = await initConsultation(request);
+  if (!created) return step(withoutConsultation(request), consultationScreen.inConsultationForm);
+
+  Object.assign(request, created, { linked: false, donePreQ: false });
+  Object.assign(request, await sendToDoctor(request));
+  if (request.donePreQ) return waitingRoom(pass);
+  // Opened again, the preview has the new consultation for its next try.
+  return step({ ...request, donePreview: false }, consultationScreen.inConsultationPreview);
 }
 
 async function waitingRoom({ request, member, next }: Pass): Promise<ConsultationRequest> {

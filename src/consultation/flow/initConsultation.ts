@@ -1,8 +1,10 @@
 import { withInfo } from '#/consultation/shared/consultationRecord';
-import { createConsultation, getCurrentConsultation } from '#/core/endpoints';
+import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { idsOf } from './uploadPendingFile';
 
 type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
 
@@ -17,15 +19,28 @@ export function initConsultation(request: ConsultationRequest): Promise<Created 
 }
 
 async function create(request: ConsultationRequest): Promise<Created | false> {
-  const response = await createConsultation(bodyOf(request));
-  const isCreated = response.code === 200 && response.data?.pusherConnection;
-  const record = isCreated ? response.data : await createdUnheard(request);
-  if (!record) {
-    showAllResponseMessage(response);
-    return false;
+  const body = bodyOf(request);
+  let response = await createConsultation(body);
+
+  const unsent = isCreated(response) ? undefined : await readUnsent();
+  // On a bad connection the server may have created it, and only its answer was lost.
+  if (unsent?.pusherConnection && isAskedBy(unsent, body)) return createdOf(unsent);
+  // Or the cancel of an earlier try was lost, and that one stands in the way of every other question.
+  if (unsent && (await cancelConference({ consultation_id: unsent.consultation_id })).code === 200) {
+    response = await createConsultation(body);
   }
-  return { id: record.consultation_id, pusherConnection: record.pusherConnection };
+
+  if (isCreated(response) && response.data) return createdOf(response.data);
+  showAllResponseMessage(response);
+  return false;
 }
+
+const isCreated = ({ code, data }: ApiResponse<Consultation>) => code === 200 && data?.pusherConnection;
+
+const createdOf = ({ consultation_id, pusherConnection }: Consultation): Created => ({
+  id: consultation_id,
+  pusherConnection,
+});
 
 function bodyOf(request: ConsultationRequest) {
   const { predefinedQuestionsExists, PredefinedCategory } = Constants;
@@ -47,14 +62,17 @@ function bodyOf(request: ConsultationRequest) {
   };
 }
 
-/** On a bad connection the server may have created it, and only its answer was lost. */
-async function createdUnheard({
-  questionBody,
-  medium,
-}: ConsultationRequest): Promise<Consultation | undefined> {
+/** The member's consultation that exists, and that no doctor has heard of. */
+async function readUnsent(): Promise<Consultation | undefined> {
   const { code, data } = await getCurrentConsultation({ expand: 'info,pusherConnection' });
-  const record = code === 200 && data ? withInfo(data) : undefined;
-  const isSame =
-    record?.status === 'pre_question' && record.questionBody === questionBody && record.medium === medium;
-  return isSame && record.pusherConnection ? record : undefined;
+  return code === 200 && data?.status === 'pre_question' ? withInfo(data) : undefined;
+}
+
+function isAskedBy(record: Consultation, body: ReturnType<typeof bodyOf>): boolean {
+  const files = (ids: unknown[] = []) => ids.map(String).sort().join();
+  return (
+    record.questionBody === body.consultation &&
+    record.medium === body.medium &&
+    files(idsOf(record.attachments ?? [])) === files(body.attachments_ids)
+  );
 }

@@ -1,34 +1,41 @@
-import { donePreQuestions, linkConsultationWithPHR } from '#/core/endpoints';
-import type { ConsultationRequest } from '#/core/records/consultations';
+import { isSameId } from '#/consultation/tracking/stopTracking';
+import { consultationInfo, donePreQuestions, linkConsultationWithPHR } from '#/core/endpoints';
+import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 const ALREADY_LINKED = 'Consultation already has phr_id';
 
-type Progress = { linked: boolean; donePreQ: boolean };
+/** Empty when the consultation is this patient's now. `ofAnother` is its record when it stays somebody else's. */
+type Link = { failure?: ApiResponse; ofAnother?: Consultation };
 
-/** Names the patient and reports the pre-questions done, as far as that is still owed. A failure is shown. */
-export async function sendToDoctor({
-  id,
-  patient,
-  linked,
-  donePreQ,
-}: ConsultationRequest): Promise<Progress> {
-  const linkFailure = linked ? undefined : await linkPHR(id, patient?.phrId);
-  const doneFailure = donePreQ ? undefined : await reportDone(id);
-  const failure = linkFailure ?? doneFailure;
-  if (failure) showAllResponseMessage(failure);
-  return { linked: !linkFailure, donePreQ: !doneFailure };
+type Progress = Pick<ConsultationRequest, 'linked' | 'donePreQ'>;
+
+/** Names the patient and then reports the pre-questions done, as far as that is still owed. A failure is shown. */
+export async function sendToDoctor(request: ConsultationRequest, tried?: Link): Promise<Progress> {
+  const { id, patient, linked, donePreQ } = request;
+  const { failure }: Link = tried ?? (linked ? {} : await linkPHR(id, patient?.phrId));
+  if (!failure) return { linked: true, donePreQ: donePreQ || (await reportDone(id)) };
+  showAllResponseMessage(failure);
+  // Reported done, it would reach a doctor with the patient who was chosen before.
+  return { linked: false, donePreQ };
 }
 
-/** Settles with the server's answer when it failed. */
-export async function linkPHR(consultation_id?: number, phr_id?: number): Promise<ApiResponse | undefined> {
+export async function linkPHR(consultation_id?: number, phr_id?: number): Promise<Link> {
   const response = await linkConsultationWithPHR({ consultation_id, phr_id });
   const { code, data } = response as ApiResponse<{ message?: string }>;
-  return code === 200 || (code === 403 && data?.message === ALREADY_LINKED) ? undefined : response;
+  if (code === 200) return {};
+  if (code !== 403 || data?.message !== ALREADY_LINKED) return { failure: response };
+
+  // The refusal does not say whose it is, and the member may have gone back and chosen again.
+  const read = await consultationInfo({ id: consultation_id });
+  if (read.code !== 200 || !read.data) return { failure: read };
+  const isAnother = read.data.phr_id && !isSameId(read.data.phr_id, phr_id);
+  return isAnother ? { failure: response, ofAnother: read.data } : {};
 }
 
-async function reportDone(consultation_id?: number): Promise<ApiResponse | undefined> {
+async function reportDone(consultation_id?: number): Promise<boolean> {
   const response = await donePreQuestions({ consultation_id });
-  return response.data?.success ? undefined : response;
+  if (!response.data?.success) showAllResponseMessage(response);
+  return Boolean(response.data?.success);
 }

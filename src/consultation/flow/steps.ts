@@ -19,7 +19,7 @@ export const consultationScreen = {
 export type Step = (typeof consultationScreen)[keyof typeof consultationScreen];
 
 /** The flow's own screens, in the order in which it runs. The other steps belong to other features. */
-export const openAllList: readonly Step[] = [
+const openAllList: readonly Step[] = [
   consultationScreen.inConsultationOption,
   consultationScreen.inConsultationForm,
   consultationScreen.inConsultationPhrSelection,

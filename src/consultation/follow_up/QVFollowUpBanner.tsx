@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
+import { QVDotsLoader } from '#/consultation/chat/widgets/QVDotsLoader';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { QVDoctorInfoHeader } from '#/consultation/records/banners/QVDoctorInfoHeader';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
@@ -12,7 +13,6 @@ import type { Consultation, Doctor } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Spinner } from '#/ui/status/Spinner';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
@@ -124,7 +124,7 @@ export function QVFollowUpBanner(props: Props) {
           accessibilityLabel={t('pleaseWait')}
           style={styles.loading}
         >
-          <Spinner />
+          <QVDotsLoader minOpacity={0.25} style={styles.dot} />
         </View>
       )}
       {stage === 'thanked' && <Thanks />}
@@ -177,5 +177,6 @@ const styles = createStyles({
     borderRadius: 16,
     backgroundColor: 'white',
   },
-  loading: { height: 120, justifyContent: 'center' },
+  loading: { height: 120, alignItems: 'center', justifyContent: 'center' },
+  dot: { width: 10, height: 10, backgroundColor: '$primaryColor' },
 });

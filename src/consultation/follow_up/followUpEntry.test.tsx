@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
-import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
 import { isWithinFollowUpDays, startFollowUp } from './followUpEntry';
@@ -50,12 +50,14 @@ test.each([
   });
   network.answer('PUT consultations/8/cancel', answer);
   await subscribe(1);
+  startWith({ consultation: { id: 8, longWait: true } });
   await show();
   startFollowUp(reminded, 'list');
   await pass();
   await press('Yes');
   await pass(500);
   expect(shown()).toBe(expected);
+  expect(store.getState().consultation?.id).toBe(expected === 'Too late' ? 8 : undefined);
 });
 
 test('a follow-up is offered for exactly 30 days', () => {

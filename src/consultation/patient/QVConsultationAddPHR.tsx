@@ -65,7 +65,7 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
         titleID="consAddPhrTitle"
         actions={<QVButton label={t('add')} disabled={!isComplete} loading={isSaving} onPress={submitPhr} />}
       >
-        <QVTextField mandatory fullBorder placeholder={t('name')} onChangeText={setName} />
+        <QVTextField testID="name" mandatory fullBorder placeholder={t('name')} onChangeText={setName} />
         <QVTextField
           type="date"
           mandatory

@@ -30,8 +30,8 @@ const SUBMITTED = 'Consultation Phr Selection Submitted';
 export function QVConsultationPHRList({ navigation, route }: ScreenProps<ConsultationRequest | undefined>) {
   const member = useAppSelector((state) => state.loggedUser);
   const stored = useAppSelector((state) => state.consultation);
-  const request = { ...stored, ...route.params };
-  const newest = stored ?? request;
+  // The consultation that this screen was opened for may have been replaced since.
+  const request = stored ?? route.params ?? {};
   const [chosenId, setChosenId] = useState<number>();
 
   const announce = useEffectEvent(() => {
@@ -43,10 +43,10 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   const [choose, isChoosing] = useAction(async (person: PhrPerson) => {
     setChosenId(person.phr_id);
     trackStep(SUBMITTED, request, { 'phr-id': person.phr_id, source: 'phr_list' });
-    const linked = !(await linkPHR(request.id, person.phr_id));
+    const linked = !(await linkPHR(request.id, person.phr_id)).failure;
     // Who went back meanwhile has cancelled the consultation.
     if (!navigation.isFocused()) return;
-    await Next({ ...withPatient(newest, person), ...(linked && { linked }) }, 'QVConsultationPHRList 151');
+    await Next({ ...withPatient(request, person), ...(linked && { linked }) }, 'QVConsultationPHRList 151');
   });
 
   const addPerson = () => {
@@ -54,7 +54,7 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
     navigate('QVConsultationAddPHR', {
       async onComplete(phrId, _name, person) {
         trackStep(SUBMITTED, request, { 'phr-id': phrId, source: 'phr_form' });
-        Next(withNewPatient(newest, person), 'QVConsultationPHRList 211');
+        Next(withNewPatient(request, person), 'QVConsultationPHRList 211');
       },
     });
   };

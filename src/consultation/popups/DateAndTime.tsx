@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { consultationTime, localMoment } from '#/consultation/shared/consultationTime';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
@@ -20,6 +21,12 @@ export function DateAndTime({ date, time }: { date: string; time: string }) {
       </Text>
     </View>
   );
+}
+
+/** When a consultation was asked for, on the phone's own clock, as its records tell it. */
+export function AskedAt({ moment }: { moment: string }) {
+  const { time } = consultationTime(moment);
+  return time ? <DateAndTime date={localMoment(moment).format('DD-MM-YYYY')} time={time} /> : null;
 }
 
 const styles = createStyles({

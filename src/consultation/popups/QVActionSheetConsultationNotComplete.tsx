@@ -16,7 +16,7 @@ import { QVImage } from '#/ui/QVImage';
 import { Cover } from '#/ui/status/Cover';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
-import { DateAndTime } from './DateAndTime';
+import { AskedAt } from './DateAndTime';
 
 /** `reasons` are those of the server's table that call for the medium. */
 const MEDIUMS = [
@@ -48,7 +48,6 @@ function QVActionSheetConsultationNotComplete() {
   const { dateAdded, memberServiceReason, serviceReason } = (consInfo ?? {}) as ConsInfo;
   const close = useCloseSheet();
 
-  const [date, time] = dateAdded?.split(' ') ?? [];
   const reasonIds = (memberServiceReason ?? serviceReason ?? []).map(({ reason_id }) => Number(reason_id));
   const calledFor = MEDIUMS.filter(({ reasons }) => reasons.some((id) => reasonIds.includes(id)));
   const offered = calledFor.length > 0 ? calledFor : MEDIUMS;
@@ -81,9 +80,9 @@ function QVActionSheetConsultationNotComplete() {
           {title}
         </Text>
       ) : null}
-      {date && time ? (
+      {dateAdded?.includes(' ') ? (
         <View style={side}>
-          <DateAndTime date={date} time={time} />
+          <AskedAt moment={dateAdded} />
         </View>
       ) : null}
       {body ? <Text style={[styles.body, align && { textAlign: align }]}>{body}</Text> : null}

@@ -93,7 +93,8 @@ type FieldProps = { measure: Measure; text: string; onChange: (text: string) => 
 function MeasureField({ measure, text, onChange }: FieldProps) {
   const { name, label, unit, least, most } = measure;
   const slider = useRef<QVSliderHandle>(null);
-  const [error, setError] = useState('');
+  // A number passes through values that are too small while it is typed.
+  const [hasLeft, setHasLeft] = useState(false);
   useEffect(() => slider.current?.updateValue(text), [text]);
 
   return (
@@ -112,7 +113,8 @@ function MeasureField({ measure, text, onChange }: FieldProps) {
           maxLength={3}
           value={text}
           onChangeText={(typed) => onChange(convertToEnglishNum(typed))}
-          externalErrorView={setError}
+          onFocus={() => setHasLeft(false)}
+          onBlur={() => setHasLeft(true)}
           errorStyle={styles.hidden}
           textStyle={styles.number}
           style={styles.field}
@@ -132,9 +134,13 @@ function MeasureField({ measure, text, onChange }: FieldProps) {
         <Text style={styles.bound}>{least}</Text>
         <Text style={styles.bound}>{most}</Text>
       </View>
-      {error ? (
-        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={QVTextField.style.errorLbl}>
-          {error}
+      {hasLeft && !isWithin(text, measure) ? (
+        <Text
+          accessibilityRole="alert"
+          accessibilityLiveRegion="polite"
+          style={[QVTextField.style.errorLbl, styles.error]}
+        >
+          {t('numberBetween', least, most)}
         </Text>
       ) : null}
     </View>
@@ -149,6 +155,7 @@ const styles = createStyles({
   unit: { color: '$gray3', fontFamily: '$fontRegularNew' },
   field: { width: 84, marginBottom: -8 },
   number: { fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
+  error: { marginTop: 4, marginBottom: 0 },
   hidden: { display: 'none' },
   slider: { margin: 0 },
   bound: { minWidth: 30, color: '$gray3', fontSize: '$10n', textAlign: 'center' },

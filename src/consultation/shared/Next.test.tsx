@@ -20,6 +20,7 @@ const CREATE = 'POST consultations';
 const CURRENT = 'GET consultations/current';
 const LINK = 'PUT consultations/{id}/link-with-phr';
 const DONE = 'PUT consultations/{id}/done-predefined-question';
+const CANCEL = 'PUT consultations/5/cancel';
 const UPLOAD = 'POST attachments';
 
 const pusherConnection = { channel_name: 'private-5', auth_key: 'key', cluster: 'eu' };
@@ -211,6 +212,21 @@ describe('the creation', () => {
     expect([stored()?.id, screens(), alertText()]).toEqual([5, ['QVConsultationPHRList'], undefined]);
   });
 
+  test.each([
+    ['another question', { questionBody: 'An earlier question' }],
+    ['other files', { questionBody: asked.questionBody, attachments: [{ attachment_file_id: 11 }] }],
+  ])('takes the place of one with %s whose cancel was lost', async (_, info) => {
+    network.answer(CREATE, status(422, [{ message: 'One is running' }]), {
+      consultation_id: 6,
+      pusherConnection,
+    });
+    network.answer(CURRENT, { ...running, status: 'pre_question', info });
+    network.answer(CANCEL, {});
+    await begin();
+    await next(asked);
+    expect([stored()?.id, network.sent(CANCEL).length, alertText()]).toEqual([6, 1, undefined]);
+  });
+
   test('that outlasts a logout leaves nothing to the next user', async () => {
     network.answer(CREATE, slowCreation);
     await begin();
@@ -247,11 +263,31 @@ test.each([
   ['no connection', {}, offline, 'connectionIssue'],
 ])('the last step with %s', async (_, link, done, message) => {
   network.answer(LINK, link);
+  network.answer('GET consultations/5', { phr_id: '3' });
   network.answer(DONE, done);
   await begin();
   expect(await next(confirmed)).toBe(message ? 'failed' : 'opened');
   expect(alertText()).toBe(message && t(message));
   expect(realtime.channels()).toEqual(message ? [] : ['private-5']);
+  expect(network.sent(DONE)).toHaveLength(message === 'Not yours' ? 0 : 1);
+});
+
+test.each([
+  ['all goes well', {}, { screen: 'QVWaitingRoomVariantB', id: 6 }, [6]],
+  ['nobody tells whose it is', { 'GET consultations/5': offline }, null, []],
+  ['the cancel fails', { [CANCEL]: offline }, null, []],
+  ['the creation fails', { [CREATE]: offline }, { screen: 'QVConsultationForm', attachmentList: [11] }, []],
+  ['the last step fails', { [DONE]: offline }, { screen: 'QVConsultationPreview', id: 6 }, [6]],
+])("somebody else's consultation is replaced, never sent: %s", async (_, faults, expected, sent) => {
+  network.answer(LINK, status(403, { message: 'Consultation already has phr_id' }), {});
+  network.answer('GET consultations/5', { phr_id: 2 });
+  network.answer(CANCEL, {});
+  network.answer(CREATE, { consultation_id: 6, pusherConnection });
+  for (const [operation, answer] of Object.entries(faults)) network.answer(operation, answer);
+  await begin();
+  await next({ ...confirmed, attachmentList: [11] });
+  expect(stored()).toEqual(expected && expect.objectContaining(expected));
+  expect(network.sent(DONE).map((body) => body?.consultation_id)).toEqual(sent);
 });
 
 describe('a step of another feature', () => {

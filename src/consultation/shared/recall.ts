@@ -4,7 +4,7 @@ import type { SymptomAnswer, SymptomAnswers } from '#/core/records/consultations
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Next } from './Next';
 
-export type RecallOptions = {
+type RecallOptions = {
   consultationId: number | string;
   /** Without it, the medium of the earlier consultation. */
   medium?: string;

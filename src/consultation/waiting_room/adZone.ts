@@ -2,8 +2,6 @@ import type { Consultation, ConsultationPatient } from '#/core/records/consultat
 
 const DIABETES = 20699;
 
-export type AdZone = ReturnType<typeof adZoneOf>;
-
 /** Which banners suit the patient and the question. */
 export function adZoneOf({ info = {}, qvo_consultation_category_id }: Partial<Consultation>) {
   const params = {

@@ -1,4 +1,5 @@
 import { Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { Next } from '#/consultation/shared/Next';
@@ -22,6 +23,7 @@ type Props = {
 export function QVWaitingDoctorBanner({ innerPages = false }: Props) {
   const dispatch = useAppDispatch();
   const request = useAppSelector((state) => state.consultation);
+  const { bottom } = useSafeAreaInsets();
   const doctor = request?.doctor;
   const seconds = useSecondsWaited(request?.id, { hasDoctor: Boolean(doctor), until: LAST_TITLE_AFTER });
 
@@ -39,7 +41,11 @@ export function QVWaitingDoctorBanner({ innerPages = false }: Props) {
       accessibilityRole="button"
       accessibilityHint={t('backToConsultation')}
       onPress={maximise}
-      style={({ pressed }) => [styles.card, innerPages && styles.floating, pressed && styles.pressed]}
+      style={({ pressed }) => [
+        styles.card,
+        innerPages && [styles.floating, { bottom: Math.max(30, bottom + 8) }],
+        pressed && styles.pressed,
+      ]}
     >
       {doctor && (
         <View style={styles.photo}>
@@ -89,7 +95,6 @@ const styles = createStyles({
   },
   floating: {
     position: 'absolute',
-    bottom: 30,
     start: '2.5%',
     end: '2.5%',
     paddingHorizontal: 20,

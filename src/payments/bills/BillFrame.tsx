@@ -49,7 +49,7 @@ export function BillSteps({ title, steps }: { title: string; steps: string[] }) 
 const styles = createStyles({
   page: { padding: 20, paddingBottom: 12 },
   foot: { paddingTop: 8, paddingHorizontal: 20 },
-  steps: { gap: 4, marginVertical: 8 },
+  steps: { gap: 4, marginTop: 8, marginBottom: 16 },
   title: { marginBottom: 4, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   step: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
 });

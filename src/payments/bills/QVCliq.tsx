@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-
-import { navigationReset } from '#/core/navigation';
 import type { PreparedPayment } from '#/core/records/payments';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { goHome } from '#/subscriptions/shared/goHome';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainInput } from '#/ui/fields/QVPlainInput';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -25,8 +24,6 @@ import { useBillStatus } from './useBillStatus';
 const STEPS = [0, 1, 2, 3] as const;
 
 type Params = { plan: PlanPaymentOption; planKey?: string };
-
-const goHome = () => navigationReset('CallDoctorTab', { index: 0, routes: [{ name: 'QVFlowOverview' }] });
 
 /** Sends a payment request to the member's CliQ account, where they accept it. */
 export function QVCliq({ navigation, route }: ScreenProps<Params>) {

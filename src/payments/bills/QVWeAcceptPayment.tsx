@@ -60,7 +60,11 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
   };
 
   const checkPayment = async () => {
-    if (await hasAccess(EXPAND)) {
+    const hasArrived = await hasAccess(EXPAND);
+    if (hasArrived === undefined) {
+      return QVAlert.show({ title: t('paymentUnconfirmedTitle'), body: t('paymentUnconfirmedBody') });
+    }
+    if (hasArrived) {
       const result = { methodType: planKey, subMethodType: '', isSuccess: true };
       return navigation.navigate('QVCompleteSubscriptionPopUp', result);
     }

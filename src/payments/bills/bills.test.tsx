@@ -104,6 +104,14 @@ test('a payment point needs the name first, and "I have paid" is no proof', asyn
   expect(stack()).not.toContain('QVCompleteSubscriptionPopUp');
 });
 
+test('one who has paid at a payment point is not sent to pay again because the server is silent', async () => {
+  network.answer(PREPARE, { payment: { bill_reference: 555 } });
+  network.answer(MEMBER, status(503));
+  await showScreen(QVWeAcceptPayment, { plan: optionOf('we_accept'), planKey: 'we_accept' });
+  await press('I have paid');
+  expect(alertText()).toContain('could not confirm');
+});
+
 test.each([
   ['its page', 'https://pay.example.com/1', false, 'QV3DSecurePaymentVC'],
   ['the reference when the page is blank', ' ', false, 'QVWeAcceptPayment'],

@@ -1,6 +1,5 @@
 import type { PlanPaymentOption, SubscriptionPackage } from '#/core/records/subscriptions';
-import { isRTL } from '#/platform/language';
-import { isShownPackage } from '#/subscriptions/shared/packages';
+import { isShownPackage, packageName } from '#/subscriptions/shared/packages';
 
 /** What a bill is for: the plan's own package, else the first that is on offer, else the plan itself. */
 export function getPackageName({ packages, qvo_package_id, display_name }: PlanPaymentOption): string {
@@ -8,6 +7,5 @@ export function getPackageName({ packages, qvo_package_id, display_name }: PlanP
     ? (one: SubscriptionPackage) => one.qvo_package_id === qvo_package_id
     : isShownPackage;
   const named = packages?.find(fits) ?? packages?.[0];
-  if (!named) return display_name ?? '';
-  return (isRTL() ? named.arabic_name : named.english_name) ?? '';
+  return named ? packageName(named) : (display_name ?? '');
 }

@@ -2,9 +2,9 @@ import { screen } from '@testing-library/react-native';
 
 import { keyValue } from '#/platform/keyValue';
 import { openScreens, pass, signIn } from '#/testing/app';
-import { network, offline, status } from '#/testing/network';
+import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
-import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVCreditCardVariantB } from './QVCreditCardVariantB';
 
 const PREPARE = 'POST subscriptions/prepare-payment';
@@ -79,6 +79,14 @@ test.each([
     16,
     null,
   ]);
+});
+
+test('a card is not charged once the member has gone back', async () => {
+  network.answer('POST tokens', after(2000, { token: 'tok' }));
+  await pay({ item });
+  await pressBack();
+  await pass(2000);
+  expect([network.sent(PROCESS), openScreens()]).toEqual([[], []]);
 });
 
 test('nothing is sent for a short number', async () => {

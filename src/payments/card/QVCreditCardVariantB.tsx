@@ -9,6 +9,7 @@ import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
+import { priceToPay } from '#/subscriptions/shared/prices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
@@ -101,11 +102,10 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
 /** When the free trial ends, and what is charged from then on. */
 function renewalNote(plan: PlanPaymentOption): string {
   const renewal = dayjs().add(plan.promotion?.number_of_days ?? 0, 'day');
-  const { price_local, currency } = plan;
   return t(
     'creditCardFormPromotionDescription',
-    price_local,
-    currency,
+    priceToPay(plan),
+    plan.currency,
     extractFrequency(plan),
     renewal.format('M/D/YYYY'),
   );

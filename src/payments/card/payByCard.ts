@@ -1,14 +1,10 @@
 import type { Card, CardResult } from '#/bridge/operations';
 import { QVBridge } from '#/bridge/QVBridge';
-import {
-  preparePayment,
-  processCheckoutToken,
-  renewSubscription,
-  updateCardInfo,
-} from '#/core/endpoints/subscriptions';
+import { preparePayment, processCheckoutToken, updateCardInfo } from '#/core/endpoints/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/keyValue';
+import { renewOnce } from '#/subscriptions/shared/retryPayment';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
@@ -35,6 +31,8 @@ export async function payByCard(card: CardData, purchase: CardPurchase): Promise
   if (!key) return refuse();
 
   const { redirectURL, token, error } = await tokenise(card, purchase, key, id).catch((): CardResult => ({}));
+  // One who has gone back takes the payment for abandoned, and may be starting another.
+  if (!navigation.isFocused()) return 'stays';
   if (redirectURL) {
     navigation.navigate('QV3DSecurePaymentVC', {
       webViewUrl: redirectURL,
@@ -119,7 +117,7 @@ async function tokenise(typed: CardData, { plan }: Purchase, key: string, id: Ch
 
 async function replaceCard(token: string, { navigation }: Purchase): Promise<CardOutcome> {
   const update = await updateCardInfo({ token });
-  const response = update.code === 200 ? await renewSubscription({}) : update;
+  const response = update.code === 200 ? await renewOnce() : update;
   if (response.code !== 200) {
     showAllResponseMessage(response);
     return 'stays';

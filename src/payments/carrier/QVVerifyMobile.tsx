@@ -110,7 +110,7 @@ const styles = createStyles({
   note: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   mobile: { marginBottom: 12, fontFamily: '$fontBoldNew', fontSize: '$16n' },
   resend: { minHeight: 48, justifyContent: 'center', marginBottom: 8 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20 },
   icon: { width: 22, height: 22 },
   rowLabel: { fontSize: '$14n' },
   resendCentred: { alignItems: 'center' },

@@ -18,6 +18,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
+import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -48,12 +49,14 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
   const phone = useAppSelector((state) => state.loggedUser?.phone);
 
   const verify = async (pin_code: string, onError: (message: string) => void) => {
-    const response = await subscribeUser({
-      payment_type_id: Number(plan.id),
-      plan_id: plan.qvo_subscription_plan_id,
-      qvo_coupon_code: Constants.couponCode,
-      pin_code,
-    });
+    const response = await chargeOnce(plan.qvo_subscription_plan_id, () =>
+      subscribeUser({
+        payment_type_id: Number(plan.id),
+        plan_id: plan.qvo_subscription_plan_id,
+        qvo_coupon_code: Constants.couponCode,
+        pin_code,
+      }),
+    );
     trackEvent('Payment PIN Submitted', outcome(response));
     if (response.code !== 200) return onError(getErrorMsg(response));
     navigation.navigate('QVCompleteSubscriptionPopUp', {

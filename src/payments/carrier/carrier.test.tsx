@@ -5,7 +5,7 @@ import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { links } from '#/platform/links';
 import { pass, signIn } from '#/testing/app';
-import { after, network, status } from '#/testing/network';
+import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { alertText, fill, press, show, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -40,6 +40,15 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
   expect(screen.getByText('Wrong PIN')).toBeTruthy();
   expect(top()?.name).toBe('QVVerifyTPayPinCodeVC');
 
+  await press('Confirm code');
+  expect(top()).toMatchObject({ name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } });
+});
+
+test('a PIN whose answer is lost counts when the subscription has begun', async () => {
+  network.answer('POST subscriptions', offline);
+  network.answer('GET members/current-info', { canAccessService: true });
+  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
+  await fill('pinCode', '1234');
   await press('Confirm code');
   expect(top()).toMatchObject({ name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } });
 });

@@ -3,9 +3,9 @@ import { screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
 import { canMakeApplePayments } from '#/platform/wallets';
 import { openScreens, pass, signIn } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { after, network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVNewCreditCard } from './QVNewCreditCard';
 
 jest.mock('#/platform/wallets', () => ({ canMakeApplePayments: jest.fn() }));
@@ -56,4 +56,15 @@ test.each([
   await showScreen(QVNewCreditCard, { item: { plans: [optionOf('free')] } });
   await pass();
   expect(network.sent('POST subscriptions')).toHaveLength(times);
+});
+
+test('an upgrade shows its discounted price, and is not charged once the member has gone back', async () => {
+  network.answer(PREPARE, after(2000, { qvo_checkout_checkout_request_initiation_id: 5 }));
+  const minimum = { ...card, discounted_price: 7.2 };
+  await showScreen(QVNewCreditCard, { item: { ...item, minimum }, upgradeSubscription: 1 });
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/7\.2/);
+  await press('saved_card_5');
+  await pressBack();
+  await pass(2000);
+  expect([network.sent('POST subscriptions/process-card-token'), openScreens()]).toEqual([[], []]);
 });

@@ -10,6 +10,7 @@ import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
+import { priceToPay } from '#/subscriptions/shared/prices';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
@@ -64,7 +65,7 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
         {upgradeSubscription ? (
           <PriceBand
             title={subscriptionTitle}
-            price={item.minimum?.price_local}
+            price={item.minimum && priceToPay(item.minimum)}
             currency={item.minimum?.currency}
           />
         ) : null}

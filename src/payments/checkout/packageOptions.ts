@@ -1,4 +1,5 @@
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import { isCardOption, isPlan } from '#/subscriptions/shared/planRules';
 
 /** A package's plans, and the one whose price the member has seen. */
 export type PackageOffer = { plans?: PlanPaymentOption[]; minimum?: PlanPaymentOption; key?: string };
@@ -7,7 +8,6 @@ const APPLE_PAY = 'credit_card_checkout_3';
 const GOOGLE_PAY = 'credit_card_checkout_2';
 
 const isWallet = ({ key }: PlanPaymentOption) => key === APPLE_PAY || key === GOOGLE_PAY;
-const isCard = ({ key }: PlanPaymentOption) => key === 'credit_card_checkout_1' || key === 'credit_card';
 
 /** Each platform's wallet option: that of the plan whose price was shown, or else the last. */
 export function checkAppleAndGooglePay({ plans = [], minimum }: PackageOffer) {
@@ -24,7 +24,7 @@ export function checkAppleAndGooglePay({ plans = [], minimum }: PackageOffer) {
 
 /** The card option, which a link may have chosen, and all that is neither card nor wallet. */
 export function checkProviders({ plans = [] }: PackageOffer, detectedRedirectPlan?: number | string | null) {
-  const cards = plans.filter(isCard);
-  const linked = cards.find((one) => String(one.qvo_subscription_plan_id) === String(detectedRedirectPlan));
-  return { card: linked ?? cards[0], others: plans.filter((one) => !isCard(one) && !isWallet(one)) };
+  const cards = plans.filter(isCardOption);
+  const linked = cards.find((one) => isPlan(one, detectedRedirectPlan));
+  return { card: linked ?? cards[0], others: plans.filter((one) => !isCardOption(one) && !isWallet(one)) };
 }

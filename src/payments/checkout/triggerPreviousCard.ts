@@ -3,7 +3,7 @@ import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { afterToken, type Purchase } from '../dispatch/afterToken';
 
-/** Pays with a card that the processor keeps. No coupon goes with it. */
+/** Pays with a card that the processor keeps. No coupon goes with it, and going back in time calls it off. */
 export async function triggerPreviousCard(
   purchase: Purchase,
   qvo_checkout_details_id: number,
@@ -13,6 +13,7 @@ export async function triggerPreviousCard(
     sub_payment_method_id: purchase.plan?.qvo_checkout_payment_method_id,
     upgrade_subscription: purchase.upgradeSubscription,
   });
+  if (!purchase.navigation.isFocused()) return;
   const initiationId = prepared?.qvo_checkout_checkout_request_initiation_id;
   if (!initiationId) return QVAlert.show({ title: t('payment_error_retry_again_later') });
 

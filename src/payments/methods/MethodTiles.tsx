@@ -82,8 +82,7 @@ function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => v
         </Text>
       )}
       <Text accessible={false} style={styles.price}>
-        {/* An order that is paid in cash takes no coupon. */}
-        {priceText(option.key === 'AyMakan' ? { ...option, discounted_price: null } : option)}
+        {priceText(option)}
       </Text>
       <Text accessible={false} style={styles.period}>
         {extractFrequency(option)}

@@ -59,12 +59,15 @@ export function followPayment(
   let address = webViewUrl;
   let subscriptionSent = false;
   let isCheckoutSent = false;
+  let reason: string | undefined;
   let errorTimer: ReturnType<typeof setTimeout> | undefined;
 
   const isOpen = () => navigation.getState().routes.some(({ key }) => key === route.key);
 
   function showResult(isSuccess: boolean): void {
     if (!isOpen()) return;
+    // Only now: left behind by a page that was closed, it would be shown for the next payment.
+    if (reason) Constants.paymentError = reason;
     navigation.replace('QVCompleteSubscriptionPopUp', {
       methodType: params.methodType || 'credit_card',
       subMethodType: '',
@@ -102,8 +105,7 @@ export function followPayment(
     });
     // No answer is no refusal: the member's record tells whether it went through.
     if (code === undefined || code === 408) return checkStatus();
-    const reason = code !== 200 && Array.isArray(data) ? data[0]?.message : undefined;
-    if (reason && isOpen()) Constants.paymentError = reason;
+    if (code !== 200 && Array.isArray(data)) reason = data[0]?.message || reason;
     showResult(code === 200);
   }
 
@@ -140,7 +142,7 @@ export function followPayment(
       }
       const outcome = outcomeIn(message);
       if (outcome !== undefined) {
-        Constants.paymentError = outcome;
+        reason = outcome;
         show({ showLoaderWhileThePageStillRedirecting: true });
       }
       checkStatus();

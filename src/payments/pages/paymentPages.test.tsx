@@ -105,13 +105,13 @@ test.each([
   expect([Constants.paymentError, openScreens()]).toMatchObject([reason, [{ name: RESULT }]]);
 });
 
-test('an answer that comes after the member has left opens nothing', async () => {
+test('an answer that comes after the member has left opens nothing, and leaves no reason behind', async () => {
   network.answer(MEMBER, after(500, { canAccessService: true }));
   await openPage();
-  await post('');
+  await post('{"checkoutMsg":"Insufficient Funds"}');
   await act(async () => goBack());
   await pass(500);
-  expect(openScreens()).toEqual([]);
+  expect([openScreens(), Constants.paymentError]).toEqual([[], undefined]);
 });
 
 test.each([

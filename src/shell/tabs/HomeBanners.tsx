@@ -18,7 +18,7 @@ export function HomeBanners({ last }: { last: Consultation }) {
   const current = useReply(fetchScheduledConsultation, last.consultation_id);
   const reminded = useReply(
     async () => ({ code: 200, data: await asksForFollowUp(last) }),
-    `${last.consultation_id} ${visit}`,
+    `${last.consultation_id} ${last.status} ${visit}`,
   );
   useEvent('fetchHomeScreenScheduled', () => {
     current.reload();

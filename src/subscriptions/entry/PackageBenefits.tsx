@@ -5,6 +5,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { inReadingOrder } from '#/ui/leftToRight';
 import { nativeDriver } from '#/ui/nativeDriver';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -52,7 +53,9 @@ export function PackageBenefits({ card, selectedPlansList, isConfigured, isInVie
               {packageName(info)}
             </Text>
             {cardForcePlan && (
-              <Text style={styles.price}>{`${priceText(cardForcePlan)} · ${card.cardForceDuration}`}</Text>
+              <Text style={styles.price}>
+                {inReadingOrder(`${priceText(cardForcePlan)} · ${card.cardForceDuration}`)}
+              </Text>
             )}
           </View>
         )}

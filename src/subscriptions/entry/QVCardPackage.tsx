@@ -5,6 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/http';
+import { inReadingOrder } from '#/ui/leftToRight';
 import { Text } from '#/ui/Text';
 import { extractFrequency } from '../shared/extractFrequency';
 import { bySort } from '../shared/extractPlansList';
@@ -94,7 +95,7 @@ export function QVCardPackage({ card, onSelectPlan, planConfigurationAction, has
             <Price text={face.price} style={[styles.price, ink]} />
           </View>
         </View>
-        {face.afterTrial && <Text style={[styles.afterTrial, ink]}>{face.afterTrial}</Text>}
+        {face.afterTrial && <Text style={[styles.afterTrial, ink]}>{inReadingOrder(face.afterTrial)}</Text>}
       </View>
     </View>
   );

@@ -2,7 +2,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { extractFrequency } from '../shared/extractFrequency';
-import { priceToPay } from '../shared/prices';
+import { discountedPrice, priceToPay } from '../shared/prices';
 import type { PackageCard } from './packageCards';
 
 const MOST_TABS = 3;
@@ -33,7 +33,7 @@ export function cardFace(
   const duration =
     card.cardForceDuration || (followsPackage && !info.show_duration ? t('plansDurationLabel') : undefined);
   const linkedDays = Number(defaultDuration?.number_of_days);
-  const isStruck = isConfigured && !info.price && (option.discounted_price ?? null) !== null;
+  const isStruck = isConfigured && !info.price && discountedPrice(option) !== undefined;
   const fullPrice = Number.parseFloat(option.printablePrice ?? String(option.price_local));
 
   return {

@@ -143,3 +143,16 @@ test('a plan without any medium does not resume the consultation', async () => {
   expect(alertText()).toMatch(/not supported by this subscription/);
   expect(stack()).toEqual([]);
 });
+
+test('an entry that stands fourth gives way to the form below it, and the flow is not moved on', async () => {
+  startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
+  await arrive({ isSuccess: true }, holding(1), [
+    'QVConsultationOptions',
+    'QVConsultationForm',
+    ENTRY,
+    CHECKOUT,
+  ]);
+  await press(t('continue'));
+  expect(stack()).toEqual(['QVConsultationOptions', 'QVConsultationForm']);
+  expect(new Set(network.operations())).toEqual(new Set([READ]));
+});

@@ -7,12 +7,17 @@ import { serviceUrl } from '#/platform/http';
 import { Text } from '#/ui/Text';
 import { Price } from '../shared/Price';
 
+type PresentProps = { label?: string; name: string; terms: string; price: string };
+
 /** The plan that the member has. */
-export function PresentPlanBox({ name, terms, price }: { name: string; terms: string; price: string }) {
+export function PresentPlanBox({ label, name, terms, price }: PresentProps) {
   return (
     <View style={[styles.present, styles.head]}>
       <View style={styles.names}>
-        <Text style={styles.name}>{name}</Text>
+        <Text style={styles.name}>
+          {label ? <Text style={styles.lead}>{`${label} `}</Text> : null}
+          {name}
+        </Text>
         <Text style={styles.terms}>{terms}</Text>
       </View>
       <Price text={price} style={styles.presentPrice} />
@@ -64,6 +69,7 @@ const styles = createStyles({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   names: { flex: 1, gap: 2 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 26 },
+  lead: { color: '$gray2', fontFamily: '$fontRegularNew', fontSize: '$11n' },
   large: { fontSize: '$16n', lineHeight: 32 },
   terms: { color: '$gray3', fontSize: '$11n', lineHeight: 20 },
   logo: { width: 40, height: 34 },

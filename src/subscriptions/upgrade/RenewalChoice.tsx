@@ -46,7 +46,8 @@ export function RenewalChoice({ present, recommended, onUpgrade, onRenew }: Prop
         <Text style={styles.hint}>{t('upgrade_subscription_hint')}</Text>
       </View>
       <PresentPlanBox
-        name={`${t('current_package')} ${offerName(present)}`}
+        label={t('current_package')}
+        name={offerName(present)}
         terms={`${period}  |  ${t('number_of_consultations_only', present.number_of_consultations)}`}
         price={printedPrice(present)}
       />
@@ -70,7 +71,7 @@ export function RenewalChoice({ present, recommended, onUpgrade, onRenew }: Prop
 }
 
 const styles = createStyles({
-  sheet: { gap: 12, padding: 20, paddingTop: 8 },
+  sheet: { gap: 10, padding: 20, paddingTop: 4 },
   band: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -26,6 +26,9 @@ type Props = {
   height?: number;
 };
 
+/** A narrower thumbnail has no room for a document's name. */
+const NAMED_FROM = 100;
+
 /** One attached photo or document. */
 export function QVAttachmentCell({ item: first, theme = 'default', ...props }: Props) {
   const [item] = useState(first);
@@ -92,7 +95,7 @@ export function QVAttachmentCell({ item: first, theme = 'default', ...props }: P
       {isDocument ? (
         <>
           <PdfIcon />
-          <View style={styles.texts}>
+          <View style={[styles.texts, width < NAMED_FROM && styles.leftOut]}>
             <Text accessible={false} numberOfLines={2} ellipsizeMode="middle" style={styles.name}>
               {name}
             </Text>
@@ -159,6 +162,7 @@ const styles = createStyles({
     borderRadius: 8,
     backgroundColor: '$gray7',
   },
+  leftOut: { display: 'none' },
   document: {
     flexDirection: 'row',
     gap: 8,

@@ -84,7 +84,9 @@ export function QVTextField(props: QVTextFieldProps) {
           : {
               testID,
               accessibilityRole: 'button',
-              accessibilityLabel: [caption || hint, shownText].filter(Boolean).join(', '),
+              accessibilityLabel: [...new Set([caption || hint, shownText || hint])]
+                .filter(Boolean)
+                .join(', '),
             })}
         onPress={() => {
           if (isTyped) field.focus();

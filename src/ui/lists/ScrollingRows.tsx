@@ -33,6 +33,7 @@ export type ListOptions<Row> = Pick<
   | 'onScrollEndDrag'
   | 'onMomentumScrollBegin'
   | 'onMomentumScrollEnd'
+  | 'tabIndex'
   | 'windowSize'
   | 'maxToRenderPerBatch'
   | 'updateCellsBatchingPeriod'

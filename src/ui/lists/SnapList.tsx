@@ -52,7 +52,7 @@ export function SnapList<Item>(props: Props<Item>) {
 
   const translateX = Animated.multiply(position, -forward() * slideWidth);
   return (
-    <View testID={testID} {...responder.panHandlers} style={styles.window}>
+    <View testID={testID} aria-roledescription="carousel" {...responder.panHandlers} style={styles.window}>
       <View
         style={[
           { width: slideWidth },

@@ -40,6 +40,8 @@ export function QVChatLog({ navigation, route }: ScreenProps<Params>) {
       <QVPaginatedList<ChatLogRow>
         fetchData={fetchData}
         requestCapacity={PAGE}
+        // Its rows take no focus, so a keyboard could not scroll it otherwise.
+        tabIndex={0}
         renderItem={({ item, index }) => (
           <QVChatBubble
             item={messageOf(item, memberId)}

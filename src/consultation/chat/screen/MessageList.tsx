@@ -36,6 +36,7 @@ export function MessageList(props: Props) {
         ref={list}
         testID="chat_messages"
         inverted
+        tabIndex={0}
         data={messages}
         keyExtractor={keyOf}
         renderItem={({ item, index }) => (
@@ -43,7 +44,8 @@ export function MessageList(props: Props) {
         )}
         // Every row that is built is visited at each new message, so only those near the screen are.
         initialNumToRender={14}
-        maxToRenderPerBatch={4}
+        maxToRenderPerBatch={2}
+        scrollEventThrottle={16}
         updateCellsBatchingPeriod={16}
         windowSize={5}
         maintainVisibleContentPosition={KEEP_PLACE}

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { ActivityIndicator, LayoutAnimation, Platform, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { QVBridge } from '#/bridge/QVBridge';
@@ -22,9 +22,9 @@ import { updateModalView } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { onKeyboardHeight } from '#/platform/keyboard';
 import { keyValue } from '#/platform/keyValue';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { useKeyboard } from '#/ui/fields/keyboard';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
@@ -203,8 +203,16 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
 
 /** The app draws to the screen's edge, also under the keyboard. */
 function KeyboardRoom() {
-  const [, keyboardHeight] = useKeyboard();
+  const [keyboardHeight, setKeyboardHeight] = useState(0);
   const { bottom } = useSafeAreaInsets();
+  useEffect(
+    () =>
+      onKeyboardHeight((height) => {
+        if (Platform.OS === 'ios') LayoutAnimation.easeInEaseOut();
+        setKeyboardHeight(height);
+      }),
+    [],
+  );
   return <View style={{ height: Math.max(keyboardHeight, bottom) }} />;
 }
 

@@ -20,7 +20,18 @@ export function QVDotsLoader({ numberOfDots = 3, animationDelay = 300, minOpacit
   const steps = 2 * numberOfDots;
 
   useEffect(() => {
-    const round = { toValue: steps, duration: steps * animationDelay, useNativeDriver: nativeDriver };
+    if (!nativeDriver) {
+      // A browser would draw the dots anew in every frame, while the member types or scrolls.
+      let count = 0;
+      const stepping = setInterval(() => step.setValue(++count % steps), animationDelay);
+      return () => clearInterval(stepping);
+    }
+    const round = {
+      toValue: steps,
+      duration: steps * animationDelay,
+      useNativeDriver: true,
+      isInteraction: false,
+    };
     const running = Animated.loop(Animated.timing(step, { ...round, easing: (part) => part }));
     running.start();
     return () => running.stop();

@@ -7,6 +7,8 @@ import { Text } from '#/ui/Text';
 import type { Day } from './days';
 
 const IN_VIEW = 4;
+/** On each side: the next days look in, to show that there are more. */
+const PEEK = 12;
 
 type Props = {
   days: Day[];
@@ -33,8 +35,9 @@ export function DayStrip({ days, selected, firstItem, onSelect }: Props) {
       role="radiogroup"
       snapToInterval={itemWidth || undefined}
       decelerationRate="fast"
-      onLayout={(event) => setWidth(event.nativeEvent.layout.width)}
+      onLayout={(event) => setWidth(event.nativeEvent.layout.width - 2 * PEEK)}
       style={styles.strip}
+      contentContainerStyle={styles.days}
     >
       {days.map(({ day, date, viewDate }) => (
         <View key={date} style={[styles.place, width > 0 && { width: itemWidth }]}>
@@ -65,7 +68,8 @@ function offsetOf(firstItem: number, count: number): number {
 }
 
 const styles = createStyles({
-  strip: { flexGrow: 0, marginHorizontal: -4 },
+  strip: { flexGrow: 0, marginHorizontal: -16 },
+  days: { paddingHorizontal: PEEK },
   place: { paddingHorizontal: 4, paddingBottom: 8 },
   day: {
     minHeight: 64,

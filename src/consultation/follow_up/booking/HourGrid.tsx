@@ -4,6 +4,8 @@ import { Pressable, View } from 'react-native';
 import { getShiftsByDate } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { leftToRight } from '#/ui/leftToRight';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
@@ -68,7 +70,7 @@ export function HourGrid({ locationId, date, ownHour, selected, onSelect, onOwnH
               onPress={() => press(slot)}
               style={[styles.slot, slot.booked && styles.booked, isSelected && styles.selected]}
             >
-              <Text style={[styles.hour, color]}>{slot.viewValue}</Text>
+              <Text style={[styles.hour, color]}>{inOrder(slot.viewValue)}</Text>
               {slot.otherDay && <Text style={[styles.otherDay, color]}>{slot.otherDay}</Text>}
             </Pressable>
           </View>
@@ -77,6 +79,9 @@ export function HourGrid({ locationId, date, ownHour, selected, onSelect, onOwnH
     </View>
   );
 }
+
+/** Its one letter is Arabic, which would turn an English line round. */
+const inOrder = (hour: string) => (isRTL() ? hour : leftToRight(hour));
 
 export function NoAppointments() {
   return (

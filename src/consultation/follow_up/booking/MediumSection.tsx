@@ -1,6 +1,7 @@
 import { Pressable, View } from 'react-native';
 
 import type { Medium } from '#/core/records/consultations';
+import type { ServiceMediums } from '#/core/records/service';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -13,6 +14,9 @@ export const mediumOptions = [
   { label: 'throughChat', value: 'Chat', service: 'chat' },
 ] as const;
 
+const prepareMediumOptions = (open: ServiceMediums, offersBoth = false) =>
+  mediumOptions.filter(({ service }) => offersBoth || Number(open[service]) === 1);
+
 type Props = {
   selected?: Medium;
   /** Also the one that the country does not offer. */
@@ -22,7 +26,7 @@ type Props = {
 
 export function MediumSection({ selected, offersBoth, onSelect }: Props) {
   const open = useAppSelector((state) => state.consultationInfo.serviceMediums);
-  const options = mediumOptions.filter(({ service }) => offersBoth || Number(open[service]) === 1);
+  const options = prepareMediumOptions(open, offersBoth);
 
   return (
     <Section label={t('followUpMediumSelect')}>

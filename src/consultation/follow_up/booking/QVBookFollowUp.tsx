@@ -60,14 +60,13 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     scrollToEnd(SCROLL_AFTER_CHOICE_MS);
   };
 
-  const preselect = (ownHour: string) => {
+  const handleCurrentShiftSelection = (ownHour: string) => {
     if (isPreselected || hour) return;
     setIsPreselected(true);
     setChoice({ hour: ownHour, medium: mediumOptions.find(({ value }) => value === record.medium)?.value });
   };
 
-  const [bookFollowUp, isBooking] = useAction(async () => {
-    if (!(await cancelFirst())) return;
+  const handleBooking = async () => {
     const response = await createConsultation({
       consultation: record.info?.questionBody || record.serviceQuestion?.question_body,
       medium,
@@ -83,7 +82,9 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     trackEvent('FollowUp confirmed');
     if (isEditing) trackEvent('FollowUp Edit Confirmed');
     showFollowUpSuccess({ ...response.data, location, phr }, isEditing);
-  });
+  };
+
+  const [bookFollowUp, isBooking] = useAction(async () => (await cancelFirst()) && handleBooking());
 
   const waiting = (
     <View
@@ -136,7 +137,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
                 ownHour={isEditing ? ownHourOn(date, record.scheduled_to) : undefined}
                 selected={hour}
                 onSelect={(value) => select({ hour: value })}
-                onOwnHourShown={preselect}
+                onOwnHourShown={handleCurrentShiftSelection}
               />
             ) : (
               waiting

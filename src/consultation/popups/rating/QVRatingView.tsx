@@ -22,7 +22,7 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { useReply } from '#/ui/useReply';
-import { DateAndTime } from '../DateAndTime';
+import { AskedAt } from '../DateAndTime';
 import { ReasonList } from '../reasons/ReasonList';
 import { hasOther, type ReasonOption, reasonOptions } from '../reasons/reasonOptions';
 import { ChosenStar, StarChoice } from './Stars';
@@ -34,7 +34,7 @@ const REASONS_SHARE = 0.3;
 export type RatingViewProps = Rated & {
   doctorInfo: DoctorInfo;
   info?: ConsultationInfo;
-  /** When the consultation was asked for: "YYYY-MM-DD HH:mm:ss". */
+  /** When the consultation was asked for: "YYYY-MM-DD HH:mm:ss", in UTC. */
   note?: string;
   duration?: number | string;
   /** Leads the waiting room back to its first screen before the rating opens. */
@@ -182,7 +182,6 @@ function questionFor(stars: number): string {
 }
 
 function Doctor({ doctorInfo, note }: Pick<RatingViewProps, 'doctorInfo' | 'note'>) {
-  const [day = '', time = ''] = note?.split(' ') ?? [];
   return (
     <View style={styles.doctor}>
       <DoctorPhoto image={doctorInfo.image} size={52} />
@@ -190,7 +189,7 @@ function Doctor({ doctorInfo, note }: Pick<RatingViewProps, 'doctorInfo' | 'note
         <Text testID="doctorName" style={styles.name}>
           {doctorInfo.name}
         </Text>
-        {day ? <DateAndTime date={day.split('-').reverse().join('-')} time={time} /> : null}
+        {note ? <AskedAt moment={note} /> : null}
       </View>
     </View>
   );

@@ -85,6 +85,13 @@ test('an unanswered call is rated with -1, thanked for and forgotten', async () 
   expect([isThanked(), openScreens().length]).toEqual([true, 0]);
 });
 
+test('the reasons of an unanswered call leave the next question alone', async () => {
+  startWith({ consultation: { preQuestionBody: 'A cough' } });
+  await open({ mode: 'no_response' });
+  await submit('Too slow');
+  expect([isThanked(), store.getState().consultation?.preQuestionBody]).toEqual([true, 'A cough']);
+});
+
 test('a cancelled appointment goes back to its opener without thanks', async () => {
   const dismissModal = jest.fn();
   await open({ mode: 'cancel', stopAutoRedirect: true, dismissModal });

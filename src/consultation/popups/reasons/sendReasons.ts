@@ -1,8 +1,9 @@
 import { QVThanksView } from '#/consultation/shared/QVThanksView';
+import { isSameId } from '#/consultation/tracking/stopTracking';
 import { trackEvent } from '#/core/analytics';
 import { cancelDiabetesAppointment, cdmUnsubscribe, rate, setReasons } from '#/core/endpoints';
 import { events } from '#/core/events';
-import { getPreStackPage, stackRoutes } from '#/core/navigation';
+import { getPreStackPage, popToTop, stackRoutes } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
@@ -64,13 +65,13 @@ export async function sendReasons(road: ReasonsRoad, answer: Answer, navigation:
 async function confirmAndLeave({ onConfirm }: ReasonsRoad): Promise<void> {
   const response = await onConfirm?.();
   if (response && response.code !== 200) return showAllResponseMessage(response);
-  toFirstScreen();
+  popToTop();
   thank();
   Constants.rejectReasonsParams = null;
 }
 
 function leave(road: ReasonsRoad, navigation: Navigation): void {
-  if (road.popToTop) toFirstScreen();
+  if (road.popToTop) popToTop();
   road.dismissModal?.();
   if (road.stopAutoRedirect) {
     closeReasons(navigation);
@@ -79,10 +80,18 @@ function leave(road: ReasonsRoad, navigation: Navigation): void {
   thank();
   if (road.onConfirm) {
     road.onConfirm();
+  } else if (isAskingAnew(road)) {
+    closeReasons(navigation);
   } else {
     Constants.store?.dispatch(clearConsultation());
-    toFirstScreen();
+    popToTop();
   }
+}
+
+/** After a restart the reasons may open over the next question, which is not theirs to drop. */
+function isAskingAnew({ consultationId }: ReasonsRoad): boolean {
+  const request = Constants.store?.getState().consultation;
+  return Boolean(request && !isSameId(request.id, consultationId));
 }
 
 /** Leaves a health programme, and gives up its next appointment. */
@@ -115,10 +124,6 @@ export async function cancelCdm(
 export function closeReasons(navigation: Navigation): void {
   if (!stackRoutes().some(({ name }) => name === 'QVRejectReasons')) return;
   navigation.pop(getPreStackPage(navigation, 'QVRejectReasons'));
-}
-
-function toFirstScreen(): void {
-  if (stackRoutes().length > 1) Constants.navigator?.dispatch({ type: 'POP_TO_TOP' });
 }
 
 function thank(): void {

@@ -1,7 +1,6 @@
 import { View } from 'react-native';
-
-import { DoctorPhoto } from '#/consultation/records/DoctorPhoto';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
+import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import type { Doctor } from '#/core/records/consultations';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { leftToRight } from '#/ui/leftToRight';
@@ -22,7 +21,11 @@ export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }
   const day = consultationDate?.slice(0, 10).split('-').reverse().join('-');
   return (
     <View style={styles.strip}>
-      <DoctorPhoto source={locationData?.imageLink || locationData?.image} size={44} />
+      <DoctorPhoto
+        image={locationData?.imageLink || locationData?.image}
+        size={44}
+        outline="ic_blue_doctor"
+      />
       <View style={styles.names}>
         <Text style={styles.name}>{locationData?.name}</Text>
         {specialty ? <Text style={styles.small}>{specialty}</Text> : null}

@@ -1,7 +1,6 @@
 import { Pressable, View } from 'react-native';
 
 import { QVRecommendationFollowUpCTA } from '#/consultation/follow_up/QVRecommendationFollowUpCTA';
-import { DoctorPhoto } from '#/consultation/records/DoctorPhoto';
 import { type ReferralAction, referralsOf } from '#/consultation/records/offers/chooseOffer';
 import { QVConsultationMentalHealth } from '#/consultation/records/offers/QVConsultationMentalHealth';
 import { QVDidiRedirectCTA } from '#/consultation/records/offers/QVDidiRedirectCTA';
@@ -9,6 +8,7 @@ import { QVVifor } from '#/consultation/records/offers/QVVifor';
 import { Arrow, LinkRow, Rows, Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { asWritten, nameOf } from '#/consultation/records/wording';
+import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import { navigate } from '#/core/navigation';
 import type { Coded, Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -68,7 +68,7 @@ function DoctorRow({ record: { location, info } }: { record: Consultation }) {
         style={({ pressed }) => [recordStyles.row, pressed && recordStyles.pressed]}
       >
         <View>
-          <DoctorPhoto source={info?.location?.image} size={48} />
+          <DoctorPhoto image={info?.location?.image} size={48} />
           <QVImage source="ic_online" style={styles.online} />
         </View>
         <Text style={[recordStyles.title, recordStyles.grow]}>{location.nameWithPrefix}</Text>

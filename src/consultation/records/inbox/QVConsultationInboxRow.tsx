@@ -41,10 +41,10 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
       style={[styles.card, isUnread && styles.tinted]}
     >
       <QVConsultationHeader
-        consultation={item}
-        showDocInfo={Boolean(item.location)}
+        consultation={{ ...item, location: item.location ?? { name: t('inboxNoDoctor') } }}
+        showDocInfo
         showDetails
-        openDoctorScreen={openDoctorInfo}
+        openDoctorScreen={item.location ? openDoctorInfo : undefined}
       />
       <Separator />
       <Pressable accessibilityRole="button" onPress={openDetails} style={[styles.row, styles.touchable]}>

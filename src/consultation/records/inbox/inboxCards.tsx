@@ -6,7 +6,7 @@ import { recordStyles } from '#/consultation/records/recordStyles';
 import { asWritten } from '#/consultation/records/wording';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
-import { navigate } from '#/core/navigation';
+import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -17,7 +17,7 @@ import { Text } from '#/ui/Text';
 /** The follow-up that the member has booked. */
 export function ScheduledCard({ consultation }: { consultation: Consultation }) {
   const consultAnotherDoctor = () => {
-    navigate('HomePage');
+    popToTop();
     trackEvent('FollowUp with another doctor', { 'Has Shifts': 'Undefined', Status: 'View Scheduled' });
     navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
   };

@@ -22,7 +22,7 @@ type List = RefObject<QVPaginatedListHandle<Consultation> | null>;
 export function useInbox(list: List, phr: PhrPerson | undefined, phrId: PhrId | undefined) {
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
   const familyCount = useAppSelector((state) => state.general.unReadRecommendationsCount);
-  const lastId = useAppSelector((state) => state.consultationInfo.lastConsultationInfo?.consultation_id);
+  const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
   const isOwn = Boolean(ownId) && ownId === Number(phr ? phr.phr_id : phrId);
   const whose = !isOwn && phrId ? { phr_id: phrId } : {};
 
@@ -51,11 +51,12 @@ export function useInbox(list: List, phr: PhrPerson | undefined, phrId: PhrId | 
   });
 
   // As a tab, the inbox stays open while a consultation is held.
-  const knownId = useRef(lastId);
+  const closedId = last?.status === 'closed' ? last.consultation_id : undefined;
+  const knownId = useRef(closedId);
   useEffect(() => {
-    if (lastId && lastId !== knownId.current) list.current?.handleFetchData(true);
-    knownId.current = lastId;
-  }, [lastId, list]);
+    if (closedId && closedId !== knownId.current) list.current?.handleFetchData(true);
+    knownId.current = closedId;
+  }, [closedId, list]);
 
   return {
     whose,

@@ -1,9 +1,8 @@
 import { View } from 'react-native';
-
-import { DoctorPhoto } from '#/consultation/records/DoctorPhoto';
 import { Rows, Section, Separator, SmallButton, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
+import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { Doctor } from '#/core/records/consultations';
@@ -55,7 +54,7 @@ function Clinic({ clinic }: { clinic: Doctor }) {
             style={{ size: PICTURE }}
           />
         ) : (
-          <DoctorPhoto source={avatar} size={PICTURE} />
+          <DoctorPhoto image={avatar} size={PICTURE} />
         )}
         <View style={recordStyles.grow}>
           <Text numberOfLines={1} style={recordStyles.title}>

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { consultationScreen, withoutConsultation } from '#/consultation/flow/steps';
 import { Next } from '#/consultation/shared/Next';
 import { getPredefinedQuestions } from '#/core/endpoints';
+import { useEvent } from '#/core/events';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
@@ -48,17 +49,21 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   useEffect(() => onShow(), []);
 
   // What has been written so far outlives a restart.
-  const isTouched = useRef(false);
-  const keepDraft = useEffectEvent(() => {
-    const isChange = isTouched.current;
-    isTouched.current = true;
-    if (!isChange || !navigation.isFocused()) return;
+  const keepDraft = () => {
+    if (!navigation.isFocused()) return;
     const draft = { ...files.fields, preQuestionBody: question, questionBody: undefined };
     dispatch(postConsultation({ ...request, ...draft, screen: consultationScreen.inConsultationForm }));
+  };
+  // Who comes back from the choice of the patient has cancelled the consultation, not the question.
+  useEvent('consultationClosed', keepDraft);
+  const isTouched = useRef(false);
+  const onEntry = useEffectEvent(() => {
+    if (isTouched.current) keepDraft();
+    isTouched.current = true;
   });
   const { attachments, pendingUpload } = files.fields;
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each change of what the member entered
-  useEffect(() => keepDraft(), [question, attachments, pendingUpload]);
+  useEffect(() => onEntry(), [question, attachments, pendingUpload]);
 
   const [submitConsultation, isSubmitting] = useAction((languageId?: number) => {
     Keyboard.dismiss();

@@ -1,0 +1,178 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import dayjs from 'dayjs';
+
+import type { ConsultationRequest } from '#/core/records/consultations';
+import type { PhrPerson } from '#/core/records/health';
+import { openScreens, pass, signIn, startWith, tracked } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
+import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
+import { DateSheet } from '#/ui/fields/DateSheet';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { QVConsultationPregnancy } from './QVConsultationPregnancy';
+import { QVConsultationPreQ } from './QVConsultationPreQ';
+
+const READ = 'GET phrs/3';
+const SAVE = 'PUT phrs/3';
+const refusal = status(422, [{ message: 'Not now' }]);
+const complete: PhrPerson = {
+  phr_id: 3,
+  phr_relation_type_id: 1,
+  gender: 'male',
+  age: 40,
+  height: 170,
+  weight: 70,
+  smoker: 'no',
+  having_disease: 'no',
+  having_drug: 'no',
+  having_allergy: 'no',
+};
+
+async function walk(fields: PhrPerson, more: ConsultationRequest = {}) {
+  const request = {
+    id: 9,
+    medium: 'Chat',
+    questionBody: 'A cough',
+    checkOnGoingConsultation: true,
+    checkFollowUp: true,
+    patient: { phrId: 3 },
+    ...more,
+  };
+  await signIn({ canAccessService: true, phone_verified: true, country_id: 111 });
+  startWith({ consultation: request });
+  network.answer(READ, { ...complete, ...fields });
+  network.answer(SAVE, {});
+  await showScreen(QVConsultationPreQ, request);
+}
+
+const topScreen = () => openScreens().at(-1)?.name;
+const closeAlert = () => act(() => QVAlert.hide());
+
+async function chooseDaysAgo(days: number) {
+  await press('preQsLastPeriodDate');
+  const date = dayjs().subtract(days, 'day');
+  act(() => screen.UNSAFE_getByType(DateSheet).props.onSave(date.toDate()));
+  await pass(500);
+  return date.format('YYYY-MM-DD');
+}
+
+test('recorded values are brought within the bounds, and nothing beyond them is sent', async () => {
+  await walk({ height: 250, weight: 1, smoker: null });
+  expect(screen.getByTestId('height')).toHaveDisplayValue('220');
+  expect(screen.getByTestId('weight')).toHaveDisplayValue('2');
+
+  for (const height of ['', '44', '221']) {
+    await fill('height', height);
+    await press('Continue');
+  }
+  fireEvent(screen.getByTestId('height'), 'blur');
+  expect(screen.getByText('Enter a number from 45 to 220')).toBeOnTheScreen();
+  await fill('height', '٤٥');
+  fireEvent(screen.getByTestId('weight_slider'), 'valueChange', 64);
+  await press('Continue');
+  expect(network.sent(SAVE)).toEqual([{ height: '45', weight: '64', smoker: 'no' }]);
+  expect(topScreen()).toBe('QVConsultationPreview');
+});
+
+test('a refused answer stays, and can be sent again', async () => {
+  await walk({
+    having_disease: null,
+    phrDiseases: [{ term_id: '20699' }, { term_id: 5, disease_name: 'Gout' }],
+  });
+  network.answer(SAVE, refusal, {});
+  await press('Gout');
+  await press('Kidney Diseases');
+  await press('Next');
+  expect([alertText(), topScreen()]).toEqual(['Not now', 'QVConsultationPreQ']);
+  closeAlert();
+  await press('Next');
+  expect(network.sent(SAVE)[1]).toEqual({ disease_ids: [20699, 34026], having_disease: 'yes' });
+  expect(topScreen()).toBe('QVConsultationPreview');
+});
+
+test.each([
+  ['slow', () => after(5000, { ...complete, phrDiseases: [{ term_id: 20699 }] })],
+  ['refused', () => refusal],
+])('a step that is shown again never starts from the old record: a %s read', async (_, reread) => {
+  await walk({ having_disease: null, having_drug: null });
+  network.answer(READ, reread());
+  await press('Diabetes');
+  await press('Next');
+  closeAlert();
+  await pass(500);
+  expect(screen.getByText('I take no medications')).toBeOnTheScreen();
+  await pressBack();
+  expect(screen.queryByText('I have no diseases')).toBeNull();
+
+  network.answer(READ, { ...complete, phrDiseases: [{ term_id: 20699 }] });
+  if (screen.queryByTestId('btn_connectionFailedRetry')) await press('btn_connectionFailedRetry');
+  await pass(5000);
+  expect(screen.getByLabelText('Diabetes')).toBeChecked();
+});
+
+test('the checklist saves what does not apply, and leaves only the ticked lists', async () => {
+  await walk({ height: null }, { newPhr: true });
+  await fill('height', '170');
+  await press('Continue');
+  await press('I take medications');
+  await press('I have a chronic disease');
+  await press('Next');
+  expect(network.sent(SAVE)[1]).toEqual({ having_allergy: 'no' });
+  expect(tracked('Predefined Questions Submitted')).toMatchObject([
+    { 'consultation-id': 9, 'member-id': 7, country: 111, medium: 'Chat', source: 'condition menu' },
+  ]);
+  expect(screen.getByTestId('preQsDiseases')).toBeOnTheScreen();
+  await pressBack();
+  expect(openScreens()).toEqual([]);
+});
+
+test('with nothing to ask it goes on at once, and Back does not stop at it', async () => {
+  await walk({});
+  expect(topScreen()).toBe('QVConsultationPreview');
+  await pressBack();
+  expect(openScreens()).toEqual([]);
+});
+
+test('an answer that is saved after the member has left opens nothing', async () => {
+  await walk({ having_drug: null });
+  network.answer(SAVE, after(3000, {}));
+  await press('I take no medications');
+  await pressBack();
+  await pass(3000);
+  expect(openScreens()).toEqual([]);
+});
+
+describe('a pregnancy', () => {
+  test('is recorded only for "yes" with a possible date, and a refusal is shown', async () => {
+    await walk({ gender: 'female' });
+    network.answer('POST pregnancies', refusal);
+    await press('Yes');
+    await chooseDaysAgo(330);
+    expect(screen.getByText('Wrong period date')).toBeOnTheScreen();
+    await press('Continue');
+    expect(network.sent(SAVE)).toEqual([]);
+
+    await chooseDaysAgo(0);
+    await press('No');
+    await press('Continue');
+    await pressBack();
+    await press('Yes');
+    const date = await chooseDaysAgo(329);
+    await press('Continue');
+    expect(network.sent(SAVE)).toEqual([{ having_pregnancy: 'no' }, { having_pregnancy: 'yes' }]);
+    expect(network.sent('POST pregnancies')).toEqual([{ date_of_last_period_first_day: date, phr_id: 3 }]);
+    expect(alertText()).toBe('Not now');
+  });
+
+  test('reaches the preview only once the server has it', async () => {
+    const submitData = jest.fn();
+    network.answer('POST pregnancies', refusal, {});
+    await show(<QVConsultationPregnancy previewMode user={{ phr_id: 3 }} submitData={submitData} />);
+    const date = await chooseDaysAgo(60);
+    await press('Save');
+    expect(alertText()).toBe('Not now');
+    expect(submitData).not.toHaveBeenCalled();
+    closeAlert();
+    await press('Save');
+    expect(submitData).toHaveBeenCalledWith(date);
+  });
+});

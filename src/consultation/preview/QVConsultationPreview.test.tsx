@@ -1,0 +1,85 @@
+import { act, screen } from '@testing-library/react-native';
+
+import type { PhrPerson } from '#/core/records/health';
+import { openScreens, signIn } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { alertText, press, showScreen } from '#/testing/screen';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { QVConsultationPreview } from './QVConsultationPreview';
+
+const DONE = 'PUT consultations/9/done-predefined-question';
+const person: PhrPerson = {
+  phr_id: 3,
+  gender: 'female',
+  age: 30,
+  height: 160,
+  weight: 0,
+  smoker: 'no',
+  having_pregnancy: 'yes',
+  phrPregnancy: { date_of_last_period_first_day: '2026-08-01' },
+  phrDrugs: [{ drug_id: '7007', drug_name: 'Folina' }],
+  phrDiseases: [{ term_id: 20699, disease_name: 'Diabetes' }],
+};
+
+async function open() {
+  await signIn({ canAccessService: true, phone_verified: true });
+  network.answer(DONE, status(500, { message: 'Busy' }));
+  await showScreen(QVConsultationPreview, {
+    id: 9,
+    medium: 'Chat',
+    questionBody: 'A cough',
+    patient: { phrId: 3 },
+    checkOnGoingConsultation: true,
+    checkFollowUp: true,
+    linked: true,
+    donePreviewQuestion: true,
+    movedToPreview: true,
+  });
+}
+
+const closeAlert = () => act(() => QVAlert.hide());
+
+test('a failed read and a failed hand-over can be tried again, and Continue saves nothing', async () => {
+  network.answer('GET phrs/3', status(500, { message: 'Down' }), person);
+  await open();
+  expect(alertText()).toBe('Down');
+  closeAlert();
+  await press('btn_connectionFailedRetry');
+  expect(screen.getByTestId('secondLabel_1')).toHaveTextContent('Not filled');
+
+  await press('Continue');
+  expect(alertText()).toBe('Busy');
+  closeAlert();
+  await press('Continue');
+  expect(network.sent(DONE)).toHaveLength(2);
+  expect(network.sent('PUT phrs/3')).toEqual([]);
+});
+
+test('Save sends the whole history, and Cancel afterwards does not bring the old one back', async () => {
+  network.answer('GET phrs/3', person, { ...person, phrDiseases: [] });
+  network.answer('PUT phrs/3', {});
+  await open();
+  await press('Update information');
+  await press('Delete Diabetes');
+  await press('Delete Yes');
+  await press('Save');
+  expect(network.sent('PUT phrs/3')).toEqual([
+    {
+      height: 160,
+      weight: 0,
+      smoker: 'no',
+      having_pregnancy: 'no',
+      drug_commercial_ids: [7007],
+      having_drug: 'yes',
+      disease_ids: [],
+      having_disease: 'no',
+      allergy_ids: [],
+      having_allergy: 'no',
+    },
+  ]);
+
+  closeAlert();
+  await press('Cancel');
+  expect(screen.getByText('No diseases')).toBeOnTheScreen();
+  expect(openScreens()).toHaveLength(1);
+});

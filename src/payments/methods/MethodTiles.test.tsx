@@ -1,0 +1,25 @@
+import { screen } from '@testing-library/react-native';
+
+import { optionOf } from '#/testing/options';
+import { showScreen } from '#/testing/screen';
+import { QVPaymentMethods } from './QVPaymentMethods';
+
+test.each([
+  ['paypal', { payment_type_id: 16 }, '7.2 JOD'],
+  ['mobile_number', { payment_type_id: 9 }, '7.2 JOD'],
+  ['mobile_number', { payment_type_id: 9, sms: { short_code: '80' } }, '9 JOD'],
+  ['AyMakan', { payment_type_id: 24 }, '9 JOD'],
+])('with a coupon, the tile of %s %j shows what it charges: %s', async (key, fields, price) => {
+  await showScreen(QVPaymentMethods, { providers: [optionOf(key, { discounted_price: 7.2, ...fields })] });
+  expect(screen.getByText(price)).toBeTruthy();
+});
+
+test.each([
+  [0, []],
+  [1, ['1-day trial']],
+  [2, ['2-day trial']],
+  [5, ['5 Days Trial']],
+])('a trial of %i days is named on its tile', async (number_of_days, lines) => {
+  await showScreen(QVPaymentMethods, { providers: [optionOf('paypal', { promotion: { number_of_days } })] });
+  expect(screen.queryAllByText(/trial/i).map(({ props }) => props.children)).toEqual(lines);
+});
