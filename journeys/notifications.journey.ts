@@ -66,7 +66,7 @@ test('a message in the open app is shown, and what does not exist yet says so', 
   await page.getByRole('alert', { name: 'Five habits. Small steps' }).click();
   await clock.pass(BEFORE_ROUTING);
   await expect(page.getByText("This part of the app isn't available yet.")).toBeVisible();
-  await expect(page.getByText(/^Good (morning|evening)/)).toBeVisible();
+  await expect(page.getByTestId('home_login')).toBeVisible();
 });
 
 test('a magic link signs a guest in, and changes nothing for a member', async ({ page, open, service }) => {

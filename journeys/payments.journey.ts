@@ -106,9 +106,17 @@ test('a saved card renews the same plan, and a declined renewal is no success', 
   expect(service.world.payments.started).toHaveLength(2);
 });
 
-test('a suspended card is replaced, and the subscription renewed', async ({ page, service, signInAs }) => {
+test('a suspended card is replaced, and the subscription renewed', async ({
+  page,
+  service,
+  signInAs,
+  restart,
+  clock,
+}) => {
   await signInAs(page, 'tariq');
-  await openScreen(page, 'QVCreditCardPayment', { updatePaymentInfo: true });
+  await restart(page);
+  await clock.pass(5000);
+  await page.getByRole('button', { name: 'تحديث معلومات الدفع' }).click();
   const go = page.getByTestId(/card_continue$/);
   await go.click();
   await expect(page.getByRole('alert')).toHaveCount(4);

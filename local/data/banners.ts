@@ -8,13 +8,19 @@ const banners: Banner[] = [
     hideForSubscribers: true,
   },
   {
-    zones: ['homepage_overview', 'calculators_list_banner', 'App_sponsored_waiting_room_age_50'],
+    zones: [
+      'homepage_overview',
+      'homepage_overview_non_subscribed',
+      'calculators_list_banner',
+      'App_sponsored_waiting_room_age_50',
+    ],
     picture: 'family-record',
     link: 'https://www.example.com/مقالات-طبية/4003',
   },
   {
     zones: [
       'homepage_overview',
+      'homepage_overview_non_subscribed',
       'terms_list_banner',
       'article_details_banner',
       'App_sponsored_waiting_room_diabetic',

@@ -42,6 +42,8 @@ export const pregnancyRecord = (pregnancy: Pregnancy): Row => ({
 export function personRecord(world: World, person: Person): Row {
   const active = world.pregnancies.find((one) => one.phr_id === person.phr_id && one.status === 'active');
   return {
+    having_allergy: null,
+    having_disease: null,
     ...person,
     age: person.date_of_birth && wholeYearsSince(person.date_of_birth),
     imageLink: person.imageLink ?? `/cdn/avatars/qvo-${person.gender || 'male'}.svg`,

@@ -5,3 +5,5 @@ export function onBackButton(listener: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', listener);
   return () => subscription.remove();
 }
+
+export const exitApp: (() => void) | undefined = () => BackHandler.exitApp();

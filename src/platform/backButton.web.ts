@@ -51,3 +51,6 @@ function isModalOpen(): boolean {
 function closeModal(): boolean {
   return isModalOpen() && document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
 }
+
+/** A page can't close itself: the browser's Back leaves it. */
+export const exitApp: (() => void) | undefined = undefined;

@@ -1,4 +1,4 @@
-import type { SubCategory } from '#/core/records/content';
+import type { RecommendedTopics, SubCategory } from '#/core/records/content';
 import type { Member, ReferralCoupon } from '#/core/records/member';
 import type {
   LoginAnswer,
@@ -40,7 +40,7 @@ export const logoutMember = api.post('members/logout', { forceAuth: true })<Unre
 export const addUserInterests = api.post('members/add-interests');
 export const removeUserInterests = api.delete('members/delete-interests');
 export const getSubCategoriesList = api.list('sub-category')<SubCategory>;
-export const getSuggestionSubCategory = api.get('sub-categories/recommended');
+export const getSuggestionSubCategory = api.get('sub-categories/recommended')<RecommendedTopics>;
 export const ActivateReferralCode = rawApi.put('members/use-referral-code')<Unread>;
 export const getInvitationCoupon = rawApi.get('members/referral-coupon', { forceAuth: true })<
   ReferralCoupon | undefined

@@ -98,3 +98,6 @@ export type Video = {
 
 /** A short piece of medical advice. */
 export type Advice = { advice_id?: number; description_clean?: string };
+
+/** The topics whose questions and articles the service suggests to the member. */
+export type RecommendedTopics = { questions_sub_category?: number; articles_sub_category?: number };

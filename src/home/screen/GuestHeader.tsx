@@ -22,7 +22,9 @@ function logo() {
 export function GuestHeader() {
   return (
     <View style={styles.row}>
-      <QVImage {...logo()} tintColor="white" />
+      <View style={styles.logo}>
+        <QVImage {...logo()} tintColor="white" />
+      </View>
       <View style={look.rest} />
       <TextButton
         testID="home_login"
@@ -69,6 +71,8 @@ function LanguageButton() {
 
 const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center' },
+  // The drawings have room at their sides.
+  logo: { marginStart: -9 },
   language: { width: 44, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
   square: {
     width: 30,

@@ -50,3 +50,6 @@ export function galleryRoot(): ComponentType {
   if (process.env.EXPO_PUBLIC_GALLERY === '1') return require('#/ui/gallery/GalleryRoot').GalleryRoot;
   return () => null;
 }
+
+/** The lower part of the home comes in this file too, for the same reason. */
+export { homeParts } from '#/home/bodies/homeParts';

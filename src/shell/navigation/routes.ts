@@ -1,4 +1,5 @@
 import type { RouteScreens } from '#/core/routes';
+import { laterParts } from '#/home/screen/laterParts';
 import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
 import { QVBottomBar } from '#/shell/tabs/QVBottomBar';
 import { QVMenu } from '#/shell/tabs/QVMenu';
@@ -25,7 +26,8 @@ export const hasFeatureRoutes = tinyStore(false);
 
 /** Adds the features' screens. A browser loads them as a file of their own, behind the first screen. */
 export async function loadFeatureRoutes(): Promise<void> {
-  const { featureRoutes } = await import('./featureRoutes');
+  const { featureRoutes, homeParts } = await import('./featureRoutes');
   routes.set({ ...routes.get(), ...featureRoutes });
   hasFeatureRoutes.set(true);
+  laterParts.set(homeParts);
 }

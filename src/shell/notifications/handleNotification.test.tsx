@@ -13,6 +13,7 @@ import { decodeHandOff } from '#/shell/links/editionHandOff';
 import { QVNavigation } from '#/shell/navigation/QVNavigation';
 import { routes } from '#/shell/navigation/routes';
 import { pass, signIn, speak, store, tokenPair, tracked } from '#/testing/app';
+import { network } from '#/testing/network';
 import { show } from '#/testing/screen';
 import { handleNotification } from './handleNotification';
 
@@ -41,6 +42,7 @@ async function start({ pregnancy = false, member }: Person = {}) {
   speak('ar', pregnancy ? 'pregnancy' : 'main');
   if (member) await signIn(member);
   if (pregnancy) store.dispatch(updatePregnancyHomePage({ payload: true }));
+  network.answer('GET banners', []);
   await show(<QVNavigation />);
 }
 

@@ -29,7 +29,14 @@ export function QVBottomBar() {
       }
     >
       {tabs.map(({ name, screen }) => (
-        <Tabs.Screen key={name} name={name} getComponent={screen} initialParams={{}} />
+        <Tabs.Screen
+          key={name}
+          name={name}
+          getComponent={screen}
+          initialParams={{}}
+          // The home has duties at the start, also where another tab shows first.
+          options={{ lazy: name !== 'QVCallDoctorTab' }}
+        />
       ))}
     </Tabs.Navigator>
   );

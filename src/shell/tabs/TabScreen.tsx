@@ -6,21 +6,15 @@ import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 
-type Props = {
-  /** The content has a place of its own for a consultation that waits. */
-  placesBanner?: boolean;
-  children: ReactNode;
-};
-
 /** A tab without a title bar: its content scrolls below the phone's status bar. */
-export function TabScreen({ placesBanner, children }: Props) {
+export function TabScreen({ children }: { children: ReactNode }) {
   const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
   const { top } = useSafeAreaInsets();
   return (
     <View style={styles.screen}>
       <View style={[styles.statusBar, { height: top }]} />
       <ScrollView contentContainerStyle={styles.content}>
-        {isWaiting && !placesBanner && <QVWaitingDoctorBanner />}
+        {isWaiting && <QVWaitingDoctorBanner />}
         {children}
       </ScrollView>
     </View>

@@ -2,11 +2,11 @@ import { QVConsultationInbox } from '#/consultation/records/inbox/QVConsultation
 import type { TabRoute } from '#/core/navigation';
 import type { LoadScreen } from '#/core/routes';
 import type { TextKey } from '#/core/text/translate';
+import { QVFlowOverview } from '#/home/QVFlowOverview';
 import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
 import type { IconName } from '#/ui/icons/registry';
 import { EmptyView } from './EmptyView';
 import { QVComingSoon } from './QVComingSoon';
-import { QVHome } from './QVHome';
 import { QVMenu } from './QVMenu';
 
 export type Tab = {
@@ -19,7 +19,7 @@ export type Tab = {
   needsLogin?: true;
 };
 
-const home = () => QVHome;
+const home = () => QVFlowOverview;
 const menu = () => QVMenu;
 const notificationCenter = () => QVNotificationCenter;
 const inbox = () => QVConsultationInbox;

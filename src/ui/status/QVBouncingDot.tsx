@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { nativeDriver } from '#/ui/nativeDriver';
@@ -9,9 +9,14 @@ const START_DELAYS = [0, 350, 700];
 const DEPTH = 10;
 
 /** Three dots that bob one after the other while something is on its way. */
-export function QVBouncingDot() {
+export function QVBouncingDot({ style }: { style?: StyleProp<ViewStyle> }) {
   return (
-    <View accessible accessibilityRole="progressbar" accessibilityLabel={t('pleaseWait')} style={styles.row}>
+    <View
+      accessible
+      accessibilityRole="progressbar"
+      accessibilityLabel={t('pleaseWait')}
+      style={[styles.row, style]}
+    >
       {START_DELAYS.map((delay) => (
         <Dot key={delay} delay={delay} />
       ))}

@@ -1,0 +1,152 @@
+import type { Page } from '@playwright/test';
+
+import { ownPhr } from '../local/world';
+import { expect, test } from './fixture';
+import { bookedOne, recommendedOne } from './samples/calls';
+import { topRoute, waitForDoctor } from './support/consultation';
+
+const BANNERS_COME = 4500;
+const DAY = 24 * 60 * 60 * 1000;
+
+const topOf = async (page: Page, testId: string) => (await page.getByTestId(testId).boundingBox())?.y;
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+test("a guest's home stands still while its cards arrive, and leads to the sign-in and to the other language", async ({
+  page,
+  open,
+  clock,
+}) => {
+  await open(page);
+  await expect(page.getByTestId('home_medium_Chat').getByTestId('ic_unseen_indicator')).toBeVisible();
+  const before = await topOf(page, 'box_homeMedsSection');
+  await clock.pass(BANNERS_COME);
+  await expect(page.getByTestId('adZone_0')).toBeVisible();
+  expect(await topOf(page, 'box_homeMedsSection')).toBe(before);
+
+  await page.getByTestId('join_slider').getByRole('button').click();
+  await expect.poll(() => topRoute(page)).toBe('QVAuthLandingPage');
+  await page.goBack();
+  await page.getByTestId('home_language').click();
+  await clock.pass(1000);
+  await expect(button(page, 'Log In')).toBeVisible();
+  await expect(page.getByTestId('searchBarCTA')).toHaveCount(0);
+});
+
+test('a member whose card has not paid is offered a plan, is told, and is a subscriber after paying', async ({
+  page,
+  signInAs,
+  restart,
+  service,
+  clock,
+}) => {
+  for (const card of service.world.payments.cards) card.kind = 'pays';
+  await signInAs(page, 'tariq');
+  await restart(page);
+  await expect(button(page, 'غير مشترك')).toBeVisible();
+  await expect(button(page, 'اشترك الآن')).toHaveCount(2);
+  await clock.pass(5000);
+  await button(page, 'إعادة محاولة الدفع').click();
+  await expect(page.getByTestId('home_plan')).toBeVisible();
+  await expect(page.getByTestId('join_slider')).toHaveCount(0);
+});
+
+test("a subscriber's home shows the booked follow-up, and the consultation that waits in place of the mediums", async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  bookedOne({ world: service.world, member: service.world.sample.sara });
+  await signInAs(page, 'sara');
+  await expect(page.getByTestId('last_consultation_banner').getByTestId('time_text')).toBeVisible();
+  expect(await topOf(page, 'last_consultation_banner')).toBeLessThan(
+    Number(await topOf(page, 'ourMedicalServices')),
+  );
+
+  await waitForDoctor(page, service);
+  await page.getByTestId('minimise').click();
+  await expect(page.getByTestId('home_page').getByTestId('waitingDoctorBanner')).toBeVisible();
+  await expect(page.getByTestId('home_medium_Chat')).toHaveCount(0);
+});
+
+test('the follow-up that an unread recommendation advises is offered until it is put off', async ({
+  page,
+  signInAs,
+  restart,
+  service,
+  clock,
+}) => {
+  recommendedOne({ world: service.world, member: service.world.sample.sara }).seen_recommendation = 0;
+  const advice = page.getByText(/نصحك طبيبك بإجراء متابعة/);
+  await signInAs(page, 'sara');
+  await expect(advice).toBeVisible();
+  await button(page, 'ليس الآن').click();
+  await clock.pass(5000);
+  await restart(page);
+  await clock.pass(1000);
+  await expect(page.getByTestId('plan_card')).toBeVisible();
+  await expect(advice).toHaveCount(0);
+});
+
+test('a mood is recorded, shows in the header, and is asked for again after a day', async ({
+  page,
+  signInAs,
+  restart,
+  clock,
+}) => {
+  await signInAs(page, 'sara');
+  await page.getByTestId('mood_Sad').click();
+  await clock.pass(1800);
+  await expect(page.getByTestId('current_mood')).toHaveText('حزن');
+  await button(page, 'استمرار').click();
+  await page.getByRole('checkbox', { name: 'النوم' }).click();
+  await page.getByRole('dialog').getByRole('textbox').fill('لم أنم جيداً');
+  await button(page, 'استمرار').click();
+  await expect(page.getByTestId('mood_banner')).toHaveCount(0);
+
+  await restart(page);
+  await expect(page.getByTestId('header_mood').getByTestId('largeEmojiSad')).toBeVisible();
+  await expect(page.getByTestId('mood_banner')).toHaveCount(0);
+  await clock.jump(DAY + 60_000);
+  await restart(page);
+  await expect(page.getByTestId('mood_banner')).toBeVisible();
+});
+
+test('an allergy that is added on the home keeps those that were recorded', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  const allergies = () =>
+    ownPhr(service.world, service.world.sample.sara)?.phrAllergies.map((record) => record.term_id);
+  const [recorded] = allergies() ?? [];
+  await signInAs(page, 'sara');
+  await page.getByTestId('record_answer_0').click();
+  await page.getByRole('dialog').getByRole('textbox').fill('حساسية');
+  await clock.pass(1500);
+  await page.getByRole('dialog').getByText(/الفول/).last().click();
+  await page.getByRole('dialog').getByRole('button', { name: 'حفظ' }).click();
+  await clock.pass(2100);
+  await expect(page.getByTestId('record_question')).toHaveCount(0);
+  expect(allergies()).toEqual([recorded, expect.any(Number)]);
+});
+
+for (const edition of ['main', 'pregnancy'] as const) {
+  test(`a magic link at the ${edition} edition's first start signs in and begins its consultation`, async ({
+    page,
+    open,
+    service,
+    clock,
+  }) => {
+    service.phone.answers['opened-link'] = { url: 'https://www.example.com/r/chat' };
+    await open(page, { edition });
+    await page.waitForFunction(
+      () =>
+        (performance.getEntriesByType('navigation')[0] as PerformanceNavigationTiming).type === 'reload' &&
+        globalThis.journeyHandle?.isSignedIn(),
+    );
+    await clock.pass(2500);
+    await expect(page.getByRole('textbox').first()).toHaveValue('صداع');
+    expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('@consultationRedirect');
+  });
+}

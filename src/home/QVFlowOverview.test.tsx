@@ -1,0 +1,152 @@
+import { act, screen } from '@testing-library/react-native';
+import { BackHandler } from 'react-native';
+
+import { events } from '#/core/events';
+import type { Member } from '#/core/records/member';
+import { Constants } from '#/core/settings/constants';
+import { keyValue } from '#/platform/keyValue';
+import { openScreens, pass, signIn, speak, startWith } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { homeParts } from './bodies/homeParts';
+import { QVFlowOverview } from './QVFlowOverview';
+import { laterParts } from './screen/laterParts';
+
+const DAY = 24 * 60 * 60 * 1000;
+const chat = {
+  type: 'Chat',
+  title: 'chatMediumTitle',
+  description: 'talkToDocChat',
+  icon: 'ic_chat_reskin',
+} as const;
+const withStatus = (qvo_subscription_status_id: number, payment_type_id = 11): Member => ({
+  subscription: {
+    qvo_subscription_status_id,
+    subscriptionPlan: { payment_type_id, paymentType: { payment_type_id } },
+  },
+});
+const showHome = () => showScreen(QVFlowOverview);
+/** The first is the home itself. */
+const opened = () => openScreens().slice(1);
+
+beforeEach(() => {
+  laterParts.set(homeParts);
+  startWith({ general: { tabBarMedium: [chat] } });
+  network.answer('GET banners', []);
+  network.answer('GET sub-category', []);
+  network.answer('GET sub-categories/recommended', {});
+  network.answer('GET consultations/current', status(404));
+  network.answer('GET consultations/last', status(404));
+});
+
+test.each([
+  ['a_b_subList', [{ name: 'QVSubscriptionOverview' }]],
+  [
+    'a_coupon',
+    [{ name: 'QVSubscriptionOverview' }, { name: 'QVCouponView', params: { goBackOnFinish: true } }],
+  ],
+  ['a_b_news-12', [{ name: 'QVArticleDetailsVC', params: { contentType: 'news', contentId: '12' } }]],
+  ['a_article-', []],
+  ['a_healthList', []],
+  ['subList', []],
+])("the partner's campaign %s is followed once", async (campaign, screens) => {
+  Constants.partnerCampaign = campaign;
+  await showHome();
+  expect(opened()).toEqual(screens);
+  expect(Constants.partnerCampaign).toBe('');
+});
+
+test.each([
+  [{ consultationId: '7', attachmentId: '3' }, true],
+  [{ consultationId: '7', redirect_to: 'labs' }, false],
+])('the stored consultation %j opens', async (record, followup) => {
+  await keyValue.set('FollowUpAutoLogin', JSON.stringify(record));
+  await showHome();
+  await pass(2000);
+  expect(opened()).toEqual([{ name: 'QVConsultationDetails', params: { ...record, followup } }]);
+  expect(await keyValue.get('FollowUpAutoLogin')).toBeNull();
+});
+
+test.each(['{"medium":"GSM"}', '{"phr_selection":true}', 'broken'])(
+  'the stored start %s lets the member choose a medium',
+  async (stored) => {
+    await keyValue.set('@consultationRedirect', stored);
+    await showHome();
+    await pass(2000);
+    expect(screen.getByTestId('medium_Chat')).toBeTruthy();
+    expect(await keyValue.get('@consultationRedirect')).toBeNull();
+  },
+);
+
+test('what a link stores while the home shows is kept for after its restart', async () => {
+  await showHome();
+  await keyValue.set('@consultationRedirect', '{"medium":"Chat"}');
+  await pass(3000);
+  expect(await keyValue.get('@consultationRedirect')).not.toBeNull();
+});
+
+test("a guest's coupon link leads to the plans after the sign-in", async () => {
+  Constants.adjustData = { creative: 'SAVE' };
+  await showHome();
+  act(() => events.emit('openAuthFlow'));
+  expect(opened()).toMatchObject([{ name: 'QVAuthLandingPage' }]);
+  act(() => Constants.postLoginAction?.());
+  expect(openScreens()).toEqual([{ name: 'QVSubscriptionOverview' }]);
+});
+
+test.each([
+  [4, 11, false, true],
+  [4, 11, true, false],
+  [4, 3, false, false],
+  [1, 11, false, false],
+])(
+  'status %d, payment type %d, told before: %s; the card is warned of: %s',
+  async (state, type, wasTold, isTold) => {
+    Constants.suspendedAlertShow = wasTold;
+    await signIn(withStatus(state, type));
+    await showHome();
+    await pass(5000);
+    expect(screen.queryByTestId('account_suspended_popup_title') !== null).toBe(isTold);
+  },
+);
+
+test('the second press of the back button asks before the app is left', async () => {
+  speak('en');
+  const exit = jest.spyOn(BackHandler, 'exitApp');
+  await showHome();
+  await pressBack();
+  expect(alertText()).toBeUndefined();
+  await pressBack();
+  expect(exit).not.toHaveBeenCalled();
+  await press('Yes');
+  expect(exit).toHaveBeenCalled();
+});
+
+test.each([
+  [29, [], true],
+  [31, [], false],
+  [29, ['Follow Up'], false],
+])('a reminder of %d days ago, with %j dismissed, is asked for: %s', async (days, dismissed, isAsked) => {
+  const date_added = new Date(Date.now() - days * DAY).toISOString().slice(0, 19).replace('T', ' ');
+  const last = {
+    consultation_id: 5,
+    status: 'closed',
+    call_completed: 1,
+    recommendationInfo: { reminder: {} },
+  };
+  network.answer('GET consultations/last', { ...last, date_added });
+  await keyValue.set('consultationStoredBanners_5', JSON.stringify(dismissed));
+  await signIn();
+  expect('latestConsWithReminder' in (await homeParts.checkCurrentAndLatest())).toBe(isAsked);
+});
+
+test('a card that breaks leaves the rest of a cancelled subscription’s home standing', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  speak('ar');
+  network.answer('GET sub-category', [{ sub_category_id: 1, name: { not: 'a text' } }]);
+  await signIn(withStatus(3));
+  await showHome();
+  expect(screen.queryByTestId('interests_card')).toBeNull();
+  expect(screen.getByTestId('plan_card')).toBeTruthy();
+  expect(screen.getByTestId('home_medium_Chat')).toBeTruthy();
+});

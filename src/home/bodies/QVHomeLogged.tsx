@@ -1,0 +1,19 @@
+import { QVHomeContentBoxes } from '#/home/cards/QVHomeContentBoxes';
+import { QVHomeSubscribeBanner } from '#/home/cards/QVHomeSubscribeBanner';
+import { QVLoginSubscribeBanner } from '#/home/cards/QVLoginSubscribeBanner';
+import { look } from '#/home/look';
+import { Sections } from '#/home/screen/Sections';
+import { FoodEstimationAd, hasContent, Testimonials } from './commonCards';
+
+/** What a member without a subscription finds lower on the home. */
+export function QVHomeLogged() {
+  return (
+    <Sections>
+      <QVLoginSubscribeBanner isLogged containerStyle={look.inset} />
+      <FoodEstimationAd />
+      {hasContent() && <QVHomeContentBoxes customContainer={look.inset} />}
+      {hasContent() && <QVHomeSubscribeBanner customContainer={look.inset} />}
+      <Testimonials />
+    </Sections>
+  );
+}

@@ -1,0 +1,51 @@
+import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import { useIsHidden } from '#/home/cards/hiddenCards';
+import { QVHomeContentBoxes } from '#/home/cards/QVHomeContentBoxes';
+import { QVHomePhrBanner } from '#/home/cards/QVHomePhrBanner';
+import { QVHomeWeChoseForYou } from '#/home/cards/QVHomeWeChoseForYou';
+import { QVPhrRelatedQuestionBanner } from '#/home/cards/QVPhrRelatedQuestionBanner';
+import { QVSubscribedBanner } from '#/home/cards/QVSubscribedBanner';
+import { QVUserInterests } from '#/home/cards/QVUserInterests';
+import { look } from '#/home/look';
+import { Sections } from '#/home/screen/Sections';
+import { isRTL } from '#/platform/language';
+import { FoodEstimationAd, Testimonials } from './commonCards';
+
+type Props = {
+  /** The last consultation then stands higher on the page. */
+  hasScheduledOrFollowupReminder: boolean;
+};
+
+/** What a subscriber finds lower on the home. */
+export function QVHomeSubscribed({ hasScheduledOrFollowupReminder }: Props) {
+  const memberId = useAppSelector((state) => state.loggedUser?.member_id);
+  const isFamilyHidden = useIsHidden('isPhrBannerHidden');
+  const areInterestsHidden = useIsHidden('isInterestsBannerHidden');
+  const isMain = !isPregnancyApp();
+  const plan = <QVSubscribedBanner containerStyle={look.inset} />;
+
+  if (!isRTL()) {
+    return (
+      <Sections>
+        <Testimonials />
+        {plan}
+      </Sections>
+    );
+  }
+  return (
+    <Sections>
+      {isMain && !hasScheduledOrFollowupReminder && (
+        <QVLastConsultationBanners customContainer={look.inset} />
+      )}
+      {isMain && <QVHomeContentBoxes customContainer={look.inset} />}
+      <FoodEstimationAd />
+      {!isFamilyHidden && <QVHomePhrBanner customContainer={look.inset} />}
+      {isMain && <QVPhrRelatedQuestionBanner customContainer={look.inset} />}
+      {isMain && <QVHomeWeChoseForYou />}
+      {!areInterestsHidden && <QVUserInterests memberId={memberId} customContainer={look.inset} />}
+      {plan}
+    </Sections>
+  );
+}

@@ -1,0 +1,79 @@
+import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { navigate, selectTab } from '#/core/navigation';
+import { Constants } from '#/core/settings/constants';
+import { type TextKey, t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { look } from '#/home/look';
+import { SectionTitle } from '#/home/shared/SectionTitle';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+type Box = { title: TextKey; description: TextKey; picture: IconName; open: () => void };
+
+const calculators: Box = {
+  title: 'sectionItmTitleCalc',
+  description: 'sectionItmDescCalc',
+  picture: 'homeCalculatorsSection',
+  open: () => navigate('QVCalculatorsList'),
+};
+const calories: Box = {
+  title: 'sectionItmTitleCalorieCalculator',
+  description: 'sectionItmDescCalorieCalc',
+  picture: 'homeCalorieSection',
+  open: () => navigate('QVWebView', { url: `${Constants.WEBVIEW_LINK}/landing-pages/food-estimation` }),
+};
+const quizzes: Box = {
+  title: 'sectionItmTitleQuiz',
+  description: 'sectionItmDescQuiz',
+  picture: 'homeQuizSection',
+  open: () => navigate('QVQuizzes'),
+};
+const questions: Box = {
+  title: 'sectionItmTitleQuestion',
+  description: 'sectionItmDescQuestion',
+  picture: 'homeQuestionsSection',
+  open: () => selectTab('QVQuestionsTab'),
+};
+const medications: Box = {
+  title: 'sectionItmTitleMeds',
+  description: 'sectionItmDescMeds',
+  picture: 'homeMedsSection',
+  open: () => navigate('QVTermsList', { termTypeId: '10', title: t('drugs_section') }),
+};
+
+/** Four ways into the medical content. */
+export function QVHomeContentBoxes({ customContainer }: { customContainer?: StyleProp<ViewStyle> }) {
+  const boxes = [calculators, Constants.FOOD_ESTIMATION_SECTION ? calories : quizzes, questions, medications];
+  return (
+    <View style={[look.section, customContainer]}>
+      <SectionTitle>{t('newContentSectionTitle')}</SectionTitle>
+      <View style={styles.grid}>
+        {boxes.map(({ title, description, picture, open }) => (
+          <Pressable
+            key={title}
+            testID={`box_${picture}`}
+            accessibilityRole="button"
+            accessibilityLabel={`${t(title)}, ${t(description)}`}
+            onPress={open}
+            style={({ pressed }) => [look.card, styles.box, pressed && look.pressed]}
+          >
+            <Text accessible={false} style={[look.name, look.centred]}>
+              {t(title)}
+            </Text>
+            <QVImage source={picture} style={{ size: 88 }} />
+            <Text accessible={false} style={[look.note, look.centred]}>
+              {t(description)}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  box: { flexGrow: 1, flexBasis: '40%', alignItems: 'center', gap: 4, padding: 12 },
+});

@@ -1,0 +1,76 @@
+import dayjs from 'dayjs';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import type { Subscription } from '#/core/records/subscriptions';
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { look } from '#/home/look';
+import { consultationCount } from '#/home/membership';
+import { isRTL } from '#/platform/language';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { smallButton } from './subscribeOffer';
+
+function expiryOf({ start_date, subscriptionPlan }: Subscription): string {
+  const end = dayjs(start_date ?? '').add(Number(subscriptionPlan?.number_of_days), 'day');
+  return end.isValid() ? end.locale('en').format('DD/MM/YYYY') : '';
+}
+
+/** The subscriber's plan, and until when it runs. */
+export function QVSubscribedBanner({ containerStyle }: { containerStyle?: StyleProp<ViewStyle> }) {
+  const subscription = useAppSelector((state) => state.loggedUser?.subscription);
+  if (!subscription) return null;
+  const { count, total } = consultationCount(subscription);
+  const counted = [count + total, t('consultationCountLbl')];
+  const expiry = expiryOf(subscription);
+
+  return (
+    <View
+      testID="plan_card"
+      style={[look.card, styles.card, isPregnancyApp() && styles.tinted, containerStyle]}
+    >
+      <View style={look.row}>
+        <Text accessibilityRole="header" style={[look.name, look.rest]}>
+          {subscription.subscriptionPlan?.name}
+        </Text>
+        {count !== '' && <Text style={look.note}>{(isRTL() ? counted : counted.reverse()).join(' ')}</Text>}
+      </View>
+      <View style={styles.status}>
+        <QVImage
+          source={pregnancyValue('ic_radio_checked_new_preg', 'ic_Radio_check')}
+          tintColor={themeValue('$primaryColor')}
+          style={{ size: 18 }}
+        />
+        <Text style={styles.active}>{t('activeSubscription')}</Text>
+      </View>
+      <View style={[look.row, styles.foot]}>
+        <View style={look.rest}>
+          {expiry !== '' && <Text style={look.note}>{t('subscriptionDate')}</Text>}
+          <Text testID="plan_expiry" style={look.name}>
+            {expiry}
+          </Text>
+        </View>
+        <QVButton
+          removeShadow
+          testID="plan_talk"
+          label={t('talkToDocCta')}
+          onPress={showConsultationMediums}
+          containerStyle={smallButton.box}
+          labelStyle={smallButton.label}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  card: { gap: 6 },
+  tinted: { backgroundColor: '$tagBackground' },
+  status: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  active: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24 },
+  foot: { marginTop: 6, paddingTop: 12, borderTopWidth: 1, borderColor: '$gray6' },
+});

@@ -1,0 +1,173 @@
+import { useEffect, useState } from 'react';
+import { Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { getSubCategoriesList } from '#/core/endpoints';
+import { selectTab } from '#/core/navigation';
+import type { SubCategory } from '#/core/records/content';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { shuffleArray, toggled } from '#/core/utils/lists';
+import { look } from '#/home/look';
+import { SectionTitle } from '#/home/shared/SectionTitle';
+import { serviceUrl } from '#/platform/http';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
+import { hideForever } from './hiddenCards';
+import { LoaderDots } from './LoaderDots';
+import { followedIds, saveInterests } from './saveInterests';
+
+const THANKS_AFTER_MS = 2000;
+const MARK_AFTER_MS = 3000;
+const MOST = 9;
+
+type Props = { memberId?: number; customContainer?: StyleProp<ViewStyle> };
+
+const fetchInterests = () =>
+  getSubCategoriesList({ 'per-page': 50, page: 1, expand: 'isMemberInterested', filter: { interest: 1 } });
+
+/** Asks once on this phone which topics interest the member. */
+export function QVUserInterests({ memberId, customContainer }: Props) {
+  const { data: topics, isLoading } = useReply(fetchInterests);
+  const [phase, setPhase] = useState<'choosing' | 'closing' | 'thanks'>('choosing');
+
+  useEffect(() => {
+    if (phase !== 'closing') return;
+    const timer = setTimeout(() => {
+      setPhase('thanks');
+      // Not cancelled: whoever has been thanked is not asked again.
+      setTimeout(() => hideForever('isInterestsBannerHidden'), MARK_AFTER_MS);
+    }, THANKS_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [phase]);
+
+  if (!isLoading && !topics?.length) return null;
+  return (
+    <View testID="interests_card" style={[look.section, customContainer]}>
+      <SectionTitle>{t('whats_your_intereset')}</SectionTitle>
+      <View style={look.card}>
+        {(!topics || phase === 'closing') && <LoaderDots />}
+        {topics && phase === 'choosing' && (
+          <Choice topics={topics} memberId={memberId} onDone={() => setPhase('closing')} />
+        )}
+        {phase === 'thanks' && <Thanks />}
+      </View>
+    </View>
+  );
+}
+
+function Choice({
+  topics,
+  memberId,
+  onDone,
+}: {
+  topics: SubCategory[];
+  memberId?: number;
+  onDone: () => void;
+}) {
+  const [shown] = useState(() => shuffleArray(topics).slice(0, MOST));
+  // Also the interests that are not among those shown: they must not be taken for removed.
+  const [selection, setSelection] = useState(() => followedIds(topics));
+  const [isTouched, setIsTouched] = useState(false);
+  const [save, isSaving] = useAction(async () => {
+    if (await saveInterests(topics, selection, memberId)) onDone();
+  });
+  const checkItem = (id: number) => {
+    setSelection(toggled(selection, id));
+    setIsTouched(true);
+  };
+
+  return (
+    <>
+      <View style={styles.grid}>
+        {shown.map(({ sub_category_id: id, name, imageUrl }) => (
+          <Pressable
+            key={id}
+            testID={`interest_${id}`}
+            accessibilityRole="checkbox"
+            accessibilityLabel={name}
+            aria-checked={selection.includes(id)}
+            disabled={isSaving}
+            onPress={() => checkItem(id)}
+            style={styles.cell}
+          >
+            <View>
+              <Image source={imageUrl ? { uri: serviceUrl(imageUrl) } : undefined} style={styles.picture} />
+              {selection.includes(id) ? (
+                <QVImage
+                  source="ic_checkbox_selected"
+                  tintColor={themeValue('$primaryColor')}
+                  style={styles.tick}
+                />
+              ) : (
+                <View style={styles.emptyBox} />
+              )}
+            </View>
+            <Text accessible={false} style={[look.note, look.centred]}>
+              {name}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+      <View style={look.row}>
+        <TextButton
+          testID="interests_skip"
+          label={t('skip')}
+          color={themeValue('$gray3')}
+          disabled={isSaving}
+          onPress={onDone}
+          style={styles.skip}
+        />
+        <QVButton
+          testID="interests_save"
+          label={t('save')}
+          disabled={!isTouched}
+          loading={isSaving}
+          onPress={save}
+          containerStyle={look.rest}
+        />
+      </View>
+    </>
+  );
+}
+
+function Thanks() {
+  return (
+    <View style={styles.thanks}>
+      <QVImage source="ic_face_happy" tintColor={themeValue('$primaryColor')} style={{ size: 48 }} />
+      <Text aria-live="polite" style={look.name}>
+        {t('thanksForConfirm')}
+      </Text>
+      <Pressable accessibilityRole="link" onPress={() => selectTab('QVMenuTab')} style={styles.link}>
+        <Text style={[look.note, look.centred]}>
+          {t('changeYourInterests')} <Text style={styles.profile}>{t('yourProfile')}</Text>
+        </Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 18, marginTop: 4, marginBottom: 18 },
+  cell: { width: '33.3%', alignItems: 'center', gap: 4, paddingHorizontal: 2 },
+  picture: { width: 60, height: 60, borderRadius: 30, backgroundColor: '$gray7' },
+  tick: { position: 'absolute', top: -4, end: -8, width: 25, height: 25 },
+  emptyBox: {
+    position: 'absolute',
+    top: -2,
+    end: -6,
+    width: 21,
+    height: 21,
+    borderWidth: 1,
+    borderColor: '$gray4',
+    borderRadius: 5,
+    backgroundColor: 'white',
+  },
+  skip: { width: '30%' },
+  thanks: { alignItems: 'center', gap: 4 },
+  link: { minHeight: 44, justifyContent: 'center' },
+  profile: { color: '$primaryColor', fontFamily: '$fontBoldNew' },
+});

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import { Pressable } from 'react-native';
+
+import { createStyles } from '#/core/theme/styles';
+import { look } from '#/home/look';
+import { Text } from '#/ui/Text';
+
+type Props = { label: string; testID: string; onPress: () => void; children: ReactNode };
+
+/** Something round to press, with its name below. */
+export function RoundChoice({ label, testID, onPress, children }: Props) {
+  return (
+    <Pressable
+      testID={testID}
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.choice, pressed && look.pressed]}
+    >
+      {children}
+      <Text accessible={false} numberOfLines={1} style={styles.label}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  choice: { width: 74, alignItems: 'center', gap: 4 },
+  label: {
+    maxWidth: '100%',
+    fontFamily: '$fontBoldNew',
+    fontSize: '$11n',
+    lineHeight: 20,
+    textAlign: 'center',
+  },
+});

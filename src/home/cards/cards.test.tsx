@@ -1,0 +1,81 @@
+import { screen } from '@testing-library/react-native';
+
+import { keyValue } from '#/platform/keyValue';
+import { pass, signIn, store } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { alertText, press, show } from '#/testing/screen';
+import { QVHomePhrBanner } from './QVHomePhrBanner';
+import { QVPhrRelatedQuestionBanner } from './QVPhrRelatedQuestionBanner';
+import { QVUserInterests } from './QVUserInterests';
+
+const idsShown = (pattern: RegExp) => screen.getAllByTestId(pattern).map(({ props }) => String(props.testID));
+
+test('the family card shows the three newest persons, and its hide mark is written after it has closed', async () => {
+  const phrs = [1, 2, 3, 4, 5].map((phr_id) => ({ phr_id, phr_relation_type_id: phr_id === 4 ? 5 : 6 }));
+  await signIn({ phrs });
+  await show(<QVHomePhrBanner />);
+  expect(idsShown(/^family_\d/)).toEqual(['family_5', 'family_3', 'family_2']);
+  await press('family_hide');
+  screen.unmount();
+  await pass(2000);
+  expect(await keyValue.get('isPhrBannerHidden')).toBe('true');
+});
+
+test('a refused answer is asked for again, and a saved one keeps the rest of the record', async () => {
+  await signIn({ myPhr: { phr_id: 8, gender: 'female', having_disease: null, twUser: { id: 1 } } });
+  network.answer('PUT phrs/8', status(422, { message: 'Refused' }), { phr_id: 8, having_disease: 'no' });
+  await show(<QVPhrRelatedQuestionBanner />);
+  await press('record_answer_1');
+  await pass(2000);
+  expect(alertText()).toContain('Refused');
+  await press('alert_action_0');
+  await pass(1000);
+
+  await press('record_answer_1');
+  await pass(2000);
+  expect(network.sent('PUT phrs/8').at(-1)).toEqual({ having_disease: 'no' });
+  expect(store.getState().loggedUser?.myPhr).toMatchObject({ having_disease: 'no', twUser: { id: 1 } });
+  expect(screen.queryByTestId('record_question')).toBeNull();
+});
+
+describe('interests', () => {
+  async function showTopics(count: number, isFollowed: (id: number) => boolean) {
+    const ids = Array.from({ length: count }, (_, place) => place + 1);
+    network.answer(
+      'GET sub-category',
+      ids.map((id) => ({ sub_category_id: id, name: `Topic ${id}`, isMemberInterested: isFollowed(id) })),
+    );
+    await signIn();
+    await show(<QVUserInterests memberId={7} />);
+  }
+
+  test('those that are not shown stay, and the card does not come back', async () => {
+    network.answer('DELETE members/delete-interests', status(204));
+    await showTopics(12, () => true);
+    const [first = '', ...others] = idsShown(/^interest_/);
+    expect(others).toHaveLength(8);
+    await press(first);
+    await press('btn_interests_save');
+    expect(network.sent('DELETE members/delete-interests')).toMatchObject([
+      { member_id: 7, sub_category_ids: [Number(first.split('_')[1])] },
+    ]);
+    expect(JSON.parse(String(await keyValue.get('MemberInterests')))).toHaveLength(11);
+    await pass(2000);
+    expect(screen.getByTestId('ic_face_happy')).toBeTruthy();
+    await pass(3000);
+    expect(await keyValue.get('isInterestsBannerHidden')).toBe('true');
+  });
+
+  test('a refusal stores nothing and leaves the choice for another try', async () => {
+    network.answer('POST members/add-interests', status(422, { message: 'Refused' }));
+    await showTopics(2, () => false);
+    await press('interest_2');
+    await press('btn_interests_save');
+    await pass(6000);
+    expect(alertText()).toContain('Refused');
+    await press('alert_action_0');
+    await pass(1000);
+    expect(await keyValue.get('MemberInterests')).toBeNull();
+    expect(screen.getByTestId('interest_2')).toBeChecked();
+  });
+});

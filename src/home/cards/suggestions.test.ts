@@ -1,0 +1,12 @@
+import type { Member } from '#/core/records/member';
+import { suggestionsFor } from './suggestions';
+
+test.each<[Member, string[]]>([
+  [{ gender: 'male', age: 30, myPhr: { height: 170, weight: 0 } }, []],
+  [{ gender: 'male', myPhr: { height: '170', weight: '72' } }, ['bmi']],
+  [{ gender: 'female', age: 16 }, ['pregnancyApp']],
+  [{ gender: 'female', age: 15, phrs: [{ age: 2 }, { age: 6 }, {}] }, []],
+  [{ gender: 'female', age: 15, phrs: [{ age: 0 }, { age: 5 }] }, ['pregnancyApp']],
+])('%j may be suggested %j', (member, kinds) => {
+  expect(suggestionsFor(member).map(({ kind }) => kind)).toEqual(kinds);
+});

@@ -1,0 +1,32 @@
+import type { RecommendedTopics } from '#/core/records/content';
+import type { Member } from '#/core/records/member';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { bmiOf } from '#/home/shared/bmi';
+
+const YOUNGEST_MOTHER = 16;
+const SCHOOL_AGE = 6;
+
+export type Suggestion =
+  | { kind: 'pregnancyApp' }
+  | { kind: 'bmi'; bmi: number }
+  | { kind: 'questions' | 'articles'; subCategory: number };
+
+/** All that the home could suggest to this member. */
+export function suggestionsFor(member: Member | null, topics?: RecommendedTopics | null): Suggestion[] {
+  const height = Number(member?.myPhr?.height);
+  const weight = Number(member?.myPhr?.weight);
+  const { questions_sub_category: questions, articles_sub_category: articles } = topics ?? {};
+
+  const suggestions: Suggestion[] = [];
+  if (member && mayLikePregnancyApp(member)) suggestions.push({ kind: 'pregnancyApp' });
+  if (height && weight) suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
+  if (questions) suggestions.push({ kind: 'questions', subCategory: questions });
+  if (articles) suggestions.push({ kind: 'articles', subCategory: articles });
+  return suggestions;
+}
+
+function mayLikePregnancyApp({ gender, age, phrs = [] }: Member): boolean {
+  if (isPregnancyApp() || gender !== 'female') return false;
+  const small = phrs.filter((person) => Number.parseFloat(String(person.age)) < SCHOOL_AGE);
+  return Number(age) >= YOUNGEST_MOTHER || small.length > 1;
+}

@@ -1,0 +1,121 @@
+import { ActivityIndicator, Pressable, View } from 'react-native';
+
+import { useStartingMedium } from '#/consultation/shared/useStartingMedium';
+import { trackEvent } from '#/core/analytics';
+import { useAppSelector } from '#/core/store/store';
+import type { MediumButton } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { accent, look } from '#/home/look';
+import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  /** Chooses the large cards. */
+  isSubscribed: boolean;
+  availableMediums?: MediumButton[] | null;
+  hasWaitingConsultation?: boolean;
+  onPress: (type: string) => void;
+};
+
+/** The ways to a doctor that are open to the user, or the way back to the consultation that waits. */
+export function QVConsultationMediumCTAs(props: Props) {
+  const { isSubscribed, availableMediums, hasWaitingConsultation, onPress } = props;
+  if (hasWaitingConsultation) {
+    return (
+      <View style={look.inset}>
+        <QVWaitingDoctorBanner />
+      </View>
+    );
+  }
+  // Their place is kept until they are known, so that nothing below moves when they come.
+  if (!availableMediums) return <View style={isSubscribed ? styles.largePlace : styles.smallPlace} />;
+  return (
+    <View style={[look.inset, styles.row, availableMediums.length === 1 && styles.single]}>
+      {availableMediums.map((medium) => (
+        <MediumCard
+          key={medium.type}
+          medium={medium}
+          isLarge={isSubscribed}
+          onPress={() => {
+            trackEvent('Consultation Lead', { type: 'homepage' });
+            onPress(medium.type);
+          }}
+        />
+      ))}
+    </View>
+  );
+}
+
+type CardProps = { medium: MediumButton; isLarge: boolean; onPress: () => void };
+
+function MediumCard({ medium: { type, icon, title, description }, isLarge, onPress }: CardProps) {
+  const canAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
+  const isStarting = useStartingMedium() === type;
+  const name = t(isLarge ? `${title}_otherStyle` : title);
+  return (
+    <Pressable
+      testID={`home_medium_${type}`}
+      accessibilityRole="button"
+      accessibilityLabel={`${name}, ${t(description)}`}
+      aria-busy={isStarting}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.card,
+        isLarge ? [styles.largePlace, styles.large] : [styles.smallPlace, styles.small, look.shadow],
+        pressed && styles.pressed,
+      ]}
+    >
+      <View
+        key={String(isLarge)}
+        style={[styles.disc, isLarge ? styles.largeDisc : { backgroundColor: accent() }]}
+      >
+        {isStarting ? (
+          <ActivityIndicator aria-label={t('pleaseWait')} color="white" />
+        ) : (
+          <QVImage source={icon} tintColor="white" style={{ size: isLarge ? 24 : 17 }} />
+        )}
+        {type === 'Chat' && !canAccess && <QVImage source="ic_unseen_indicator" style={styles.dot} />}
+      </View>
+      <View style={!isLarge && look.rest}>
+        <Text
+          testID={`mediumTitle_${title}`}
+          accessible={false}
+          style={isLarge ? styles.largeName : look.name}
+        >
+          {name}
+        </Text>
+        <Text
+          testID={`mediumDesc_${description}`}
+          accessible={false}
+          style={isLarge ? [look.note, look.centred] : styles.smallNote}
+        >
+          {t(description)}
+        </Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  row: { flexDirection: 'row', gap: 10 },
+  single: { marginHorizontal: 25 },
+  smallPlace: { minHeight: 90 },
+  largePlace: { minHeight: 150 },
+  card: { flex: 1, alignItems: 'center', gap: 8, padding: 10, borderRadius: 16 },
+  small: { flexDirection: 'row', backgroundColor: 'white' },
+  large: {
+    paddingTop: 14,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderColor: '$primaryColor',
+    backgroundColor: '$tagBackground',
+  },
+  pressed: { transform: [{ scale: 0.97 }] },
+  disc: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
+  largeDisc: { width: 48, height: 48, backgroundColor: '$primaryColor' },
+  dot: { position: 'absolute', top: -5, end: -5, width: 16, height: 16 },
+  largeName: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
+  smallNote: { color: '$gray2', fontSize: '$10n', lineHeight: 18 },
+});

@@ -1,0 +1,171 @@
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { askDoctor } from '#/consultation/shared/askDoctor';
+import type { FollowUpState } from '#/consultation/shared/checkCurrentAndLatest';
+import { useEvent } from '#/core/events';
+import { navigate } from '#/core/navigation';
+import { openAuthFlow } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import { createStyles } from '#/core/theme/styles';
+import { GUTTER, look } from '#/home/look';
+import { isSubscribed } from '#/home/membership';
+import { isMoodDue, storedMood } from '#/home/mood/moods';
+import { QVMoodHomeBanner } from '#/home/mood/QVMoodHomeBanner';
+import { QVBannerSlider } from '#/home/shared/QVBannerSlider';
+import { QVHomeHeader, subscriberReach } from '#/home/shared/QVHomeHeader';
+import { isRTL } from '#/platform/language';
+import { Guard } from '#/ui/status/Guard';
+import { useTinyStore } from '#/ui/tinyStore';
+import { useReply } from '#/ui/useReply';
+import { laterParts } from './laterParts';
+import { QVConsultationMediumCTAs } from './QVConsultationMediumCTAs';
+import { QVHomeMedicalServices } from './QVHomeMedicalServices';
+import { QVJoinSlider } from './QVJoinSlider';
+import { QVSearchCTA } from './QVSearchCTA';
+import { Sections } from './Sections';
+
+const BLANK_MS = 50;
+const MOOD_SECTION = [1];
+/** The radius of the sheet's corners, and how far it lies over the colour above it. */
+const CORNER = 24;
+/** A subscriber's first section begins this much above the room that the header leaves for it. */
+const LIFT = 10;
+
+/** The home tab's page: the way to a doctor first, then what matters to this person. */
+export function QVHomeScreen() {
+  const member = useAppSelector((state) => state.loggedUser);
+  const mediums = useAppSelector((state) => state.general.tabBarMedium);
+  const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
+  const later = useTinyStore(laterParts);
+  const { top } = useSafeAreaInsets();
+  const page = useRef<ScrollView>(null);
+
+  const subscribed = isSubscribed(member);
+  const isArabicMain = isRTL() && !isPregnancyApp();
+  const followUp = useFollowUp(subscribed && isArabicMain);
+  const booked = followUp.latestConsWithReminder ?? followUp.scheduledConsultation;
+
+  const [asksMood, setAsksMood] = useState(false);
+  useEffect(() => void storedMood().then((entry) => setAsksMood(isMoodDue(entry))), []);
+
+  const isBlank = useRecolouring();
+  if (isBlank) return null;
+
+  const mediumButtons = (
+    <QVConsultationMediumCTAs
+      isSubscribed={subscribed}
+      availableMediums={mediums}
+      hasWaitingConsultation={subscribed && isWaiting}
+      onPress={(medium) => askDoctor(medium, member, 'HomeScreenMediumCTAs')}
+    />
+  );
+  const reach = subscriberReach() + LIFT;
+  return (
+    <View style={styles.screen}>
+      <View style={[styles.coloured, { height: top }]} />
+      <ScrollView
+        ref={page}
+        testID="home_page"
+        showsVerticalScrollIndicator={false}
+        bounces={false}
+        overScrollMode="never"
+        stickyHeaderIndices={MOOD_SECTION}
+      >
+        <View>
+          <Guard>
+            <QVHomeHeader isBelowStatusBar />
+          </Guard>
+          {!subscribed && (
+            <Sections style={[styles.coloured, styles.invitation]}>
+              {isRTL() && <QVSearchCTA isSubscribed={false} />}
+              {!isPregnancyApp() && (
+                <QVJoinSlider
+                  onPress={() => (member ? navigate('QVSubscriptionOverview') : openAuthFlow())}
+                />
+              )}
+            </Sections>
+          )}
+          <View style={subscribed ? { marginTop: -reach } : styles.overInvitation}>
+            <View style={[styles.sheet, { top: subscribed ? reach - CORNER : 0 }]} />
+            <Sections style={styles.sections}>
+              <View style={[styles.first, subscribed && { minHeight: reach }]}>
+                {subscribed && isRTL() && <QVSearchCTA isSubscribed />}
+                {mediumButtons}
+              </View>
+              {later && booked && (
+                <later.QVLastConsultationBanners {...followUp} customContainer={look.inset} />
+              )}
+              {isArabicMain && <QVHomeMedicalServices containerStyle={look.inset} />}
+              <QVBannerSlider zone={subscribed ? 'homepage_overview' : 'homepage_overview_non_subscribed'} />
+            </Sections>
+          </View>
+        </View>
+
+        <View>
+          {isArabicMain && subscribed && asksMood && (
+            <QVMoodHomeBanner
+              scrollToTop={() => page.current?.scrollTo({ y: 0, animated: true })}
+              onHide={() => setAsksMood(false)}
+            />
+          )}
+        </View>
+
+        <View
+          key={member?.userId}
+          style={[styles.body, isArabicMain && subscribed && asksMood && styles.belowMood]}
+        >
+          {later && subscribed && <later.QVHomeSubscribed hasScheduledOrFollowupReminder={Boolean(booked)} />}
+          {later && !subscribed && (member ? <later.QVHomeLogged /> : <later.QVHomeNotLogged />)}
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+function useFollowUp(isWanted: boolean): FollowUpState {
+  const later = useTinyStore(laterParts);
+  const check = isWanted ? later?.checkCurrentAndLatest : undefined;
+  const { data, reload } = useReply(
+    async () => ({ code: 200, data: (await check?.()) ?? {} }),
+    String(Boolean(check)),
+  );
+  useEvent('fetchHomeScreenScheduled', reload);
+  return data ?? {};
+}
+
+/** True for a moment when a campaign's colours have come: what is drawn afterwards takes them. */
+function useRecolouring(): boolean {
+  const [isBlank, setIsBlank] = useState(false);
+  useEvent('ABTESTLoaded', () => setIsBlank(Boolean(Constants.customPrimaryColor)));
+  useEffect(() => {
+    if (!isBlank) return;
+    const timer = setTimeout(() => setIsBlank(false), BLANK_MS);
+    return () => clearTimeout(timer);
+  }, [isBlank]);
+  return isBlank;
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: '$backGroundColor' },
+  coloured: { backgroundColor: '$primaryColor' },
+  invitation: { gap: 14, marginTop: -16, paddingTop: 2, paddingBottom: CORNER + 14 },
+  overInvitation: { marginTop: -CORNER, paddingTop: 20 },
+  sheet: {
+    position: 'absolute',
+    start: 0,
+    end: 0,
+    bottom: 0,
+    borderTopStartRadius: CORNER,
+    borderTopEndRadius: CORNER,
+    backgroundColor: '$backGroundColor',
+  },
+  sections: { paddingBottom: 24 },
+  first: { gap: GUTTER },
+  // The raised tab of the pregnancy edition stands in the last points.
+  body: { paddingBottom: 40 },
+  belowMood: { paddingTop: 24 },
+});

@@ -1,0 +1,98 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { Pressable, useWindowDimensions, View } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { look } from '#/home/look';
+import { isRTL } from '#/platform/language';
+import { SnapList } from '#/ui/lists/SnapList';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+const SLIDE_MS = 3000;
+
+const slides = [
+  { description: 'homeJoinSliderDesc_1', picture: 'join_slider_img_1' },
+  { description: 'homeJoinSliderDesc_2', picture: 'join_slider_img_2' },
+  { description: 'homeJoinSliderDesc_3', picture: 'join_slider_img_3' },
+  { description: 'homeJoinSliderDesc_4', picture: 'join_slider_img_4' },
+] as const;
+
+/** The four steps to a doctor, one after the other. */
+export function QVJoinSlider({ onPress }: { onPress: () => void }) {
+  const { width } = useWindowDimensions();
+  const isFocused = useIsFocused();
+  const [current, setCurrent] = useState(0);
+
+  useEffect(() => {
+    if (!isFocused) return;
+    const timer = setTimeout(() => setCurrent((current + 1) % slides.length), SLIDE_MS);
+    return () => clearTimeout(timer);
+  }, [current, isFocused]);
+
+  return (
+    <SnapList
+      testID="join_slider"
+      items={slides}
+      index={current}
+      onChange={setCurrent}
+      slideWidth={width}
+      neighbourScale={1}
+      renderItem={({ description, picture }, place) => (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={`${t('homeJoinSliderTitle')}, ${place + 1}: ${t(description)}`}
+          aria-hidden={place !== current}
+          tabIndex={place === current ? 0 : -1}
+          onPress={onPress}
+          style={[look.inset, styles.slide]}
+        >
+          <View style={styles.words}>
+            <Text accessible={false} style={look.note}>
+              {t('homeJoinSliderTitle')}
+            </Text>
+            <View style={styles.step}>
+              <Text accessible={false} style={styles.number}>
+                {place + 1}
+              </Text>
+              <Text accessible={false} style={[look.name, look.rest]}>
+                {t(description)}
+              </Text>
+            </View>
+            <View style={styles.call}>
+              <Text accessible={false} style={styles.callLabel}>
+                {t('startNow')}
+              </Text>
+              <View style={!isRTL() && styles.turned}>
+                <QVImage source="ic_arrow_left_navi" tintColor={themeValue('$blue1')} style={{ size: 18 }} />
+              </View>
+            </View>
+          </View>
+          <QVImage source={picture} style={{ size: 96 }} />
+        </Pressable>
+      )}
+    />
+  );
+}
+
+const styles = createStyles({
+  slide: {
+    flexGrow: 1,
+    minHeight: 150,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingStart: 16,
+    paddingEnd: 8,
+    paddingVertical: 14,
+    borderRadius: 16,
+    backgroundColor: 'white',
+  },
+  words: { flex: 1, alignSelf: 'stretch', justifyContent: 'space-between' },
+  step: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  number: { top: 4, color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: 44, lineHeight: 52 },
+  call: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  callLabel: { color: '$blue1', fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 22 },
+  turned: { transform: [{ rotate: '180deg' }] },
+});

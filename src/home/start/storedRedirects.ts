@@ -1,0 +1,61 @@
+import { askDoctor } from '#/consultation/shared/askDoctor';
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { navigate } from '#/core/navigation';
+import type { Member } from '#/core/records/member';
+import { Constants } from '#/core/settings/constants';
+import type { MediumButton } from '#/core/store/types';
+import { upward } from '#/core/upward';
+import { keyValue } from '#/platform/keyValue';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+
+const FOLLOW_UP = 'FollowUpAutoLogin';
+const SUBSCRIPTION = 'subscriptionRedirect';
+const CONSULTATION = '@consultationRedirect';
+
+type FollowUp = { consultationId: string; attachmentId?: string; redirect_to?: string };
+type ConsultationStart = { medium?: string; questionBody?: string };
+
+/** What a magic link has left to be opened once its sign-in has restarted the app. */
+export async function readRedirects() {
+  const [followUp, subscription, consultation] = await Promise.all(
+    [FOLLOW_UP, SUBSCRIPTION, CONSULTATION].map((key) => keyValue.get(key)),
+  );
+  return { followUp, subscription, consultation };
+}
+
+export function openFollowUp(stored: string): void {
+  if (Constants.hashRedirectPending) return;
+  const { consultationId, attachmentId, redirect_to } = fieldsOf<FollowUp>(stored);
+  if (consultationId) {
+    const params = { consultationId, followup: !redirect_to, attachmentId, redirect_to };
+    navigate('QVConsultationDetails', params);
+  }
+  keyValue.remove(FOLLOW_UP);
+}
+
+export function openSubscription(address: string, member: Member | null): void {
+  if (Constants.hashRedirectPending) return;
+  upward.handleOpenSubscription(member !== null, address, () => keyValue.remove(SUBSCRIPTION));
+}
+
+/** Begins by the link's medium, with its question. Where that medium is not open, the member chooses one. */
+export function openConsultation(stored: string, member: Member | null, mediums: MediumButton[]): void {
+  const { medium, questionBody } = fieldsOf<ConsultationStart>(stored);
+  const open = mediums.find(({ type }) => type.toLowerCase() === String(medium).toLowerCase());
+  if (open && !Constants.hashRedirectPending) {
+    Constants.hashRedirectPending = true;
+    QVActionSheet.hide();
+    askDoctor(open.type, member, 'HomeScreen', questionBody);
+  } else {
+    showConsultationMediums();
+  }
+  keyValue.remove(CONSULTATION);
+}
+
+function fieldsOf<Fields>(stored: string): Partial<Fields> {
+  try {
+    return JSON.parse(stored) ?? {};
+  } catch {
+    return {};
+  }
+}

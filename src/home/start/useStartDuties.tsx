@@ -1,0 +1,114 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useEvent } from '#/core/events';
+import { navigationReset, pushScreen } from '#/core/navigation';
+import type { Navigation } from '#/core/routes';
+import { openAuthFlow } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import { upward } from '#/core/upward';
+import { laterParts } from '#/home/screen/laterParts';
+import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
+import { engagement } from '#/platform/engagement';
+import { isSuspendedCard } from '#/subscriptions/shared/planRules';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { useTinyStore } from '#/ui/tinyStore';
+import { redirectByCampaign } from './redirectByCampaign';
+import { openConsultation, openFollowUp, openSubscription, readRedirects } from './storedRedirects';
+
+const REDIRECTS_AFTER_MS = 2000;
+const SUSPENDED_AFTER_MS = 5000;
+const MESSAGES_AFTER_MS = 10_000;
+
+/** What is done each time that the tabs are made: links are followed, and a card that has not paid is told of. */
+export function useStartDuties(navigation: Navigation): void {
+  const member = useAppSelector((state) => state.loggedUser);
+  const hasScreens = useTinyStore(laterParts) !== undefined;
+  useStoredRedirects(hasScreens);
+
+  const handleAutoLogin = (linkOrCode?: string) => {
+    const { campaign, creative } = Constants.adjustData;
+    const link = linkOrCode || (campaign === 'Magic_link' && creative);
+    if (link && !member) upward.handleHashInfo(link, navigation, true);
+  };
+  useEvent('handleAutoLogin', handleAutoLogin);
+  useAfter(0, handleAutoLogin);
+  useEvent('openAuthFlow', () => signInForCoupon(member !== null));
+
+  useEffect(() => {
+    if (!hasScreens) return;
+    // The navigator opens nothing before its first screen stands.
+    const timer = setTimeout(followPartnerCampaign);
+    return () => clearTimeout(timer);
+  }, [hasScreens]);
+
+  useAfter(SUSPENDED_AFTER_MS, () => isSuspendedCard(member?.subscription) && showSuspendedOnce());
+  useAfter(MESSAGES_AFTER_MS, () => isPregnancyApp() || engagement.resumeInAppMessages());
+}
+
+function useAfter(milliseconds: number, step: () => void): void {
+  const run = useEffectEvent(step);
+  useEffect(() => {
+    const timer = setTimeout(() => run(), milliseconds);
+    return () => clearTimeout(timer);
+  }, [milliseconds]);
+}
+
+function useStoredRedirects(hasScreens: boolean): void {
+  const member = useAppSelector((state) => state.loggedUser);
+  const mediums = useAppSelector((state) => state.general.tabBarMedium);
+  const [stored, setStored] = useState<Awaited<ReturnType<typeof readRedirects>>>();
+  const [isTime, setIsTime] = useState(false);
+  // Read at once: what a link stores from now on is meant for after the restart that follows it.
+  useEffect(() => void readRedirects().then(setStored), []);
+  useAfter(REDIRECTS_AFTER_MS, () => setIsTime(true));
+
+  const isDue = isTime && hasScreens && stored !== undefined;
+  const openScreens = useEffectEvent(() => {
+    if (stored?.followUp) openFollowUp(stored.followUp);
+    if (stored?.subscription) openSubscription(stored.subscription, member);
+  });
+  useEffect(() => {
+    if (isDue) openScreens();
+  }, [isDue]);
+
+  const canConsult = isDue && mediums !== null;
+  const consult = useEffectEvent(() => {
+    if (!stored?.consultation || !mediums) return;
+    setStored({ ...stored, consultation: null });
+    openConsultation(stored.consultation, member, mediums);
+  });
+  useEffect(() => {
+    if (canConsult) consult();
+  }, [canConsult]);
+}
+
+function signInForCoupon(isSignedIn: boolean): void {
+  if (!isSignedIn && Constants.adjustData.creative) Constants.postLoginAction = goToSubscriptionPage;
+  openAuthFlow();
+}
+
+function goToSubscriptionPage(): void {
+  navigationReset('moreTab', {
+    index: 1,
+    routes: [{ name: 'QVProfileVC' }, { name: 'QVSubscriptionOverview' }],
+  });
+}
+
+function followPartnerCampaign(): void {
+  const campaign = Constants.partnerCampaign;
+  if (!campaign.trim()) return;
+  redirectByCampaign(campaign);
+  Constants.partnerCampaign = '';
+}
+
+function showSuspendedOnce(): void {
+  if (Constants.suspendedAlertShow) return;
+  Constants.suspendedAlertShow = true;
+  const updateCard = () => pushScreen('QVCreditCardPayment', { updatePaymentInfo: true });
+  QVActionSheet.show({
+    priority: 1,
+    customView: <QVCreditCardSuspendedPopup onRequestUpdate={updateCard} />,
+  });
+}
