@@ -8,7 +8,6 @@ import { convertToEnglishNum } from '#/core/utils/numbers';
 import { look } from '#/home/look';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { type Mood, type MoodReason, moodReasons } from './moods';
@@ -23,7 +22,7 @@ type Props = {
 
 function dateLine(date: Date): string {
   const arabic = dayjs(date).locale('ar');
-  const day = leftToRight(dayjs(date).locale('en').format('D / M / YYYY'));
+  const day = dayjs(date).locale('en').format('D / M / YYYY');
   return [arabic.format('dddd'), day, convertToEnglishNum(arabic.format('hh:mm A'))].join('  ');
 }
 

@@ -128,10 +128,12 @@ export function QVHomeScreen() {
 
 function useFollowUp(isWanted: boolean): FollowUpState {
   const later = useTinyStore(laterParts);
+  // A reminder belongs to its consultation, and goes when a newer one comes.
+  const lastId = useAppSelector((state) => state.consultationInfo.lastConsultationInfo?.consultation_id);
   const check = isWanted ? later?.checkCurrentAndLatest : undefined;
   const { data, reload } = useReply(
     async () => ({ code: 200, data: (await check?.()) ?? {} }),
-    String(Boolean(check)),
+    `${Boolean(check)} ${lastId}`,
   );
   useEvent('fetchHomeScreenScheduled', reload);
   return data ?? {};
