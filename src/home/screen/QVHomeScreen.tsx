@@ -129,11 +129,11 @@ export function QVHomeScreen() {
 function useFollowUp(isWanted: boolean): FollowUpState {
   const later = useTinyStore(laterParts);
   // A reminder belongs to its consultation, and goes when a newer one comes.
-  const lastId = useAppSelector((state) => state.consultationInfo.lastConsultationInfo?.consultation_id);
+  const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
   const check = isWanted ? later?.checkCurrentAndLatest : undefined;
   const { data, reload } = useReply(
     async () => ({ code: 200, data: (await check?.()) ?? {} }),
-    `${Boolean(check)} ${lastId}`,
+    `${Boolean(check)} ${last?.consultation_id} ${last?.status}`,
   );
   useEvent('fetchHomeScreenScheduled', reload);
   return data ?? {};

@@ -6,6 +6,7 @@ import { handleOpenURL } from '#/shell/links/handleOpenURL';
 import { handleNotification } from '#/shell/notifications/handleNotification';
 import { QVRoot } from '#/shell/root/QVRoot';
 import { openScreens, pass, startWith } from '#/testing/app';
+import { network } from '#/testing/network';
 import { show } from '#/testing/screen';
 import { canRoute } from './canRoute';
 import { featureRoutes } from './featureRoutes';
@@ -28,6 +29,7 @@ const bringRoutes = () =>
   });
 
 beforeEach(() => {
+  network.answer('GET banners', []);
   canRoute.set(false);
   routes.set(shellRoutes);
   hasFeatureRoutes.set(false);

@@ -5,6 +5,7 @@ import { keyValue } from '#/platform/keyValue';
 import { SplashVideo } from '#/platform/splash';
 import { QVBioAuth } from '#/settings/shared/QVBioAuth';
 import { pass, speak, store } from '#/testing/app';
+import { network } from '#/testing/network';
 import { App } from './App';
 import { startedStore } from './startUp';
 
@@ -18,6 +19,7 @@ async function start({ takes = 0, lock }: { takes?: number; lock?: string } = {}
   if (lock) await keyValue.set('bioAuthSettings', lock);
   startedStore.set(undefined);
   setTimeout(() => startedStore.set(store), takes);
+  network.answer('GET banners', []);
   render(<App />);
   await pass(0);
 }
