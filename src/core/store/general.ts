@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 import { Keyboard } from 'react-native';
-import type { FreeRecord } from '#/core/records/values';
+import type { DaleelCountry } from '#/core/records/directory';
 import { slice } from './slice';
 import type { MediumButton } from './types';
 
@@ -11,7 +11,7 @@ type General = {
   whatsappContactNumber: string | null;
   chatAgentUrl: string | null;
   /** The country chosen for the medical directory. */
-  daleelCountry: FreeRecord | null;
+  daleelCountry: DaleelCountry | null;
   unReadRecommendationsCount: number;
   /** Whether the pregnancy edition shows the child tab in place of the pregnancy tab. */
   childPage: false | { payload: boolean };
@@ -54,7 +54,7 @@ export const general = slice(
       whatsappContactNumber,
     }),
     updateChatAgentUrl: (state, chatAgentUrl: string) => ({ ...state, chatAgentUrl }),
-    changeDaleelCountry: (state, daleelCountry: FreeRecord | null) => ({ ...state, daleelCountry }),
+    changeDaleelCountry: (state, daleelCountry: DaleelCountry | null) => ({ ...state, daleelCountry }),
     updateUnreadRecommendationsCount: (state, unReadRecommendationsCount: number) => ({
       ...state,
       unReadRecommendationsCount,

@@ -1,0 +1,14 @@
+import { LONGEST_WAIT_MS, OLDEST_POSITION_MS, type PositionAnswer } from './positionAnswer';
+
+const ERRORS: Record<number, PositionAnswer> = { 1: 'refused', 3: 'late' };
+
+export async function currentPosition(): Promise<PositionAnswer> {
+  if (!navigator.geolocation) return 'unavailable';
+  return new Promise((resolve) =>
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => resolve(coords),
+      ({ code }) => resolve(ERRORS[code] ?? 'unavailable'),
+      { timeout: LONGEST_WAIT_MS, maximumAge: OLDEST_POSITION_MS },
+    ),
+  );
+}
