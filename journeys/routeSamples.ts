@@ -6,6 +6,7 @@ import { callSamples, followUpSamples } from './samples/calls';
 import { chatSamples } from './samples/chat';
 import { consultationStartSamples } from './samples/consultationStart';
 import { contentSamples } from './samples/content';
+import { lookupSamples } from './samples/lookup';
 import { patientSamples } from './samples/patient';
 import { paymentSamples } from './samples/payments';
 import { phrSamples } from './samples/phr';
@@ -31,6 +32,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...recordSamples,
   ...popupSamples,
   ...contentSamples,
+  ...lookupSamples,
   ...chatSamples,
   ...paymentSamples,
   ...followUpSamples,

@@ -56,13 +56,33 @@ function hitsOf(world: World): Record<string, Row[]> {
       }),
     ),
     drugs: commercialDrugs.map((row) =>
-      hit('drugs', row, { description_ar_clean: plain(row.drug?.information), image_url: row.imageUrl }),
+      hit('drugs', row, {
+        description_ar_clean: plain(row.drug?.information),
+        image_url: row.imageUrl,
+        categories: topicOf(row.drug ?? {}),
+      }),
     ),
     locations: locations.map((row) =>
       hit('locations', row, { specialty_name: row.specialty?.name_ar ?? '' }),
     ),
   };
-  return { ...indexes, all_index: Object.values(indexes).flat() };
+  // In the index of everything the types take turns.
+  const placed = Object.values(indexes).flatMap((rows) => rows.map((row, place) => ({ row, place })));
+  return { ...indexes, all_index: placed.sort((a, b) => a.place - b.place).map(({ row }) => row) };
+}
+
+const NAME_FIELDS = ['title', 'name_ar', 'name_en'];
+const TEXT_FIELDS = ['categories', 'specialty_name', 'body_brief', 'description_ar', 'description_ar_clean'];
+
+/** The rows that hold every word, first those that have them in their name. */
+function matches(rows: Row[], query: string): Row[] {
+  const words = normalised(query).split(/\s+/);
+  const holding = (fields: string[]) =>
+    rows.filter((row) => {
+      const said = normalised(fields.map((field) => row[field]).join(' '));
+      return words.every((word) => said.includes(word));
+    });
+  return [...new Set([...holding(NAME_FIELDS), ...holding([...NAME_FIELDS, ...TEXT_FIELDS])])];
 }
 
 type SearchQuery = {
@@ -71,7 +91,6 @@ type SearchQuery = {
 };
 
 const facetValue = (row: Row, facet: string): string => {
-  if (facet === 'all') return String(row._index);
   const value = row[facet];
   return typeof value === 'object' && value !== null ? String((value as Row).name_ar) : String(value ?? '');
 };
@@ -86,11 +105,7 @@ export function searchServer(world: World) {
     const results = queries.map(({ indexName = 'all_index', params = {} }) => {
       const { query = '', page = 0, facets = [], facetFilters = [] } = params;
       const chosen = facetFilters.flat().map(String);
-      const matching = (indexes[indexName] ?? []).filter((row) =>
-        normalised(`${row.title ?? ''} ${row.name_ar ?? ''} ${row.name_en ?? ''}`).includes(
-          normalised(query),
-        ),
-      );
+      const matching = matches(indexes[indexName] ?? [], query);
       const found = matching.filter(
         (row) =>
           chosen.length === 0 ||

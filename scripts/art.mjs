@@ -22,6 +22,7 @@ const pictures = [
   { file: 'pregnancy/icon-foreground.png', source: 'icon-foreground', size: [1024, 1024], drawing: 'pemo' },
   { file: 'pregnancy/splash.png', source: 'mark', size: [512, 512], drawing: 'pemo', color: PREGNANCY },
   { file: 'pregnancy/notice.png', source: 'mark', size: [96, 96], drawing: 'pemo', color: 'white' },
+  { file: 'banner_background.png', source: 'banner', size: [860, 120] },
   { file: 'pregSmallBG_new.png', source: 'header-pregnancy', size: [780, 200] },
   { file: 'pregBGmed_new.png', source: 'header-pregnancy', size: [780, 400] },
   { file: 'login_bg.png', source: 'login', size: [780, 600] },

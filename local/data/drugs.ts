@@ -1,15 +1,21 @@
+import { shortDrugs } from '../encyclopedia/shortEntries';
 import { text } from '../reply';
 import { subCategory } from './subCategories';
 
 type Names = [arabic: string, english: string];
 
-const substances: {
+type Substance = {
   id: number;
   name: Names;
   use: Names;
   topic: number;
   brands: [id: number, name: Names, form: Names][];
-}[] = [
+};
+
+const MAKER: Names = ['دار الدواء النموذجية', 'Model Pharma'];
+const maker = { name: text(...MAKER), name_ar: MAKER[0] };
+
+const substances: Substance[] = [
   {
     id: 501,
     name: ['باراسيتامول', 'Paracetamol'],
@@ -69,6 +75,16 @@ const substances: {
     topic: 20,
     brands: [[7009, ['هكسافاك', 'Hexavak'], ['حقنة', 'Injection']]],
   },
+  ...shortDrugs.map(([topic, arabic = '', english = '', use = ''], place): Substance => {
+    const [line, englishLine] = place % 2 ? ['سنا', 'Sana'] : ['رافد', 'Rafid'];
+    return {
+      id: 520 + place,
+      name: [arabic, english],
+      use: [use, use],
+      topic: Number(topic),
+      brands: [[7100 + place, [`${arabic} ${line}`, `${english} ${englishLine}`], ['', '']]],
+    };
+  }),
 ];
 
 const paragraph = ([arabic, english]: Names) => ({
@@ -91,7 +107,7 @@ export const drugs = substances.map((drug) => ({
     ]),
     storage: paragraph(['يحفظ في مكان جاف بعيدًا عن الأطفال.', 'Keep it dry and away from children.']),
   },
-  manufacturingCompany: { name: text('دار الدواء النموذجية', 'Model Pharma') },
+  manufacturingCompany: maker,
   sub_category_id: drug.topic,
   subCategory: subCategory(drug.topic),
   imageUrl: '/cdn/topics/medicines.svg',
@@ -107,7 +123,7 @@ export const commercialDrugs = substances.flatMap((drug, place) =>
     name_ar: name[0],
     name_en: name[1],
     shape_medical_concentration: text(...form),
-    manufacturingCompany: { name: text('دار الدواء النموذجية', 'Model Pharma') },
+    manufacturingCompany: maker,
     drug: drugs[place],
     sub_category_id: drug.topic,
     imageUrl: '/cdn/topics/medicine-bottle.svg',

@@ -1,3 +1,4 @@
+import { shortTerms } from '../encyclopedia/shortEntries';
 import { text } from '../reply';
 import { subCategory } from './subCategories';
 
@@ -7,7 +8,7 @@ type Entry = {
   type: 1 | 11 | 13 | 14;
   name: Section;
   topic: number;
-  icon: string;
+  icon?: string;
   about: Section;
   symptoms?: Section;
   treatment?: Section;
@@ -273,6 +274,15 @@ const entries: Entry[] = [
     icon: 'allergies',
     about: ['رد فعل مناعي بعد أكل المحار أو الروبيان.', 'The immune system reacts to shellfish or prawns.'],
   },
+  ...shortTerms.map(
+    ([type, topic, arabic = '', english = '', about = ''], place): Entry => ({
+      id: 21000 + place,
+      type: Number(type) as Entry['type'],
+      name: [arabic, english],
+      topic: Number(topic),
+      about: [about, about],
+    }),
+  ),
 ];
 
 const section = (body?: Section) => body && { content_text: text(`<p>${body[0]}</p>`, `<p>${body[1]}</p>`) };
@@ -294,7 +304,7 @@ export const terms = entries.map((entry) => ({
   sub_category_id: entry.topic,
   subCategory: subCategory(entry.topic),
   sub_category: subCategory(entry.topic),
-  imageUrl: `/cdn/topics/${entry.icon}.svg`,
+  imageUrl: entry.icon ? `/cdn/topics/${entry.icon}.svg` : subCategory(entry.topic)?.imageUrl,
   url: `/مصطلحات-طبية/${entry.id}`,
 }));
 

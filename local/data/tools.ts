@@ -4,6 +4,9 @@ import { subCategory } from './subCategories';
 
 const site = 'https://www.example.com';
 
+/** The encyclopedia's terms whose pages offer a calculator. */
+const calculatorTerms: Record<number, number[]> = { 6: [20699], 44: [20723], 71: [20699, 20701, 20705] };
+
 export const calculators = (
   [
     [6, 'حاسبة كتلة الجسم', 'Body mass index'],
@@ -19,6 +22,7 @@ export const calculators = (
   name_ar: arabic,
   name_en: english,
   frontend_link: `${site}/calculators/${id}`,
+  term_id: calculatorTerms[id] ?? [],
   show_for_doctor: 0,
   show_for_patient: 1,
 }));

@@ -4,6 +4,7 @@ import { askingRoutes } from '../consultations/asking';
 import { feedbackRoutes } from '../consultations/feedback';
 import { followUpRoutes } from '../consultations/followUps';
 import { recordRoutes } from '../consultations/records';
+import { encyclopediaRoutes } from '../encyclopedia/routes';
 import { paymentRoutes } from '../payments/routes';
 import type { Sessions } from '../sessions';
 import { membershipRoutes } from '../subscriptions/membership';
@@ -56,6 +57,7 @@ export function mainApi(world: World, sessions: Sessions) {
     reminderRoutes(world, sessions),
     programmeRoutes(sessions),
     orderRoutes(world, sessions),
+    encyclopediaRoutes(),
     contentRoutes(sessions),
   ];
   for (const subject of subjects) api.route('/', subject);

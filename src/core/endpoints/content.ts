@@ -1,20 +1,29 @@
 import type { BlogPost, ContentItem, FoundTerm, ParsedUrl, Video } from '#/core/records/content';
+import type {
+  Drug,
+  DrugCommercial,
+  FoundLab,
+  LabPanel,
+  LabTest,
+  MedicalCalculator,
+  MedicalTerm,
+} from '#/core/records/encyclopedia';
 import { api } from './endpoint';
 
 export const labs = api.get('labs');
-export const getLabInfo = api.get('labs/{id}', { args: 'payload, id' });
+export const getLabInfo = api.get('labs/{id}', { args: 'payload, id' })<LabTest>;
 export const getLabsSearch = api.list('labs/search')<FoundTerm>;
-export const getLaboratoriesSearch = api.get('labs/search');
-export const getLaboratoriesPanels = api.get('panels');
+export const getLaboratoriesSearch = api.list('labs/search')<FoundLab>;
+export const getLaboratoriesPanels = api.list('panels')<LabPanel>;
 export const getPanelsInfo = api.get('panels/{id}', { args: 'payload, id' });
-export const getTerms = api.get('terms');
-export const getTermInfo = api.get('terms/{id}');
+export const getTerms = api.list('terms')<MedicalTerm>;
+export const getTermInfo = api.get('terms/{id}')<MedicalTerm>;
 export const getTermSearch = api.list('terms/search')<FoundTerm>;
-export const getDrugs = api.get('drugs');
-export const getDrugInfo = api.get('drugs/{id}');
+export const getDrugs = api.list('drugs')<Drug>;
+export const getDrugInfo = api.get('drugs/{id}')<Drug>;
 export const getDrugsSearch = api.list('drugs/search')<FoundTerm>;
-export const getDrugsCommerical = api.get('drug-commercials');
-export const getDrugCommericalInfo = api.get('drug-commercials/{id}');
+export const getDrugsCommerical = api.list('drug-commercials')<DrugCommercial>;
+export const getDrugCommericalInfo = api.get('drug-commercials/{id}')<DrugCommercial>;
 export const getDrugsCommericalSearch = api.list('drug-commercials/search')<FoundTerm>;
 
 export const getArticles = api.list('articles')<ContentItem>;
@@ -30,7 +39,7 @@ export const blogView = api.get('blogs/{blog_id}');
 export const likeBlog = api.post('blogs/thanks/{blog_id}');
 export const getContentTypeFromURL = api.get('content-urls/parse', { skipEvent: true })<ParsedUrl>;
 
-export const getCalculatorsList = api.get('medical-calculators');
+export const getCalculatorsList = api.list('medical-calculators')<MedicalCalculator>;
 export const getCalculatorsSearch = api.get('medical-calculators/search');
 export const getCalculatorsInfo = api.get('medical-calculators/{calculator_id}');
 export const getQuizzesSearch = api.get('quizzes/search');

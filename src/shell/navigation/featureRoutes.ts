@@ -8,7 +8,9 @@ import { patientRoutes } from '#/consultation/patient/routes';
 import { popupRoutes } from '#/consultation/popups/routes';
 import { recordRoutes } from '#/consultation/records/routes';
 import { consultationStartRoutes } from '#/consultation/start/routes';
+import { encyclopediaRoutes } from '#/content/encyclopedia/routes';
 import { contentRoutes } from '#/content/routes';
+import { searchRoutes } from '#/content/search/routes';
 import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
@@ -29,6 +31,8 @@ export const featureRoutes = {
   ...followUpRoutes,
   ...callRoutes,
   ...contentRoutes,
+  ...encyclopediaRoutes,
+  ...searchRoutes,
   ...paymentRoutes,
   ...subscriptionRoutes,
   ...subscriptionInfoRoutes,

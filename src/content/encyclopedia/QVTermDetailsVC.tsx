@@ -1,0 +1,109 @@
+import { LayoutAnimation, View } from 'react-native';
+
+import { getCalculatorsList, getTermInfo } from '#/core/endpoints/content';
+import { useEvent } from '#/core/events';
+import type { MedicalCalculator, MedicalTerm } from '#/core/records/encyclopedia';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { createStyles } from '#/core/theme/styles';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+import { shownTitle } from '../shared/medicalHtml';
+import { QVCalculatorBanner } from '../shared/QVCalculatorBanner';
+import { QVNewContentCard } from '../shared/QVNewContentCard';
+import { PagePicture } from './PagePicture';
+import {
+  PageAd,
+  PageHead,
+  ReferencePage,
+  RelatedContent,
+  reportViewed,
+  Sections,
+  UsefulQuestion,
+} from './ReferencePage';
+import { termSections } from './sections';
+
+// The pages are Arabic in both languages, and so are their labels.
+const TYPE_LABELS: Record<number, string> = {
+  1: 'الأمراض',
+  11: 'الأعراض',
+  14: 'الحساسية',
+  13: 'العمليات الجراحية',
+};
+const OTHER_TYPE = 'مصطلحات طبية';
+const TOPIC_LABEL = 'الفئه: ';
+const CALCULATORS_HEADING = 'حاسبات ذات صلة';
+
+type Params = { termId: number | string; termTypeName?: string };
+
+/** The encyclopedia's page of a disease, a symptom, a surgery or an allergy. */
+export function QVTermDetailsVC({ navigation, route }: ScreenProps<Params>) {
+  const { termId, termTypeName } = route.params;
+  const { data: calculators = [] } = useReply(
+    () => getCalculatorsList({ filter: { term_id: termId } }),
+    termId,
+  );
+  const reply = useReply(() => getTermInfo({ id: termId, expand: 'subCategory,contentTexts,url' }), termId, {
+    onData: ({ sub_category }) =>
+      reportViewed('term', termId, {
+        'Content SubCategory': sub_category?.name_english || 'term',
+        ...(sub_category?.name_arabic && { 'Content Subcategory': sub_category.name_arabic }),
+      }),
+  });
+  useEvent('changeTermsPhr', reply.reload);
+
+  const title = reply.data ? (TYPE_LABELS[Number(reply.data.term_type_id)] ?? OTHER_TYPE) : '';
+
+  const openCalculator = ({ frontend_link = '' }: MedicalCalculator) => {
+    LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+    navigation.navigate('QVWebView', { url: frontend_link });
+  };
+
+  return (
+    <ReferencePage reply={reply} title={title} source={termTypeName} banner={{}}>
+      {(term) => (
+        <>
+          <PageHead
+            picture={<PagePicture address={term.imageUrl} />}
+            chip={title}
+            name={shownTitle(term.name_ar)}
+            englishName={term.name_en ?? ''}
+            note={term.subCategory ? TOPIC_LABEL + (term.subCategory.name ?? '') : undefined}
+          />
+          <Sections sections={termSections(term)} banner={<InReadBanner term={term} />} />
+          <UsefulQuestion contentID={termId} contentType="term" />
+          {calculators.length > 0 && (
+            <View style={styles.calculators}>
+              <Text accessibilityRole="header" style={styles.heading}>
+                {CALCULATORS_HEADING}
+              </Text>
+              {calculators.map((calculator) => (
+                <QVNewContentCard
+                  key={calculator.frontend_link}
+                  QVImage
+                  title={calculator.title}
+                  onPress={() => openCalculator(calculator)}
+                />
+              ))}
+            </View>
+          )}
+          <RelatedContent name={term.name} topic={term.subCategory?.sub_category_id} />
+        </>
+      )}
+    </ReferencePage>
+  );
+}
+
+function InReadBanner({ term }: { term: MedicalTerm }) {
+  const topic = term.subCategory?.sub_category_id;
+  if (Constants.calculatorCategory.includes(Number(topic))) {
+    return <QVCalculatorBanner source="term" category={topic} style={styles.banner} />;
+  }
+  return <PageAd zone="terms_details_banner" url={term.url} topic={topic} />;
+}
+
+const styles = createStyles({
+  banner: { marginTop: 0, marginBottom: 16 },
+  calculators: { gap: 10 },
+  heading: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+});

@@ -1,0 +1,190 @@
+import { useEffect, useState } from 'react';
+import { Pressable, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { trackEvent } from '#/core/analytics';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
+import { ArabicOnlyNotice } from '#/questions/shared/QVArabicOnlyBanner';
+import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { QVNoResult } from '#/ui/status/QVNoResult';
+import { Text } from '#/ui/Text';
+import { QVTermsListIndex } from '../shared/QVTermsListIndex';
+import { SearchBand } from './SearchBand';
+import { DRUGS, type EntryKind, type ListRow, PAGE_SIZE, readRows, termTypeNameOf } from './termLists';
+import { useTypingPause } from './useTypingPause';
+
+const ROW_BEFORE_AD = 3;
+
+const tabsInfo = [
+  { kind: 'commercial', label: 'brand_names' },
+  { kind: 'drug', label: 'scientific_names' },
+] as const;
+
+type Props = ScreenProps<{ termTypeId: number | string; title?: string }>;
+
+/** One list of the encyclopedia. A notice may turn the open screen into another list, which starts afresh. */
+export function QVTermsList(props: Props) {
+  return <TermsList key={props.route.params.termTypeId} {...props} />;
+}
+
+function TermsList({ navigation, route }: Props) {
+  const { termTypeId, title = '' } = route.params;
+  const termTypeName = termTypeNameOf(termTypeId);
+  const isDrugs = Number(termTypeId) === DRUGS;
+  const { bottom } = useSafeAreaInsets();
+
+  const [kind, setKind] = useState<EntryKind>(isDrugs ? 'commercial' : 'term');
+  const [keyword, setKeyword] = useState('');
+  const [selectedLetter, setSelectedLetter] = useState('');
+  // What the list reads, until its next round. The typed text is ahead of it for a moment.
+  const [{ round, ...query }, setQuery] = useState({ kind, keyword, letter: selectedLetter, round: 0 });
+  const [isLoading, setIsLoading] = useState(true);
+  const [showMpu, setShowMpu] = useState(Constants.showMPU);
+
+  useEffect(() => {
+    trackEvent('Content Viewed', { Platform: device.os, 'Content Type Name': termTypeName });
+  }, [termTypeName]);
+
+  const reload = (change: Partial<typeof query>) =>
+    setQuery({ kind, keyword, letter: selectedLetter, ...change, round: round + 1 });
+
+  const pause = useTypingPause((text) => {
+    trackEvent('Searched', { Platform: device.os, Keyword: text, Source: termTypeName });
+    reload({ keyword: text });
+  });
+
+  const type = (text: string) => {
+    setKeyword(text);
+    setSelectedLetter('');
+    pause.start(text);
+  };
+
+  const chooseLetter = (letter: string) => {
+    if (isLoading) return;
+    pause.cancel();
+    setSelectedLetter(letter);
+    setKeyword('');
+    reload({ letter, keyword: '' });
+  };
+
+  const chooseTab = (chosen: EntryKind) => {
+    if (chosen === kind) return;
+    setKind(chosen);
+    reload({ kind: chosen });
+  };
+
+  const open = (row: ListRow) => {
+    if (row.kind === 'term') navigation.navigate('QVTermDetailsVC', { termId: row.id, termTypeName });
+    else navigation.navigate('QVDrugDetailsVC', { drugId: row.id, drugType: row.kind, termTypeName });
+  };
+
+  return (
+    <View style={styles.screen}>
+      <SearchBand
+        title={title}
+        placeholder={`${t('search_in')} ${title} . . .`}
+        value={keyword}
+        onChangeText={type}
+      />
+      {isDrugs && <DrugTabs chosen={kind} onChoose={chooseTab} />}
+      <View style={styles.columns}>
+        <QVPaginatedList<ListRow>
+          key={round}
+          requestCapacity={PAGE_SIZE}
+          fetchData={(offset) => readRows({ ...query, termTypeId }, offset)}
+          isLoading={setIsLoading}
+          extraData={showMpu}
+          renderItem={({ item, index }) => (
+            <>
+              <NameRow row={item} onPress={() => open(item)} />
+              {showMpu && index === ROW_BEFORE_AD && (
+                <QVQelvoraMPU
+                  zone_name="terms_list_banner"
+                  style={styles.ad}
+                  onFailureFN={() => setShowMpu(false)}
+                />
+              )}
+            </>
+          )}
+          ItemSeparatorComponent={Separator}
+          emptyView={<QVNoResult smallStyle title={t('noResultTitle')} />}
+          contentContainerStyle={{ paddingBottom: bottom }}
+        />
+        <QVTermsListIndex selectedLetter={selectedLetter} onChange={chooseLetter} />
+      </View>
+      <ArabicOnlyNotice />
+    </View>
+  );
+}
+
+function DrugTabs({ chosen, onChoose }: { chosen: EntryKind; onChoose: (kind: EntryKind) => void }) {
+  return (
+    <View accessibilityRole="tablist" style={styles.tabs}>
+      {tabsInfo.map(({ kind, label }) => (
+        <Pressable
+          key={kind}
+          accessibilityRole="tab"
+          aria-selected={kind === chosen}
+          onPress={() => onChoose(kind)}
+          style={styles.tab}
+        >
+          <Text style={[styles.tabLabel, kind === chosen && styles.chosenLabel]}>{t(label)}</Text>
+          {kind === chosen && <View style={styles.tabBar} />}
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+function NameRow({ row, onPress }: { row: ListRow; onPress: () => void }) {
+  return (
+    <Pressable
+      testID={`${row.kind}_${row.id}`}
+      accessibilityRole="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      <Text style={styles.name}>{row.name}</Text>
+      {row.name_en ? <Text style={styles.englishName}>{`(${row.name_en})`}</Text> : null}
+    </Pressable>
+  );
+}
+
+function Separator() {
+  return <View style={styles.separator} />;
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  tabs: { flexDirection: 'row', borderBottomWidth: 1, borderColor: '$gray6' },
+  tab: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
+  tabLabel: { color: '$gray3', fontFamily: '$fontBoldNew', fontSize: '$13n', textAlign: 'center' },
+  chosenLabel: { color: '$gray1' },
+  tabBar: {
+    position: 'absolute',
+    bottom: 0,
+    width: 56,
+    height: 3,
+    borderRadius: 1.5,
+    backgroundColor: '$primaryColor',
+  },
+  columns: { flex: 1, flexDirection: 'row' },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 6,
+    paddingHorizontal: 16,
+    paddingVertical: 14,
+  },
+  pressed: { backgroundColor: '$gray8' },
+  name: { flexShrink: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  englishName: { flexShrink: 1, color: '$gray3', fontSize: '$11n', lineHeight: 22, writingDirection: 'ltr' },
+  separator: { height: 1, marginHorizontal: 16, backgroundColor: '$gray7' },
+  ad: { marginHorizontal: 0, marginTop: 0 },
+});

@@ -1,0 +1,175 @@
+import { type ComponentProps, type ReactNode, useState } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { trackEvent } from '#/core/analytics';
+import { Constants } from '#/core/settings/constants';
+import { pregnancyValue } from '#/core/settings/edition';
+import { createStyles } from '#/core/theme/styles';
+import { fullImageLink } from '#/core/utils/addresses';
+import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
+import { QVSimilarQuestionsComponent } from '#/home/shared/QVSimilarQuestionsComponent';
+import { device } from '#/platform/device';
+import { keyValue } from '#/platform/keyValue';
+import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/Text';
+import type { Reading } from '#/ui/useReply';
+import { openContentLink } from '../shared/openContentLink';
+import { QVContentMediumsHeader } from '../shared/QVContentMediumsHeader';
+import { QVIsUsefulContentCTA } from '../shared/QVIsUsefulContentCTA';
+import { QVQuestionBanner } from '../shared/QVQuestionBanner';
+import { QVTermExpandableRow } from '../shared/QVTermExpandableRow';
+import type { Section } from './sections';
+
+const ROOM_FOR_BANNER = 84;
+
+type Props<Page> = {
+  reply: Reading<Page>;
+  title: string;
+  /** For the analytics of the header's cards. */
+  source?: string;
+  /** Lets the remote configuration put the floating banner in the place of the header's cards. */
+  banner?: { source?: string };
+  children: (page: Page) => ReactNode;
+};
+
+/** The frame of a term's, a drug's or a lab test's page, with its way to a doctor. */
+export function ReferencePage<Page>({ reply, title, source, banner, children }: Props<Page>) {
+  const [ABExp] = useState(Constants.AB_BAANER_HEADER_CTA);
+  const floats = banner !== undefined && ABExp?.toLowerCase() === 'a';
+  const paddingBottom = useSafeAreaInsets().bottom + (floats ? ROOM_FOR_BANNER : 16);
+  return (
+    <View style={styles.screen}>
+      <QVContentMediumsHeader title={title} source={source} hide={floats} />
+      <ReplyView reply={reply}>
+        {(page) => (
+          <View style={styles.screen}>
+            <ScrollView contentContainerStyle={[styles.column, { paddingBottom }]}>
+              {children(page)}
+            </ScrollView>
+            {floats && <QVQuestionBanner source={banner.source} />}
+          </View>
+        )}
+      </ReplyView>
+    </View>
+  );
+}
+
+type HeadProps = { picture: ReactNode; chip?: string; name: string; englishName?: string; note?: string };
+
+export function PageHead({ picture, chip, name, englishName, note }: HeadProps) {
+  return (
+    <View style={styles.head}>
+      {picture}
+      {chip ? (
+        <View style={styles.chip}>
+          <Text style={styles.chipText}>{chip}</Text>
+        </View>
+      ) : null}
+      <Text testID="page_name" accessibilityRole="header" style={styles.name}>
+        {name}
+      </Text>
+      {englishName ? <Text style={styles.englishName}>{englishName}</Text> : null}
+      {note ? <Text style={styles.note}>{note}</Text> : null}
+    </View>
+  );
+}
+
+/** The sections in their order. A banner stands behind a place, whether a section fills that or not. */
+export function Sections(props: { sections: Section[]; banner?: ReactNode; bannerAfter?: number }) {
+  const { sections, banner, bannerAfter = 0 } = props;
+  const rowOf = ({ index, title, body }: Section) => (
+    // A row keeps its first text, so another text needs another row.
+    <QVTermExpandableRow
+      key={`${index} ${body}`}
+      title={title}
+      value={body}
+      index={index}
+      onLinkPress={openContentLink}
+    />
+  );
+  return (
+    <>
+      {sections.filter(({ index }) => index <= bannerAfter).map(rowOf)}
+      {banner}
+      {sections.filter(({ index }) => index > bannerAfter).map(rowOf)}
+    </>
+  );
+}
+
+export function PageAd({ zone, url, topic }: { zone: string; url?: string | null; topic?: number }) {
+  const [showMPU] = useState(Constants.showMPU);
+  if (!showMPU) return null;
+  const params = { sub_category_id: topic, contentMappingUrl: url ? fullImageLink(url) : undefined };
+  return <QVQelvoraMPU zone_name={zone} medium params={params} style={styles.ad} />;
+}
+
+export function UsefulQuestion(props: ComponentProps<typeof QVIsUsefulContentCTA>) {
+  return (
+    <View style={styles.withoutMargins}>
+      <QVIsUsefulContentCTA {...props} />
+    </View>
+  );
+}
+
+type RelatedProps = { name?: string | null; topic?: number; questionCount?: number };
+
+export function RelatedContent({ name, topic, questionCount = pregnancyValue(5, 10) }: RelatedProps) {
+  const about = topic === undefined ? {} : { sub_category_id: topic };
+  return (
+    <>
+      <QVSimilarArticlesComponent
+        params={{ keyword: name ?? '', 'per-page': 6, ...about }}
+        style={styles.related}
+      />
+      <QVSimilarQuestionsComponent
+        params={{ keywords: name ?? '', 'per-page': questionCount, ...about }}
+        style={styles.related}
+      />
+    </>
+  );
+}
+
+export async function reportViewed(type: string, id: number | string, more: object = {}): Promise<void> {
+  const isPregnantUser = Boolean(await keyValue.get('pregnancyInfo'));
+  trackEvent('Content Type Viewed', {
+    'Content Type': type,
+    'Content Type ID': id,
+    Platform: device.os,
+    isPregnantUser,
+    ...more,
+  });
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  column: { padding: 16 },
+  head: { alignItems: 'center', marginBottom: 20 },
+  chip: {
+    marginBottom: 8,
+    paddingHorizontal: 14,
+    paddingVertical: 3,
+    borderRadius: 14,
+    backgroundColor: '$componentBackground',
+  },
+  chipText: {
+    color: '$gray2',
+    fontFamily: '$fontBoldNew',
+    fontSize: '$11n',
+    lineHeight: 22,
+    textAlign: 'center',
+  },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$22n', lineHeight: 38, textAlign: 'center' },
+  englishName: {
+    color: '$gray3',
+    fontSize: '$14n',
+    lineHeight: 24,
+    textAlign: 'center',
+    writingDirection: 'ltr',
+  },
+  note: { marginTop: 6, color: '$gray2', fontSize: '$11n', lineHeight: 22, textAlign: 'center' },
+  ad: { marginHorizontal: 0, marginTop: 0 },
+  withoutMargins: { marginHorizontal: -16 },
+  related: { marginTop: 20 },
+});

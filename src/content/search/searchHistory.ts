@@ -1,0 +1,35 @@
+import { keyValue } from '#/platform/keyValue';
+
+const KEY = 'SearchHistory';
+const LONGEST = 3;
+
+/** Saves wait for each other, or the later of two would write over the earlier. */
+let saving = Promise.resolve();
+
+/** The texts that were searched last, the newest first. */
+export function getHistory(): Promise<string[]> {
+  return saving.then(stored);
+}
+
+export function saveHistory(text?: string | null): void {
+  if (!text) return;
+  saving = saving.then(async () => {
+    const history = await stored();
+    if (history.includes(text)) replaceInArray(history, history.indexOf(text), 0);
+    else history.unshift(text);
+    await keyValue.set(KEY, JSON.stringify(history.slice(0, LONGEST)));
+  });
+}
+
+function replaceInArray<Item>(list: Item[], from: number, to: number): void {
+  list.splice(to, 0, ...list.splice(from, 1));
+}
+
+async function stored(): Promise<string[]> {
+  try {
+    const history: unknown = JSON.parse((await keyValue.get(KEY)) ?? '[]');
+    return Array.isArray(history) ? history.filter((text) => typeof text === 'string') : [];
+  } catch {
+    return [];
+  }
+}
