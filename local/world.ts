@@ -15,6 +15,7 @@ import { sampleStore } from './data/store';
 import { dayText } from './dates';
 import { samplePayments } from './payments/records';
 import type { Row } from './query';
+import { sampleBlogs } from './reading/blogs';
 import { createRealtime } from './realtime/server';
 import type {
   DrugReminder,
@@ -60,6 +61,7 @@ export function createWorld() {
     notifications: sampleNotifications() as Notification[],
     consultations,
     questions: sampleQuestions(),
+    blogs: sampleBlogs(),
     community: sampleCommunity(),
     store: sampleStore(),
     payments: samplePayments(),

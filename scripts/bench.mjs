@@ -15,7 +15,7 @@ installPackages();
 rmSync(folder, { recursive: true, force: true });
 mkdirSync(folder, { recursive: true });
 buildBrowserApp({ folder });
-for (const page of ['empty', 'parts', 'chat']) buildPage(page);
+for (const page of ['empty', 'parts', 'chat', 'article']) buildPage(page);
 
 const service = await startService();
 const browser = await chromium.launch({ executablePath: findChromium() });
@@ -46,6 +46,20 @@ try {
     await repeat({
       what: 'longest frame over 1,000 rows',
       once: () => measure('scroll'),
+      value: ({ measured }) => measured,
+      most: 50,
+      unit: 'ms',
+    }),
+    await repeat({
+      what: 'longest block opening an article of 5,000 words',
+      once: () => measure('opening', 'article'),
+      value: ({ measured }) => measured,
+      most: 100,
+      unit: 'ms',
+    }),
+    await repeat({
+      what: 'longest frame scrolling that article',
+      once: () => measure('scrolling', 'article'),
       value: ({ measured }) => measured,
       most: 50,
       unit: 'ms',

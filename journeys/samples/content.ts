@@ -1,9 +1,22 @@
 import type { Samples } from './sample';
 
 export const contentSamples = {
-  QVArticleDetailsVC: { params: () => ({ contentType: 'article', contentId: 4001 }) },
+  QVContentHomeVC: [{}, { name: 'guest', as: 'guest' }],
+  QVContentArticleVideo: [
+    {},
+    { name: 'news', params: () => ({ tabIndex: 1 }) },
+    { name: 'videos', params: () => ({ tabIndex: 2 }) },
+  ],
+  QVArticleDetailsVC: [
+    { params: () => ({ contentType: 'article', contentId: 4004 }) },
+    { name: 'video', as: 'guest', params: () => ({ contentType: 'video', contentId: 4202 }) },
+  ],
+  QVMyInterest: { params: ({ member }) => ({ userId: member.member_id }) },
+  QVBlogsView: { edition: 'main' },
+  QVHealthCareLP: { edition: 'main' },
+  QVPregnancyLP: { edition: 'main' },
+  QVVPlayer: { isWordless: true, params: ({ url }) => ({ videoUrl: `${url}/cdn/videos/sample.webm` }) },
   QVVideoPlayer: [
     { isWordless: true, params: () => ({ videoUrl: 'https://video.example.com/watch?v=sample' }) },
-    { name: 'file', isWordless: true, params: ({ url }) => ({ videoUrl: `${url}/cdn/videos/sample.webm` }) },
   ],
 } satisfies Samples;

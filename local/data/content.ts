@@ -1,4 +1,5 @@
 import { momentAgo } from '../dates';
+import { bodyOf } from '../reading/bodies';
 import { text } from '../reply';
 import { location } from './locations';
 import { subCategory } from './subCategories';
@@ -50,6 +51,99 @@ const articlePieces: Piece[] = [
     'calm',
   ],
   [
+    4007,
+    ['ثلاثون يومًا نحو حياة أصح', 'Thirty days to a healthier life'],
+    ['خطوة صغيرة في كل يوم.', 'One small step a day.'],
+    86,
+    'exercise',
+  ],
+  [
+    4008,
+    ['حين يطول ضغط العمل', 'When stress at work goes on'],
+    [
+      'الاستراحات القصيرة والحديث مع من تثق به يخففان الضغط.',
+      'Short breaks and a talk with somebody you trust ease it.',
+    ],
+    58,
+    'mental-health',
+  ],
+  [
+    4009,
+    ['طبق رمضاني يناسب مريض السكري', 'A Ramadan plate with diabetes'],
+    ['راجع طبيبك قبل الصيام، وابدأ إفطارك بالماء.', 'See your doctor before you fast, and begin with water.'],
+    39,
+    'nutrition',
+  ],
+  [
+    4010,
+    ['العناية بالقدمين مع السكري', 'Foot care with diabetes'],
+    ['افحص قدميك كل مساء وجففهما جيدًا.', 'Look at your feet every evening and dry them well.'],
+    39,
+    'diabetes',
+  ],
+  [
+    4011,
+    ['الملح الخفي في طعامك', 'The hidden salt in your food'],
+    [
+      'اقرأ الملصق، فمعظم الملح يأتي من الأطعمة الجاهزة.',
+      'Read the label: most salt comes from ready-made food.',
+    ],
+    57,
+    'heart-organ',
+  ],
+  [
+    4012,
+    ['حقيبة الولادة: ماذا تضعين فيها؟', 'What to pack for the birth'],
+    ['أوراقكِ وملابس مريحة لكِ ولطفلكِ.', 'Your papers, and comfortable clothes for you and the baby.'],
+    17,
+    'pregnant',
+  ],
+  [
+    4013,
+    ['فرشاة أسنان طفلك الأولى', "Your child's first toothbrush"],
+    ['ابدئي مع ظهور أول سن، بفرشاة صغيرة ناعمة.', 'Begin with the first tooth, and a small soft brush.'],
+    93,
+    'tooth',
+  ],
+  [
+    4014,
+    ['بشرتك في الشتاء', 'Your skin in winter'],
+    ['ماء فاتر ومرطب بعد الاستحمام.', 'Lukewarm water, and a moisturiser after the bath.'],
+    14,
+    'allergies',
+  ],
+  [
+    4015,
+    ['كيف تبدأ المشي وتستمر عليه؟', 'How to start walking and keep it up'],
+    ['حذاء مريح وموعد ثابت ورفيق.', 'Good shoes, a fixed time and company.'],
+    33,
+    'running',
+  ],
+  [
+    4016,
+    ['فطور يكفيك حتى الظهر', 'A breakfast that lasts until noon'],
+    ['حبوب كاملة وبروتين وثمرة فاكهة.', 'Whole grains, protein and a piece of fruit.'],
+    9,
+    'fruits',
+  ],
+  [
+    4017,
+    ['الفحوص الدورية للمرأة', 'Regular check-ups for women'],
+    ['اسألي طبيبتكِ عما يناسب عمركِ.', 'Ask your doctor what suits your age.'],
+    66,
+    'gynecology',
+  ],
+  [
+    4018,
+    ['صيدلية البيت: رتبها مرتين في السنة', 'Tidy your medicine cabinet twice a year'],
+    [
+      'راجع تواريخ الصلاحية وأبعد الأدوية عن الأطفال.',
+      'Check the dates, and keep medicines away from children.',
+    ],
+    86,
+    'medicines',
+  ],
+  [
     4880,
     ['الرضاعة بالزجاجة', 'Bottle feeding'],
     ['التعقيم والكمية ودرجة الحرارة.', 'Cleaning, amount and temperature.'],
@@ -90,6 +184,33 @@ const newsPieces: Piece[] = [
     'syringe-vaccine',
   ],
 ];
+
+const campaigns: [title: Names, topic: number, icon: string][] = [
+  [['يوم مفتوح لقياس ضغط الدم', 'An open day for blood pressure checks'], 57, 'blood-pressure-monitor'],
+  [['ورشة للأمهات عن الرضاعة', 'A breastfeeding workshop for mothers'], 74, 'lactation'],
+  [['مسيرة للتشجيع على المشي', 'A walk for all'], 33, 'running'],
+  [['فحص أسنان لطلبة المدارس', 'Dental checks for pupils'], 93, 'tooth'],
+  [['لقاء للحوامل عن الاستعداد للولادة', 'A meeting on preparing for birth'], 17, 'pregnant'],
+];
+const towns: Names[] = [
+  ['عمّان', 'Amman'],
+  ['إربد', 'Irbid'],
+  ['الزرقاء', 'Zarqa'],
+  ['العقبة', 'Aqaba'],
+];
+
+/** Each campaign in each town: enough for a second page. */
+const campaignPieces = towns.flatMap(([arabicTown, englishTown], town) =>
+  campaigns.map(
+    ([[arabic, english], topic, icon], place): Piece => [
+      4110 + town * campaigns.length + place,
+      [`${arabic} في ${arabicTown}`, `${english} in ${englishTown}`],
+      ['الدعوة عامة والمشاركة مجانية، ولا حاجة إلى حجز مسبق.', 'All are welcome, free and without booking.'],
+      topic,
+      icon,
+    ],
+  ),
+);
 
 const videoPieces: Piece[] = [
   [
@@ -146,15 +267,12 @@ const published = (kind: keyof typeof paths, pieces: Piece[]) =>
       title: text(...title),
       name_ar: title[0],
       name_en: title[1],
-      body: text(
-        `<p>${arabic}</p><p>إن استمرت الأعراض أو ساءت فاستشر طبيبًا.</p>`,
-        `<p>${english}</p><p>If symptoms last or get worse, ask a doctor.</p>`,
-      ),
+      body: bodyOf(id, arabic),
       bodyBrief: text(`<p>${arabic}</p>`, `<p>${english}</p>`),
       imageUrl: `/cdn/topics/${icon}.svg`,
       image_url: `/cdn/topics/${icon}.svg`,
-      url: `/${paths[kind]}/${id}`,
-      link: `/${paths[kind]}/${id}`,
+      url: `https://www.example.com/${paths[kind]}/${id}`,
+      link: `${paths[kind]}/${id}`,
       date_added: momentAgo(place * 4 + 1),
       date_modified: momentAgo(place * 4 + 1),
       viewCount: 1840 - (place % 14) * 130,
@@ -170,13 +288,37 @@ const published = (kind: keyof typeof paths, pieces: Piece[]) =>
 
 const tags = [{ tag_id: 1, tag_name: text('نصائح', 'Advice'), content_id: '' }];
 
+/** The terms of the encyclopedia that go with a topic. */
+const termsOfTopic: Record<number, [id: number, ...Names][]> = {
+  39: [[20699, 'السكري', 'Diabetes']],
+  57: [
+    [20701, 'ارتفاع ضغط الدم', 'High blood pressure'],
+    [20705, 'الكوليسترول', 'Cholesterol'],
+  ],
+  20: [[20713, 'الحمى', 'Fever']],
+  17: [[20704, 'فقر الدم', 'Anaemia']],
+  74: [[23846, 'حليب الأم', 'Breast milk']],
+};
+
+const tagsOf = (topic: number) => [
+  ...(termsOfTopic[topic] ?? []).map(([id, arabic, english]) => ({
+    tag_id: id,
+    tag_name: text(arabic, english),
+    content_id: String(id),
+  })),
+  ...tags,
+];
+
 export const articles = published('article', articlePieces).map((piece) => ({
   ...piece,
   article_id: piece.id,
-  articleTags: tags,
+  articleTags: tagsOf(piece.sub_category_id),
 }));
 
-export const news = published('news', newsPieces).map((piece) => ({ ...piece, newsTags: tags }));
+export const news = published('news', [...newsPieces, ...campaignPieces]).map((piece) => ({
+  ...piece,
+  newsTags: tagsOf(piece.sub_category_id),
+}));
 
 const DIABETES = 39;
 

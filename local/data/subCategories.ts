@@ -13,6 +13,7 @@ const topics: [id: number, arabic: string, english: string, icon: string][] = [
   [14, 'الجلد والشعر', 'Skin and hair', 'allergies'],
   [33, 'اللياقة والوزن', 'Fitness and weight', 'exercise'],
   [93, 'الأسنان', 'Teeth', 'tooth'],
+  [58, 'القلق والتوتر', 'Anxiety and stress', 'calm'],
   [86, 'الطب العام', 'General medicine', 'stethoscope'],
 ];
 

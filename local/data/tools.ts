@@ -105,19 +105,3 @@ export const dietPlans = (
   media: [],
   phrs: [],
 }));
-
-export const blogs = [2001, 2003, 2002].map((doctor, place) => ({
-  id: place + 1,
-  qvo_blog_id: place + 1,
-  title: text('من عيادتي', 'From my practice'),
-  body: text(
-    '<p>أكثر سؤال أسمعه: هل أحتاج إلى الفحص كل عام؟ نعم بعد الأربعين.</p>',
-    '<p>The question I hear most: do I need a check-up every year? Yes, from forty on.</p>',
-  ),
-  blog_url: `${site}/blogs/${place + 1}`,
-  created_at: '2024-05-12',
-  is_liked: false,
-  likes_count: 24 - place,
-  view_count: 310,
-  location: location(doctor),
-}));

@@ -7,7 +7,7 @@ import { commercialDrugs, drugs } from '../data/drugs';
 import { labs, panels } from '../data/labs';
 import { subCategories } from '../data/subCategories';
 import { terms } from '../data/terms';
-import { advices, blogs, calculators, dietPlans, quizzes, recipes } from '../data/tools';
+import { advices, calculators, dietPlans, quizzes, recipes } from '../data/tools';
 import { asText, normalised, type Row } from '../query';
 import { answer, listed, queryOf, refuse, text } from '../reply';
 import type { Sessions } from '../sessions';
@@ -25,7 +25,6 @@ const library: Record<string, Row[]> = {
   advices,
   recipes,
   'diet-plans': dietPlans,
-  blogs,
   'medical-calculators': calculators,
   quizzes,
   'lactation-faqs': lactationFaqs,
@@ -89,7 +88,6 @@ export function contentRoutes(sessions: Sessions) {
   });
 
   routes.get('/diet-plans/phr-diet-plans', (c) => listed(c, []));
-  routes.post('/blogs/thanks/:id', (c) => answer(c, { success: true }));
 
   for (const [path, rows] of Object.entries(library)) {
     routes.get(`/${path}`, (c) => listed(c, found(c, rows)));

@@ -6,6 +6,7 @@ import { followUpRoutes } from '../consultations/followUps';
 import { recordRoutes } from '../consultations/records';
 import { encyclopediaRoutes } from '../encyclopedia/routes';
 import { paymentRoutes } from '../payments/routes';
+import { readingRoutes } from '../reading/routes';
 import type { Sessions } from '../sessions';
 import { membershipRoutes } from '../subscriptions/membership';
 import { planRoutes } from '../subscriptions/planRoutes';
@@ -58,6 +59,7 @@ export function mainApi(world: World, sessions: Sessions) {
     programmeRoutes(sessions),
     orderRoutes(world, sessions),
     encyclopediaRoutes(),
+    readingRoutes(world, sessions),
     contentRoutes(sessions),
   ];
   for (const subject of subjects) api.route('/', subject);

@@ -55,6 +55,7 @@ export function expoHalves(native: Native): Halves {
     ExpoLocation: {
       getForegroundPermissionsAsync: granted,
       requestForegroundPermissionsAsync: granted,
+      getLastKnownPositionAsync: async () => null,
       getCurrentPositionAsync: async () => ({
         coords: { latitude: 31.95, longitude: 35.91 },
         timestamp: clock.now,

@@ -13,12 +13,10 @@ import { httpFetch } from '#/platform/http';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
-import { longestFrame, median, middle, STEP } from './timing';
+import { longestBlock, longestFrame, median, middle, STEP } from './timing';
 
 const PATH = 'countries/14';
 const REQUESTS = 60;
-const TICK = 5;
-const TICKS = 80;
 
 /** What `scripts/bench.mjs` measures in a page of its own. Each gives milliseconds. */
 const measures = {
@@ -82,23 +80,6 @@ async function timeOf(work: () => Promise<unknown>): Promise<number> {
   const start = performance.now();
   await work();
   return performance.now() - start;
-}
-
-/** How late a timer comes at most. A quicker clock would leave so much behind that clearing it up shows as a block. */
-function longestBlock(): Promise<number> {
-  return new Promise((resolve) => {
-    let last = performance.now();
-    let longest = 0;
-    let count = 0;
-    const timer = setInterval(() => {
-      const now = performance.now();
-      longest = Math.max(longest, now - last - TICK);
-      last = now;
-      if (++count < TICKS) return;
-      clearInterval(timer);
-      resolve(longest);
-    }, TICK);
-  });
 }
 
 const rows = Array.from({ length: 1000 }, (_, id) => ({ id, name: `Row ${id}` }));

@@ -1,5 +1,7 @@
 const REPEATS = 5;
 const FRAMES = 60;
+const TICK = 5;
+const TICKS = 80;
 /** A quick flick on a phone moves about this far in a frame. */
 export const STEP = 80;
 
@@ -22,6 +24,23 @@ export function longestFrame(inEach: () => void): Promise<number> {
       if (++count < FRAMES) requestAnimationFrame(frame);
       else resolve(longest);
     });
+  });
+}
+
+/** How late a timer comes at most. A quicker clock would leave so much behind that clearing it up shows as a block. */
+export function longestBlock(): Promise<number> {
+  return new Promise((resolve) => {
+    let last = performance.now();
+    let longest = 0;
+    let count = 0;
+    const timer = setInterval(() => {
+      const now = performance.now();
+      longest = Math.max(longest, now - last - TICK);
+      last = now;
+      if (++count < TICKS) return;
+      clearInterval(timer);
+      resolve(longest);
+    }, TICK);
   });
 }
 

@@ -1,5 +1,6 @@
 import { useEventListener } from 'expo';
 import { useVideoPlayer, VideoView as VendorView } from 'expo-video';
+import { type ReactNode, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 export type VideoViewProps = {
@@ -13,10 +14,13 @@ export type VideoViewProps = {
   /** What a screen reader says. */
   label?: string;
   /** How the picture fills its box. */
-  fit?: 'contain' | 'cover';
+  fit?: 'contain' | 'cover' | 'fill';
   /** Called once there is a picture to see. */
   onReady?: () => void;
   onEnd?: () => void;
+  /** Drawn after the player while it stands still: it has ended, or a browser has refused to start it. */
+  stoppedView?: (play: () => void) => ReactNode;
+  failedView?: (retry: () => void) => ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -36,15 +40,34 @@ export function VideoView({
   });
   useEventListener(player, 'playToEnd', () => props.onEnd?.());
 
+  const [isPlaying, setIsPlaying] = useState(false);
+  const [status, setStatus] = useState(player.status);
+  useEventListener(player, 'playingChange', (change) => setIsPlaying(change.isPlaying));
+  useEventListener(player, 'statusChange', (change) => setStatus(change.status));
+  const playFromStart = () => {
+    player.replay();
+    player.play();
+  };
+  const retry = () =>
+    player.replaceAsync(source).then(
+      () => player.play(),
+      () => {},
+    );
+
   return (
-    <VendorView
-      player={player}
-      nativeControls={controls}
-      contentFit={props.fit}
-      onFirstFrameRender={props.onReady}
-      playsInline
-      accessibilityLabel={label}
-      style={props.style}
-    />
+    <>
+      <VendorView
+        player={player}
+        nativeControls={controls}
+        contentFit={props.fit}
+        onFirstFrameRender={props.onReady}
+        playsInline
+        accessibilityLabel={label}
+        style={props.style}
+      />
+      {status === 'error'
+        ? props.failedView?.(retry)
+        : status !== 'loading' && !isPlaying && props.stoppedView?.(playFromStart)}
+    </>
   );
 }

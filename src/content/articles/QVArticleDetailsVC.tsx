@@ -1,31 +1,24 @@
-import { pending } from '#/core/pending';
+import { View } from 'react-native';
+
 import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVContentMediumsHeader } from '../shared/QVContentMediumsHeader';
+import { type ArticleParams, openedItem } from './articlePage';
+import { QVArticleDetailsComponent } from './QVArticleDetailsComponent';
 
-export type ArticleParams = {
-  /** "article", "news" or "video". `content_type` wins. */
-  contentType?: string;
-  content_type?: string;
-  /** `id` wins. */
-  contentId?: number | string;
-  id?: number | string;
-  /** Wins over the item's own picture. */
-  image?: string | null;
-  /** For the ad box. */
-  categoryId?: number | string;
-  /** For the analytics. */
-  categoryName?: string;
-  sub_category_name?: string;
-  // What an opener knows of the item. The page shows what it has read itself.
-  title?: string;
-  dateAdded?: string | null;
-  date_added?: string | null;
-  viewsCount?: number;
-  link?: string | null;
-  url?: string | null;
-  waitingRoomDesign?: boolean;
-};
-
-export function QVArticleDetailsVC(_props: ScreenProps<ArticleParams>) {
-  pending('QVArticleDetailsVC');
-  return null;
+/** One article, news item or video. */
+export function QVArticleDetailsVC({ route }: ScreenProps<ArticleParams>) {
+  const opened = openedItem(route.params ?? {});
+  const { type, id } = opened;
+  const title = type === 'news' ? 'news_title' : type === 'article' ? 'articles_title' : 'video';
+  return (
+    <View style={styles.screen}>
+      <QVContentMediumsHeader title={t(title)} />
+      {/* A message can lead back to the open screen with another item. */}
+      <QVArticleDetailsComponent key={`${type} ${id}`} opened={opened} />
+    </View>
+  );
 }
+
+const styles = createStyles({ screen: { flex: 1, backgroundColor: 'white' } });

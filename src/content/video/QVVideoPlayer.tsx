@@ -3,29 +3,25 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
-import { serviceUrl } from '#/platform/http';
-import { VideoView } from '#/platform/videoView';
 import { WebView } from '#/platform/webView';
 import { Cover } from '#/ui/status/Cover';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Spinner } from '#/ui/status/Spinner';
 import { videoSource } from './videoSource';
 
-/** Plays one video, at once. */
+/** Plays a video of the online service, at once. Files and other pages go on to their own screens. */
 export function QVVideoPlayer({ navigation, route }: ScreenProps<{ videoUrl: string }>) {
   const { height } = useWindowDimensions();
   const { kind, url } = videoSource(route.params.videoUrl);
 
   useEffect(() => {
     if (kind === 'page') navigation.replace('QVWebView', { url });
+    if (kind === 'file') navigation.replace('QVVPlayer', { videoUrl: url });
   }, [navigation, kind, url]);
 
   return (
     <View style={styles.screen}>
       <View style={{ height: height / 2 }}>
-        {kind === 'file' && (
-          <VideoView autoPlay source={serviceUrl(url)} label={t('video')} style={styles.player} />
-        )}
         {kind === 'online' && (
           <WebView
             playsVideo

@@ -134,7 +134,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     kinds: ['category'],
     tab: 'QVMenuTab',
     screen: 'QVContentArticleVideo',
-    params: ({ sub_category_id }) => ({ subCategoryId: [sub_category_id] }),
+    params: ({ sub_category_id }) => ({ subCategoryId: sub_category_id ? [String(sub_category_id)] : [] }),
   },
   { kinds: ['consultation_reminder'], run: () => selectTab('QVCallDoctorTab') },
   {

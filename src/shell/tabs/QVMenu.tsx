@@ -123,6 +123,23 @@ export function QVMenu({ route }: { route?: { params?: { isRatingApp?: boolean }
             label={t('offline_chat_title')}
             onPress={() => openForMember('QVOfflineChatList')}
           />
+          {isPregnancyApp() ? (
+            <MenuRow
+              icon="ic_articles_section"
+              label={t('medicalContentTabV')}
+              onPress={() => navigate('QVContentHomeVC')}
+            />
+          ) : (
+            <MenuRow
+              icon="ic_articles_section"
+              label={t('interests')}
+              onPress={() =>
+                member
+                  ? navigate('QVMyInterest', { userId: member.userId, source: 'more menu' })
+                  : openForMember('QVMyInterest')
+              }
+            />
+          )}
         </Card>
 
         <Card title={t('AboutApp')}>

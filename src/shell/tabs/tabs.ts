@@ -1,4 +1,5 @@
 import { QVConsultationInbox } from '#/consultation/records/inbox/QVConsultationInbox';
+import { QVContentHomeVC } from '#/content/tab/QVContentHomeVC';
 import type { TabRoute } from '#/core/navigation';
 import type { LoadScreen } from '#/core/routes';
 import type { TextKey } from '#/core/text/translate';
@@ -20,6 +21,7 @@ export type Tab = {
 };
 
 const home = () => QVFlowOverview;
+const content = () => QVContentHomeVC;
 const menu = () => QVMenu;
 const notificationCenter = () => QVNotificationCenter;
 const inbox = () => QVConsultationInbox;
@@ -51,7 +53,7 @@ const mainMenu: Tab = {
 
 const arabicTabs: Tab[] = [
   mainHome,
-  { name: 'QVContentTab', screen: comingSoon, icon: 'ic_new_bottom_bar_pulse', label: 'medicalContentTab' },
+  { name: 'QVContentTab', screen: content, icon: 'ic_new_bottom_bar_pulse', label: 'medicalContentTab' },
   centre,
   {
     name: 'QVQuestionsTab',

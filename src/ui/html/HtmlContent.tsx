@@ -52,6 +52,7 @@ export const HtmlDrawingContext = createContext<HtmlDrawing>({
 type Inherited = { style?: StyleProp<TextStyle>; script?: 'sup' | 'sub' };
 type ElementProps = { element: HtmlElement; inherited: Inherited };
 
+const DOT = 9;
 /** The page's margins beside a table. */
 const TABLE_MARGINS = 60;
 /** Below this, words would break. The table scrolls then. */
@@ -161,14 +162,15 @@ function Inner({ element, inherited }: ElementProps) {
 }
 
 function List({ element, inherited }: ElementProps) {
-  const { isTurned, list } = use(HtmlDrawingContext);
+  const { isTurned, list, base } = use(HtmlDrawingContext);
+  const onFirstLine = { marginTop: ((base.lineHeight ?? 0) - DOT) / 2 };
   const items = element.children.filter((child) => typeof child !== 'string');
   return (
     <View role="list" style={[styles.list, list]}>
       <Gradually>
         {items.map((item, place) => (
           <View key={String(place)} role="listitem" style={[styles.item, isTurned && styles.turned]}>
-            <View style={styles.dot} />
+            <View style={[styles.dot, onFirstLine]} />
             <View style={styles.itemText}>
               <HtmlBlock element={item} inherited={inherited} />
             </View>
@@ -257,7 +259,7 @@ const styles = createStyles({
   turned: { flexDirection: 'row-reverse' },
   item: { flexDirection: 'row', gap: 8, marginBottom: 8, paddingTop: 2 },
   itemText: { flex: 1 },
-  dot: { width: 9, height: 9, marginTop: 5, borderRadius: 4.5, backgroundColor: '$primaryColor2' },
+  dot: { width: DOT, height: DOT, borderRadius: DOT / 2, backgroundColor: '$primaryColor2' },
   tableRoom: { marginVertical: 10 },
   turnedTable: { alignSelf: 'flex-end' },
   table: { alignSelf: 'flex-start', borderWidth: 0.5, borderColor: '$gray2' },

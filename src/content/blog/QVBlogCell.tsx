@@ -1,0 +1,160 @@
+import { useState } from 'react';
+import { LayoutAnimation, Pressable, View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { blogView, likeBlog } from '#/core/endpoints';
+import { pushScreen } from '#/core/navigation';
+import type { BlogPost } from '#/core/records/content';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { shareContent } from '#/core/utils/sharing';
+import { device } from '#/platform/device';
+import { Avatar } from '#/ui/Avatar';
+import { disabledState } from '#/ui/buttons/disabledState';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { ContentPicture } from '../shared/ContentPicture';
+import { Fact } from '../shared/Fact';
+import { plainText } from '../shared/medicalHtml';
+
+/** A higher text is cut to a few lines. */
+const HIGHEST_TEXT = 100;
+const CUT_LINES = 3;
+
+/** One post of a doctor's. */
+export function QVBlogCell({ post }: { post: BlogPost }) {
+  const { qvo_blog_id: blog_id, location, media } = post;
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
+  const [isLiked, setIsLiked] = useState(Boolean(post.is_liked));
+  const [numberOflikes, setNumberOflikes] = useState(Number(post.likes_count ?? 0));
+  const [numberOfViews, setNumberOfViews] = useState(Number(post.view_count ?? 0));
+  const takesPress = usePressGuard();
+  const text = plainText(post.body);
+
+  const [like] = useAction(async () => {
+    if (isLiked) return;
+    if (!isMember) return QVAlert.show({ title: t('signInToLike') });
+    const response = await likeBlog({ blog_id });
+    if (response.code !== 200) return showAllResponseMessage(response);
+    setIsLiked(true);
+    setNumberOflikes(numberOflikes + 1);
+  });
+
+  const countView = async () => {
+    const response = await blogView({ blog_id });
+    if (response.code === 200) setNumberOfViews((count) => count + 1);
+    else showAllResponseMessage(response);
+  };
+
+  const play = () => {
+    if (!media?.url || !takesPress()) return;
+    countView();
+    pushScreen('QVVPlayer', { videoUrl: media.url });
+  };
+
+  return (
+    <View testID={`blog_${blog_id}`} style={styles.post}>
+      <View style={styles.doctor}>
+        {location && <Avatar url={location.avatar} size={44} />}
+        <View style={styles.names}>
+          {location?.name_ar ? <Text style={styles.name}>{location.name_ar}</Text> : null}
+          <Text style={styles.date}>{leftToRight(post.created_at ?? '')}</Text>
+        </View>
+      </View>
+      {media?.type === 'image' && <ContentPicture url={media.url} style={styles.medium} />}
+      {media?.type === 'video' && (
+        <Pressable accessibilityRole="button" accessibilityLabel={t('playVideo')} onPress={play}>
+          <ContentPicture url={media.thumbnail} playIcon="ic_play_circle" style={styles.medium} />
+        </Pressable>
+      )}
+      {text ? <PostText text={text} onExpand={countView} /> : null}
+      <View style={styles.social}>
+        <Pressable
+          testID="blog_like"
+          accessibilityRole="button"
+          {...disabledState(isLiked)}
+          onPress={() => like()}
+          style={styles.like}
+        >
+          <Fact
+            icon={isLiked ? 'ic_thumbs_up' : 'ic_thumbs_o_up'}
+            color={themeValue(isLiked ? '$pressedButton' : '$gray3')}
+            text={`${numberOflikes} ${t('likes')}`}
+          />
+        </Pressable>
+        <Fact icon="eye" text={`${numberOfViews} ${t('views')}`} />
+        {post.blog_url ? (
+          <IconButton icon="share" label={t('share')} onPress={() => sharePost(post)} style={styles.share} />
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+/** Laid out whole at first, to learn whether it is too high. */
+function PostText({ text, onExpand }: { text: string; onExpand: () => void }) {
+  const [look, setLook] = useState<'unmeasured' | 'cut' | 'whole'>('unmeasured');
+  const measure = (height: number) => {
+    if (look === 'unmeasured' && height > 0) setLook(height > HIGHEST_TEXT ? 'cut' : 'whole');
+  };
+  const expand = () => {
+    LayoutAnimation.easeInEaseOut();
+    setLook('whole');
+    onExpand();
+  };
+  return (
+    <View>
+      <Text
+        testID="blog_text"
+        numberOfLines={look === 'cut' ? CUT_LINES : undefined}
+        onLayout={({ nativeEvent }) => measure(nativeEvent.layout.height)}
+        style={styles.text}
+      >
+        {text}
+      </Text>
+      {look === 'cut' && <TextButton label={t('answerBodyReadMore')} onPress={expand} style={styles.more} />}
+    </View>
+  );
+}
+
+function sharePost({ qvo_blog_id, title, blog_url = '', location }: BlogPost): void {
+  shareContent(blog_url);
+  trackEvent('Content Shared', {
+    'Content ID': qvo_blog_id,
+    'Content Title': title,
+    'Content Type': 'blog',
+    'Content Author Speciality': location?.specialty?.name ?? '',
+    Platform: device.os,
+  });
+}
+
+const styles = createStyles({
+  post: {
+    gap: 12,
+    marginHorizontal: 16,
+    marginBottom: 12,
+    paddingHorizontal: 16,
+    paddingTop: 16,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 16,
+    backgroundColor: 'white',
+  },
+  doctor: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  names: { flex: 1, alignItems: 'flex-start' },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  date: { color: '$gray3', fontSize: '$10n', lineHeight: 18 },
+  medium: { height: 160, borderRadius: 12 },
+  text: { fontSize: '$13n', lineHeight: 25, textAlign: '$forceRightAlign', writingDirection: 'rtl' },
+  more: { alignSelf: 'flex-start', minHeight: 44, marginBottom: -12, paddingHorizontal: 0 },
+  social: { flexDirection: 'row', alignItems: 'center', gap: 20, borderTopWidth: 1, borderColor: '$gray7' },
+  like: { minHeight: 48, justifyContent: 'center' },
+  share: { marginStart: 'auto', marginEnd: -12 },
+});

@@ -1,0 +1,185 @@
+import { useLayoutEffect, useState } from 'react';
+import { LayoutAnimation, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { trackEvent } from '#/core/analytics';
+import { getSubCategoriesList } from '#/core/endpoints';
+import { events } from '#/core/events';
+import type { SubCategory } from '#/core/records/content';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVTag } from '#/questions/shared/QVTag';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVCheckBox } from '#/ui/choices/QVCheckBox';
+import { closeScreen } from '#/ui/closeScreen';
+import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
+import { interestChange, saveInterestChange } from '../shared/interests';
+
+const CLEARING_MS = 200;
+
+type Params = {
+  userId?: number | string;
+  /** For the analytics. */
+  source?: string;
+  /** The questions' filter opens the same screen. */
+  userClassifications?: unknown;
+};
+
+const getAllInterests = () =>
+  getSubCategoriesList({ 'per-page': 50, page: 1, expand: 'isMemberInterested', filter: { interest: 1 } });
+
+/** The health topics that a member follows. */
+export function QVMyInterests({ navigation, route }: ScreenProps<Params | undefined>) {
+  const { userId, source = '' } = route.params ?? {};
+  const { bottom } = useSafeAreaInsets();
+  const [searchText, setSearchText] = useState('');
+  /** What the server holds, and what is ticked. */
+  const [userInterestsIds, setUserInterestsIds] = useState<number[]>([]);
+  const [chosenIds, setChosenIds] = useState<number[]>([]);
+  const reply = useReply(getAllInterests, '', {
+    onData(all) {
+      const ids = all.filter((one) => one.isMemberInterested).map((one) => one.sub_category_id);
+      setUserInterestsIds(ids);
+      setChosenIds(ids);
+    },
+  });
+  useLayoutEffect(() => navigation.setOptions({ title: t('interests') }), [navigation]);
+
+  const isChosen = (topic: SubCategory) => chosenIds.includes(topic.sub_category_id);
+
+  const [saveInterests, isSaving] = useAction(async () => {
+    if (reply.isLoading) return;
+    const change = interestChange(userInterestsIds, reply.data?.filter(isChosen) ?? []);
+    if (change.added.length + change.removed.length > 0) {
+      const { isSaved, added, removed } = await saveInterestChange(change, userId);
+      // The next save must not repeat a half that the server has taken.
+      setUserInterestsIds([...userInterestsIds.filter((id) => !removed.includes(id)), ...added]);
+      if (!isSaved) return;
+      if (added.length > 0) trackEvent('User interest added', { source });
+      events.emit('changeInterests', change.chosen);
+    }
+    closeScreen({ navigation, route });
+  });
+
+  const toggle = ({ sub_category_id }: SubCategory) => {
+    if (isSaving) return;
+    setChosenIds((ids) =>
+      ids.includes(sub_category_id) ? ids.filter((id) => id !== sub_category_id) : [...ids, sub_category_id],
+    );
+  };
+
+  const toggleAll = () => {
+    if (isSaving) return;
+    LayoutAnimation.configureNext(LayoutAnimation.create(CLEARING_MS, 'linear', 'scaleXY'));
+    setChosenIds([]);
+  };
+
+  return (
+    <View style={styles.screen}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+        <Text accessibilityRole="header" style={styles.heading}>
+          {t('chooseInterest')}
+        </Text>
+        <QVSearchBar3
+          fixStyle
+          testID="interests_search"
+          onChangeText={setSearchText}
+          styleButton={styles.search}
+        />
+        <ReplyView reply={reply}>
+          {(all) => <Topics all={all} searchText={searchText} isChosen={isChosen} onToggle={toggle} />}
+        </ReplyView>
+      </ScrollView>
+      <View style={[styles.bar, { paddingBottom: bottom + 12 }]}>
+        <QVButton
+          secondary
+          label={t('daleelFilter_clearFields')}
+          onPress={toggleAll}
+          containerStyle={styles.button}
+          labelStyle={styles.buttonLabel}
+        />
+        <QVButton
+          removeShadow
+          label={t('profile_save_btn')}
+          loading={isSaving}
+          onPress={saveInterests}
+          containerStyle={styles.button}
+          labelStyle={styles.buttonLabel}
+        />
+      </View>
+    </View>
+  );
+}
+
+type TopicsProps = {
+  all: SubCategory[];
+  searchText: string;
+  isChosen: (topic: SubCategory) => boolean;
+  onToggle: (topic: SubCategory) => void;
+};
+
+function Topics({ all, searchText, isChosen, onToggle }: TopicsProps) {
+  const found = searchText.trim() ? all.filter(({ name }) => name?.includes(searchText)) : all;
+  if (found.length === 0) return <Text style={styles.nothing}>{t('noResultTitle')}</Text>;
+  return (
+    <View>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.chips}
+      >
+        {all.map(
+          (topic, index) =>
+            isChosen(topic) && (
+              <QVTag
+                key={topic.sub_category_id}
+                isWithXIcon
+                item={topic.name ?? ''}
+                index={index}
+                onPress={() => onToggle(topic)}
+              />
+            ),
+        )}
+      </ScrollView>
+      {found.map((topic, index) => (
+        <QVCheckBox
+          key={topic.sub_category_id}
+          disableCheckProps
+          testID={`interestItem_${index}`}
+          label={topic.name}
+          checked={isChosen(topic)}
+          customOnClick={() => onToggle(topic)}
+          style={[styles.row, index < found.length - 1 && styles.ruled]}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  body: { flexGrow: 1, paddingVertical: 16 },
+  heading: { marginHorizontal: 16, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 30 },
+  search: { paddingHorizontal: 16, paddingVertical: 12 },
+  nothing: { padding: 24, color: '$gray3', fontSize: '$14n', textAlign: 'center' },
+  // As high without chips as with them, so that no row moves under the finger.
+  chips: { minHeight: 44, gap: 8, paddingHorizontal: 16 },
+  row: { minHeight: 54, marginHorizontal: 16 },
+  ruled: { borderBottomWidth: 1, borderColor: '$gray7' },
+  bar: {
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingTop: 12,
+    borderTopWidth: 1,
+    borderColor: '$gray6',
+  },
+  button: { flex: 1, paddingHorizontal: 8 },
+  buttonLabel: { fontSize: '$14n' },
+});

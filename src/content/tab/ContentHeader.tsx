@@ -1,0 +1,89 @@
+import { Pressable, View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { goBack, selectTab } from '#/core/navigation';
+import { openAuthFlow } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
+import { isRTL, switchLanguage } from '#/platform/language';
+import { Avatar } from '#/ui/Avatar';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+/** The analytics event needs a moment to leave. */
+const RESTART_AFTER_MS = 1000;
+
+function switchLang(): void {
+  trackEvent('Change Language Clicked', { Language: isRTL() ? 'English' : 'Arabic', Source: 'Content Home' });
+  setTimeout(() => switchLanguage(isRTL() ? 'en' : 'ar'), RESTART_AFTER_MS);
+}
+
+export function ContentHeader({ hasBack }: { hasBack: boolean }) {
+  return (
+    <View style={[styles.header, hasBack && styles.withBack]}>
+      {hasBack && navigationBack(goBack)}
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('medicalContentTabV')}
+      </Text>
+      {!isPregnancyApp() && <Controls />}
+    </View>
+  );
+}
+
+function Controls() {
+  const member = useAppSelector((state) => state.loggedUser);
+  if (!member) {
+    return (
+      <>
+        <TextButton label={isRTL() ? 'EN' : 'AR'} color="white" onPress={switchLang} style={styles.target} />
+        <TextButton label={t('SignIn')} color="white" onPress={() => openAuthFlow()} />
+      </>
+    );
+  }
+  const { customTertiaryColor } = Constants;
+  return (
+    <>
+      <QVNotificationCenterBtn
+        showCircleIcon
+        style={customTertiaryColor ? { backgroundColor: customTertiaryColor } : undefined}
+      />
+      <Pressable
+        testID="content_profile"
+        accessibilityRole="button"
+        accessibilityLabel={t('my_profile_navi_title')}
+        onPress={() => selectTab('QVMenuTab')}
+        style={styles.target}
+      >
+        {member.imageLink ? (
+          <Avatar url={member.imageLink} size={38} />
+        ) : (
+          <View style={styles.figure}>
+            <QVImage source="ic_profile_skin" tintColor="white" style={styles.figureIcon} />
+          </View>
+        )}
+      </Pressable>
+    </>
+  );
+}
+
+const styles = createStyles({
+  header: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingStart: 16,
+    paddingEnd: 12,
+  },
+  withBack: { paddingStart: 4 },
+  title: { flex: 1, color: 'white', fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
+  target: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  figure: { padding: 8, borderRadius: 19, backgroundColor: 'rgba(255, 255, 255, 0.22)' },
+  figureIcon: { width: 22, height: 22 },
+});

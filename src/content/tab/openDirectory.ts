@@ -1,0 +1,106 @@
+import { type CountryCity, countryList } from '#/core/countries/countries';
+import { pushScreen } from '#/core/navigation';
+import type { FreeRecord } from '#/core/records/values';
+import { Constants } from '#/core/settings/constants';
+import { pregnancyValue } from '#/core/settings/edition';
+import { changeDaleelCountry } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
+import { keyValue } from '#/platform/keyValue';
+import { isRTL } from '#/platform/language';
+import { permissions } from '#/platform/permissions';
+import { currentPosition } from '#/platform/position';
+import { type DirectoryPlace, findMatchCountries } from '#/ui/countries/geocoding';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+
+const KEY = 'daleelCountry';
+const EVERY_KIND = { excludeDoctors: false, doctorsOnly: false };
+
+/** Opens the doctors' directory at the place that was chosen last, or asks for one. */
+export async function openDirectory(): Promise<void> {
+  const stored = recordIn(await keyValue.get(KEY));
+  if (stored) Constants.store?.dispatch(changeDaleelCountry(stored));
+  if (Constants.store?.getState().general.daleelCountry) pushScreen('QVNewDaleelIndex', EVERY_KIND);
+  else askForPlace();
+}
+
+function recordIn(json: string | null): FreeRecord | null {
+  try {
+    const value = JSON.parse(json ?? '');
+    return typeof value === 'object' ? value : null;
+  } catch {
+    return null;
+  }
+}
+
+function askForPlace(): void {
+  QVActionSheet.show({
+    title: t('select_location'),
+    body: t('select_location_desc'),
+    theme: 'theme2',
+    disableScroll: true,
+    icon: pregnancyValue('ic_map2', 'ic_map1'),
+    buttons: [
+      {
+        label: t('useMyCurrentLocation'),
+        icon: 'ic_current_location',
+        action(close) {
+          close();
+          locate();
+        },
+      },
+      {
+        label: t('manualy_set_location'),
+        secondary: true,
+        action(close) {
+          close();
+          pushScreen('QVDaleelCountry', EVERY_KIND);
+        },
+      },
+    ],
+  });
+}
+
+async function locate(): Promise<void> {
+  const position = await currentPosition();
+  if (position === 'refused') offerSettings();
+  else if (position === 'unavailable') QVAlert.show({ title: t('enableGPS') });
+  else if (position !== 'late') await findMatchCountries(position.latitude, position.longitude, openAt);
+}
+
+function offerSettings(): void {
+  QVAlert.show({
+    title: t('enableGPS'),
+    buttons: [
+      {
+        label: t('OpenSettings'),
+        action(close) {
+          close();
+          permissions.openSettings();
+        },
+      },
+      { label: t('cancel'), secondary: true, action: (close) => close() },
+    ],
+  });
+}
+
+/** A place without a city of the directory's stands for its country's first one. */
+function openAt({ countryId, cityId }: DirectoryPlace): void {
+  const country = countryList.find((one) => one.is_daleel && one.country_id === countryId);
+  const cities = (country?.cities ?? []).map(({ city }) => city).sort(byName);
+  const city = cities.find(({ id }) => id === cityId) ?? cities[0];
+  if (!country || !city) {
+    pushScreen('QVDaleelCountry', EVERY_KIND);
+    return;
+  }
+  const { name_ar_normalized, iso2 } = country;
+  const place = { country: name_ar_normalized, countryId, cityId: city.id, city: city.arabicName, iso2 };
+  keyValue.set(KEY, JSON.stringify(place));
+  Constants.store?.dispatch(changeDaleelCountry(place));
+  pushScreen('QVNewDaleelIndex');
+}
+
+function byName(a: CountryCity['city'], b: CountryCity['city']): number {
+  const nameOf = (city: typeof a) => (isRTL() ? city.arabicName : city.englishName.toLowerCase());
+  return nameOf(a) < nameOf(b) ? -1 : 1;
+}
