@@ -11,7 +11,7 @@ import { QVArticleDetailsComponent } from './QVArticleDetailsComponent';
 export function QVArticleDetailsVC({ route }: ScreenProps<ArticleParams>) {
   const opened = openedItem(route.params ?? {});
   const { type, id } = opened;
-  const title = type === 'news' ? 'news_title' : type === 'article' ? 'articles_title' : 'video';
+  const title = type === 'news' ? 'news_title' : type === 'article' ? 'articles_title' : 'medicalVideos';
   return (
     <View style={styles.screen}>
       <QVContentMediumsHeader title={t(title)} />

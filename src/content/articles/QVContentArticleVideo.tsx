@@ -12,7 +12,7 @@ import { QVNewHomeArticles, QVNewHomeNews, QVNewHomeVideos } from './lists';
 const TABS = [
   { title: 'articles_title', List: QVNewHomeArticles },
   { title: 'news_title', List: QVNewHomeNews },
-  { title: 'video', List: QVNewHomeVideos },
+  { title: 'medicalVideos', List: QVNewHomeVideos },
 ] as const;
 
 type Params = {

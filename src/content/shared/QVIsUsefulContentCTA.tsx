@@ -54,7 +54,7 @@ export function QVIsUsefulContentCTA({ contentID, contentType }: Props) {
           return (
             <Pressable
               key={value}
-              testID={value}
+              testID={`answer_${value}`}
               accessibilityRole="radio"
               aria-checked={isGiven}
               onPress={() => choose(value)}

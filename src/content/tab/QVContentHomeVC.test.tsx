@@ -1,0 +1,82 @@
+import { screen } from '@testing-library/react-native';
+
+import { countryInfo } from '#/core/countries/countries';
+import { Constants } from '#/core/settings/constants';
+import { keyValue } from '#/platform/keyValue';
+import { currentPosition } from '#/platform/position';
+import { openScreens, speak, startWith, store, tracked } from '#/testing/app';
+import { network } from '#/testing/network';
+import { alertText, press, showScreen } from '#/testing/screen';
+import { QVContentHomeVC } from './QVContentHomeVC';
+
+jest.mock('#/platform/position', () => ({ currentPosition: jest.fn() }));
+
+async function locate(answer: Awaited<ReturnType<typeof currentPosition>>) {
+  jest.mocked(currentPosition).mockResolvedValue(answer);
+  await keyValue.set('daleelCountry', 'null');
+  await showScreen(QVContentHomeVC);
+  await press('section_addresses');
+  await press('Use my current location');
+}
+
+test.each([
+  ['main', 12],
+  ['pregnancy', 10],
+] as const)('the %s edition has %d tiles', async (edition, count) => {
+  speak('ar', edition);
+  await showScreen(QVContentHomeVC);
+  expect(screen.getAllByTestId(/^section_/)).toHaveLength(count);
+  await press('section_diagnosis');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVTermsList', params: { termTypeId: '11' } });
+});
+
+test("the stored place wins over the store's", async () => {
+  startWith({ general: { daleelCountry: { cityId: 1 } } });
+  await keyValue.set('daleelCountry', '{"cityId":2}');
+  await showScreen(QVContentHomeVC);
+  await press('section_addresses');
+  expect(store.getState().general.daleelCountry).toEqual({ cityId: 2 });
+  expect(openScreens().at(-1)?.name).toBe('QVNewDaleelIndex');
+});
+
+test("a position in an unknown city becomes its own country's first one", async () => {
+  network.answer('GET maps/api/geocode/json', { results: [{ formatted_address: 'Nowhere, Egypt' }] });
+  await locate({ latitude: 25, longitude: 30 });
+  const [first] = (countryInfo('EG')?.cities ?? [])
+    .map(({ city }) => city)
+    .sort((a, b) => a.englishName.localeCompare(b.englishName));
+  expect(JSON.parse((await keyValue.get('daleelCountry')) ?? '')).toMatchObject({
+    iso2: 'EG',
+    cityId: first?.id,
+  });
+  expect(openScreens().at(-1)?.name).toBe('QVNewDaleelIndex');
+});
+
+test.each([
+  ['refused', true, true],
+  ['unavailable', true, false],
+  ['late', false, false],
+] as const)('a position that is %s: alert %s, settings %s', async (answer, hasAlert, hasSettings) => {
+  await locate(answer);
+  expect([
+    Boolean(alertText()),
+    Boolean(screen.queryByText('Settings', { includeHiddenElements: true })),
+  ]).toEqual([hasAlert, hasSettings]);
+});
+
+test.each([
+  ['A', 'a', 'ic_chat_reskin'],
+  [undefined, 'b', 'ic_message_chat'],
+])('the setting %j draws and reports the variant %s', async (setting, variant, icon) => {
+  Constants.CONTENT_PAGE_CTA_AB = setting;
+  const tabBarMedium = [
+    { type: 'GSM', title: 'callMediumTitle', description: 'talkToDocCall', icon: 'ic_call_new_b' },
+    { type: 'Chat', title: 'chatMediumTitle', description: 'talkToDocChat', icon: 'ic_chat_reskin' },
+  ] as const;
+  startWith({ general: { tabBarMedium: [...tabBarMedium] } });
+  await showScreen(QVContentHomeVC);
+  expect(screen.queryAllByTestId(icon, { includeHiddenElements: true })).not.toEqual([]);
+  await press('content_medium_Chat');
+  expect(tracked('Consultation lead')).toMatchObject([{ source: 'content listing', variant }]);
+  expect(openScreens().at(-1)?.name).toMatch(/^QVConsultation/);
+});
