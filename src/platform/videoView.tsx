@@ -1,7 +1,9 @@
 import { useEventListener } from 'expo';
 import { useVideoPlayer, VideoView as VendorView } from 'expo-video';
-import { type ReactNode, useState } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Platform, type StyleProp, type ViewStyle } from 'react-native';
+
+import { quietly } from './quietly';
 
 export type VideoViewProps = {
   /** An address, or a video of the app's own: `require('#/assets/videos/…')`. */
@@ -40,7 +42,13 @@ export function VideoView({
   });
   useEventListener(player, 'playToEnd', () => props.onEnd?.());
 
-  const [isPlaying, setIsPlaying] = useState(false);
+  // A browser's player can only start once it is on the page, and may refuse to.
+  const view = useRef<VendorView>(null);
+  useEffect(() => {
+    if (autoPlay && Platform.OS === 'web') quietly(() => view.current?.nativeRef.current?.play());
+  }, [autoPlay]);
+
+  const [isPlaying, setIsPlaying] = useState(player.playing);
   const [status, setStatus] = useState(player.status);
   useEventListener(player, 'playingChange', (change) => setIsPlaying(change.isPlaying));
   useEventListener(player, 'statusChange', (change) => setStatus(change.status));
@@ -57,6 +65,7 @@ export function VideoView({
   return (
     <>
       <VendorView
+        ref={view}
         player={player}
         nativeControls={controls}
         contentFit={props.fit}

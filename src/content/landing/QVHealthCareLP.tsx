@@ -29,8 +29,8 @@ export function QVHealthCareLP() {
       <View style={styles.opening}>
         <Section title={t('healthCareTitle4')} color={blue}>
           <Paragraph text="healthCareTitle5" />
-          <Picture source="healthCareImg4new" color={primary} />
         </Section>
+        <Picture source="healthCareImg4new" color={primary} />
       </View>
       <Section heading="homeJoinSliderTitle" title={t('healthCareTitle1')} color={blue}>
         <Picture source="healthCareImg3" color={primary} />

@@ -22,11 +22,11 @@ export function MediumBadge({ icon, hasDot, isSquare }: Props) {
 
 const styles = createStyles({
   badge: {
-    width: 36,
-    height: 36,
+    width: 32,
+    height: 32,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 18,
+    borderRadius: 16,
     backgroundColor: '$componentBackground',
   },
   square: { width: 44, height: 44, borderRadius: 12, backgroundColor: '$primaryColor' },

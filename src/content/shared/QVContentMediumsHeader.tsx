@@ -106,14 +106,14 @@ function Words({ title, description }: { title: string; description: string }) {
 const styles = createStyles({
   header: { zIndex: 1 },
   tall: { paddingBottom: OVERLAP },
-  cards: { flexDirection: 'row', gap: 8, marginTop: -OVERLAP, paddingHorizontal: 12, paddingBottom: 8 },
+  cards: { flexDirection: 'row', gap: 8, marginTop: -OVERLAP, paddingHorizontal: 10, paddingBottom: 8 },
   card: {
     flex: 1,
     minHeight: 60,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 8,
-    padding: 8,
+    gap: 6,
+    padding: 7,
     borderRadius: 14,
     backgroundColor: 'white',
     boxShadow: '0 2px 8px rgba(23, 23, 37, 0.12)',
