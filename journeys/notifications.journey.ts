@@ -61,7 +61,7 @@ test('a message in the open app is shown, and what does not exist yet says so', 
   clock,
 }) => {
   await open(page, { lang: 'en' });
-  const data = { redirect_to: 'article', redirect_id: '4001' };
+  const data = { redirect_to: 'calculatorList' };
   await service.phone.send('push', { title: 'Five habits', body: 'Small steps', data });
   await page.getByRole('alert', { name: 'Five habits. Small steps' }).click();
   await clock.pass(BEFORE_ROUTING);
