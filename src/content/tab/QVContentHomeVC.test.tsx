@@ -31,7 +31,9 @@ test.each([
 });
 
 test("the stored place wins over the store's", async () => {
-  startWith({ general: { daleelCountry: { cityId: 1 } } });
+  startWith({
+    general: { daleelCountry: { country: 'الاردن', countryId: 14, cityId: 1, city: 'عمان', iso2: 'JO' } },
+  });
   await keyValue.set('daleelCountry', '{"cityId":2}');
   await showScreen(QVContentHomeVC);
   await press('section_addresses');

@@ -1,6 +1,6 @@
 import { type CountryCity, countryList } from '#/core/countries/countries';
 import { pushScreen } from '#/core/navigation';
-import type { FreeRecord } from '#/core/records/values';
+import type { DaleelCountry } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { changeDaleelCountry } from '#/core/store/actions';
@@ -24,7 +24,7 @@ export async function openDirectory(): Promise<void> {
   else askForPlace();
 }
 
-function recordIn(json: string | null): FreeRecord | null {
+function recordIn(json: string | null): DaleelCountry | null {
   try {
     const value = JSON.parse(json ?? '');
     return typeof value === 'object' ? value : null;
