@@ -12,6 +12,7 @@ import { paymentSamples } from './samples/payments';
 import { phrSamples } from './samples/phr';
 import { popupSamples } from './samples/popups';
 import { questionnaireSamples } from './samples/questionnaires';
+import { questionSamples } from './samples/questions';
 import { recordSamples } from './samples/records';
 import type { Edition, Sample, Visitor } from './samples/sample';
 import { shellSamples } from './samples/shell';
@@ -30,6 +31,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...questionnaireSamples,
   ...subscriptionInfoSamples,
   ...recordSamples,
+  ...questionSamples,
   ...popupSamples,
   ...contentSamples,
   ...lookupSamples,

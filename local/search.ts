@@ -6,6 +6,7 @@ import { labs } from './data/labs';
 import { locations } from './data/locations';
 import { terms } from './data/terms';
 import { normalised, type Row } from './query';
+import { questionRecord } from './questions/records';
 import { answer, type Text } from './reply';
 import type { World } from './world';
 
@@ -26,9 +27,15 @@ const topicOf = (row: Row) => ((row.subCategory as Row | undefined)?.name_ar as 
 
 function hitsOf(world: World): Record<string, Row[]> {
   const indexes: Record<string, Row[]> = {
-    questions: world.questions.map((row) =>
-      hit('questions', row, { title: plain(row.title), body: plain(row.body), categories: topicOf(row) }),
-    ),
+    questions: world.questions
+      .filter((row) => row.answers.length > 0)
+      .map((row) =>
+        hit('questions', questionRecord(row), {
+          title: plain(row.title),
+          body: plain(row.body),
+          categories: topicOf(row),
+        }),
+      ),
     'article-lists': articles.map((row) =>
       hit('article-lists', row, {
         title: row.name_ar,

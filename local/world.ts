@@ -10,11 +10,12 @@ import { sampleConsultations } from './data/consultations';
 import { type SampleName, sampleMembers } from './data/members';
 import { sampleNotifications } from './data/notifications';
 import { samplePersons, samplePregnancies } from './data/persons';
-import { sampleQuestions } from './data/questions';
 import { sampleStore } from './data/store';
 import { dayText } from './dates';
 import { samplePayments } from './payments/records';
 import type { Row } from './query';
+import type { Picture } from './questions/records';
+import { sampleQuestions } from './questions/samples';
 import { sampleBlogs } from './reading/blogs';
 import { createRealtime } from './realtime/server';
 import type {
@@ -62,6 +63,7 @@ export function createWorld() {
     consultations,
     questions: sampleQuestions(),
     blogs: sampleBlogs(),
+    questionPictures: [] as Picture[],
     community: sampleCommunity(),
     store: sampleStore(),
     payments: samplePayments(),

@@ -76,9 +76,16 @@ export function fileRoutes(world: World, sessions: Sessions) {
   });
 
   routes.post('/media/upload', async (c) => {
-    sessions.member(c);
+    const { member_id } = sessions.member(c);
     const file = await uploadedFile(c, 'fileUpload');
-    return answer(c, { url: await storeFile(world, file), qvo_media_id: newId(world), name: file.name });
+    const picture = {
+      url: await storeFile(world, file),
+      qvo_media_id: newId(world),
+      member_id,
+      name: file.name,
+    };
+    world.questionPictures.push(picture);
+    return answer(c, picture);
   });
 
   return routes;

@@ -6,6 +6,7 @@ import { followUpRoutes } from '../consultations/followUps';
 import { recordRoutes } from '../consultations/records';
 import { encyclopediaRoutes } from '../encyclopedia/routes';
 import { paymentRoutes } from '../payments/routes';
+import { questionRoutes } from '../questions/routes';
 import { readingRoutes } from '../reading/routes';
 import type { Sessions } from '../sessions';
 import { membershipRoutes } from '../subscriptions/membership';
@@ -22,7 +23,6 @@ import { orderRoutes } from './orders';
 import { phrRoutes } from './phr';
 import { pregnancyRoutes } from './pregnancies';
 import { programmeRoutes } from './programmes';
-import { questionRoutes } from './questions';
 import { reminderRoutes } from './reminders';
 import { verificationRoutes } from './verification';
 

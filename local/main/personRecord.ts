@@ -1,5 +1,6 @@
 import { daysSince, dayText, wholeYearsSince } from '../dates';
 import type { Row } from '../query';
+import { questionRecord } from '../questions/records';
 import type { Person, Pregnancy } from '../types';
 import type { World } from '../world';
 
@@ -51,7 +52,14 @@ export function personRecord(world: World, person: Person): Row {
     phrPregnancy: active ? pregnancyRecord(active) : null,
     phrAddress: { address: person.address ?? '', city: { city_id: 1, name_ar: 'عمّان' } },
     profileCompletion: 60,
-    activeQuestions: world.questions.filter((question) => question.member_id === person.member_id),
+    activeQuestions: world.questions
+      .filter(
+        ({ member_id, phr_id }) =>
+          member_id === person.member_id &&
+          (phr_id ? phr_id === person.phr_id : person.phr_relation_type_id === 5),
+      )
+      .sort((one, other) => other.date_added.localeCompare(one.date_added))
+      .map((question) => questionRecord(question)),
     twUser: null,
   };
 }

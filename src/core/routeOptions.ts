@@ -109,14 +109,14 @@ export const routeOptions = {
   QVPHRQuestions: { swipeBack: false },
 
   // Free questions
-  QVLatestQuestions: {},
+  QVLatestQuestions: { header: false },
   QVQuestionsInbox: { title: 'inboxMyQuestion' },
   QVQuestionsListTags: {},
-  QVNewQuestionDetails: {},
+  QVNewQuestionDetails: { title: 'doctor_answer' },
   QVNewSimilarQuestions: { title: 'related_questions_answers' },
-  QVSimilarArticles: {},
+  QVSimilarArticles: { title: 'similarArticleTitle' },
   QVAskFreeQuestion: {},
-  QVSimilarQuestions: {},
+  QVSimilarQuestions: { title: 'similarQuestionTitle' },
   QVAutoCompleteView: {},
 
   // Doctors' directory and clinic booking

@@ -1,4 +1,5 @@
 import type { Pregnancy } from './pregnancy';
+import type { FreeQuestion } from './questions';
 import type { Flag, FreeRecord } from './values';
 
 /** A person's id in the health record. Links and messages carry it as text. */
@@ -35,6 +36,7 @@ export type PhrPerson = FreeRecord & {
   alchoholic?: string | null;
   marital_status?: string | null;
   enable_pregnancy?: Flag;
+  activeQuestions?: FreeQuestion[];
   phrPregnancy?: Pregnancy | null;
   member_id?: number;
   phrDrugs?: PhrRecord[];

@@ -1,3 +1,4 @@
+import type { SubCategory } from './content';
 import type { PhrPerson, PhrRelationType } from './health';
 import type { PendingFreeSubscription, Subscription, SubscriptionArchiveEntry } from './subscriptions';
 import type { Flag, FreeRecord } from './values';
@@ -29,6 +30,8 @@ export type Member = {
   pendingFreeSubscription?: PendingFreeSubscription | null;
   subscriptionArchives?: SubscriptionArchiveEntry[];
   subCategories?: FreeRecord[];
+  /** Comes only when it is asked for. */
+  interests?: SubCategory[];
   lastConsultation?: FreeRecord | null;
   myPhr?: PhrPerson;
   phrs?: PhrPerson[];

@@ -1,9 +1,12 @@
+import type { Attachment } from '#/core/records/attachments';
+import type { SymptomTag } from '#/core/records/questions';
 import type { FreeRecord } from '#/core/records/values';
 
 export type FreeQuestionDraft = {
   question_body?: string;
   title?: string;
-  tags?: unknown;
+  tags?: SymptomTag[];
+  pictures?: Attachment[];
   from?: string;
 };
 

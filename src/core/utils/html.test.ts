@@ -10,6 +10,7 @@ test.each([
 });
 
 test('HTML as plain text keeps its line breaks', () => {
-  expect(html2Plain('<b>one</b><BR />two&nbsp;<i\n>three</i> &amp; four')).toBe('one\ntwothree &amp; four');
+  expect(html2Plain('<b>one</b><BR />two&nbsp;<i\n>three</i> &amp; four')).toBe('one\ntwo three & four');
+  expect(html2Plain('<p>below &lt;5</p> <p>&amp;lt;</p>')).toBe('below <5\n&lt;');
   expect(html2Plain()).toBe('');
 });

@@ -17,11 +17,13 @@ export function stripTags(html: string, allowed = ARTICLE_TAGS): string {
   return text;
 }
 
+const ENTITIES: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>', quot: '"' };
+
 export function html2Plain(html?: string | null): string {
   return (html ?? '')
-    .replace(/<br\s*\/?>/gi, '\n')
+    .replace(/<br\s*\/?>|<\/p>\s*(?=\S)/gi, '\n')
     .replace(/<[^>]*>/g, '')
-    .replace(/&nbsp;/gi, '');
+    .replace(/&(nbsp|amp|lt|gt|quot);/gi, (entity, name: string) => ENTITIES[name.toLowerCase()] ?? entity);
 }
 
 /** Only the letters, digits and blanks, as titles are shown on iOS. */

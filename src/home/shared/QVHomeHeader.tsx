@@ -18,14 +18,16 @@ export const subscriberReach = (): number => (isRTL() ? 40 : 100);
 type Props = {
   /** The screen keeps the status bar's place free itself. */
   isBelowStatusBar?: boolean;
+  /** Nothing reaches up into the band. */
+  isShort?: boolean;
 };
 
 /** The coloured band at the top of a tab: it greets a member, and offers a guest to log in. */
-export function QVHomeHeader({ isBelowStatusBar }: Props) {
+export function QVHomeHeader({ isBelowStatusBar, isShort }: Props) {
   const member = useAppSelector((state) => state.loggedUser);
   const { top } = useSafeAreaInsets();
   const paddingTop = ROOM_ABOVE + (isBelowStatusBar ? 0 : top);
-  const paddingBottom = ROOM_BELOW + (isSubscribed(member) ? subscriberReach() : 0);
+  const paddingBottom = ROOM_BELOW + (isSubscribed(member) && !isShort ? subscriberReach() : 0);
   return (
     <View style={[styles.band, { paddingTop, paddingBottom }]}>
       {member ? <MemberHeader member={member} /> : <GuestHeader />}

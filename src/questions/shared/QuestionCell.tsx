@@ -64,12 +64,7 @@ export function QuestionCell({ item, askedBy, longSpecialty, showTags, onOpen, s
       </View>
       <Text style={styles.body}>{item.body}</Text>
       {showTags && <QuestionTags tags={item.tags} questionId={item.question_id} />}
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`${t('doctor_answer')}: ${doctorName}`}
-        onPress={open}
-        style={styles.answer}
-      >
+      <Pressable accessibilityRole="button" onPress={open} style={styles.answer}>
         <Avatar url={doctor?.avatar} size={44} />
         <View style={styles.doctor}>
           <Text style={styles.answered}>{answeredText(doctor)}</Text>

@@ -24,8 +24,6 @@ export function asMember(step: (hasJustSignedIn: boolean) => void): void {
     step(false);
     return;
   }
-  // A thank that was given up at an earlier sign-in would open its question in place of this step.
-  Constants.pendingThanksQuestion = null;
   Constants.postLoginAction = () => step(true);
   openAuthFlow();
 }

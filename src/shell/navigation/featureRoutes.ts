@@ -15,6 +15,7 @@ import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
 import { questionnaireRoutes } from '#/questionnaires/routes';
+import { questionRoutes } from '#/questions/routes';
 import { subscriptionInfoRoutes } from '#/subscriptions/info/routes';
 import { subscriptionRoutes } from '#/subscriptions/routes';
 import { uiRoutes } from '#/ui/routes';
@@ -26,6 +27,7 @@ export const featureRoutes = {
   ...phrRoutes,
   ...questionnaireRoutes,
   ...recordRoutes,
+  ...questionRoutes,
   ...patientRoutes,
   ...popupRoutes,
   ...followUpRoutes,

@@ -1,6 +1,7 @@
 import type { RouteScreens } from '#/core/routes';
 import { laterParts } from '#/home/screen/laterParts';
 import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
+import { laterScreens } from '#/shell/tabs/laterTabs';
 import { QVBottomBar } from '#/shell/tabs/QVBottomBar';
 import { QVMenu } from '#/shell/tabs/QVMenu';
 import { tinyStore } from '#/ui/tinyStore';
@@ -28,6 +29,7 @@ export const hasFeatureRoutes = tinyStore(false);
 export async function loadFeatureRoutes(): Promise<void> {
   const { featureRoutes, homeParts } = await import('./featureRoutes');
   routes.set({ ...routes.get(), ...featureRoutes });
+  laterScreens.set(featureRoutes);
   hasFeatureRoutes.set(true);
   laterParts.set(homeParts);
 }

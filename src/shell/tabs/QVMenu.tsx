@@ -118,6 +118,20 @@ export function QVMenu({ route }: { route?: { params?: { isRatingApp?: boolean }
                 : openForMember('QVConsultationInbox')
             }
           />
+          {member && isRTL() && (
+            <MenuRow
+              icon="ic_question"
+              label={t('myQuestionsNewKey')}
+              onPress={() => navigate('QVQuestionsInbox', { phr: member.myPhr, phrId: member.myPhr?.phr_id })}
+            />
+          )}
+          {isPregnancyApp() && (
+            <MenuRow
+              icon="ic_new_bottom_bar_qanda"
+              label={t('questions_and_answers_tab')}
+              onPress={() => navigate('QVLatestQuestions')}
+            />
+          )}
           <MenuRow
             icon="ic_chat_new_1"
             label={t('offline_chat_title')}

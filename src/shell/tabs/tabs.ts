@@ -7,6 +7,7 @@ import { QVFlowOverview } from '#/home/QVFlowOverview';
 import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
 import type { IconName } from '#/ui/icons/registry';
 import { EmptyView } from './EmptyView';
+import { QuestionsTab } from './laterTabs';
 import { QVComingSoon } from './QVComingSoon';
 import { QVMenu } from './QVMenu';
 
@@ -57,7 +58,7 @@ const arabicTabs: Tab[] = [
   centre,
   {
     name: 'QVQuestionsTab',
-    screen: comingSoon,
+    screen: () => QuestionsTab,
     icon: 'ic_new_bottom_bar_qanda',
     label: 'questions_and_answers_tab',
   },

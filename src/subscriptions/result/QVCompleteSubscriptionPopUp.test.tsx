@@ -127,12 +127,19 @@ test('it skips by itself after 2500 ms', async () => {
 });
 
 test('a waiting free question is opened again', async () => {
-  startWith({ flow: { freeQuestionFlow: { question_body: 'Why?', title: 'Cough', tags: [3] } } });
+  startWith({
+    flow: { freeQuestionFlow: { question_body: 'Why?', title: 'Cough', tags: [{ id: 3, title: 'Fever' }] } },
+  });
   await arrive({ isSuccess: true }, holding(1), [ENTRY]);
   await press(t('continue'));
   expect(openScreens().at(-1)).toEqual({
     name: 'QVAskFreeQuestion',
-    params: { fetchMemberInfo: true, questionBody: 'Why?', questionTitle: 'Cough', questionTags: [3] },
+    params: {
+      fetchMemberInfo: true,
+      questionBody: 'Why?',
+      questionTitle: 'Cough',
+      questionTags: [{ id: 3, title: 'Fever' }],
+    },
   });
 });
 

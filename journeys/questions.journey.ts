@@ -1,0 +1,137 @@
+import type { Page } from '@playwright/test';
+
+import { samplePassword, samples } from '../local/data/members';
+import { testCards } from '../local/payments/processor';
+import { expect, openScreen, test } from './fixture';
+import { topRoute } from './support/consultation';
+import { payByCard } from './support/paying';
+
+const BODY = 'أشعر بصداع خفيف في آخر النهار أمام الشاشة.';
+const form = { lang: 'en', screen: 'QVAskFreeQuestion' } as const;
+
+/** Screens below the shown one stay in the page. */
+const shown = (page: Page, testID: string | RegExp) => page.getByTestId(testID).filter({ visible: true });
+const words = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+const reaches = (page: Page, route: string) => expect.poll(() => topRoute(page)).toBe(route);
+
+async function write(page: Page, body: string): Promise<void> {
+  await shown(page, 'questionTitle').fill('صداع في المساء');
+  await shown(page, 'questionBody').fill(body);
+}
+
+async function addTagAndPicture(page: Page): Promise<void> {
+  await shown(page, 'addTag').click();
+  await shown(page, 'searchTextInput').fill('صداع');
+  await button(page, 'صداع نصفي').click();
+  await shown(page, 'upload_file').click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Upload image').click();
+  await (await chooser).setFiles('src/assets/auth_thumb.png');
+  await expect(words(page, 'File uploaded')).toBeVisible();
+}
+
+test('a guest finds an answer, thanks for it through the sign-in, and replies to the doctor', async ({
+  page,
+  open,
+  service,
+  clock,
+}) => {
+  await open(page);
+  await page.getByTestId('tabbaritem_3').click();
+  await shown(page, 'questionSearch_txt').fill('الصائم');
+  await clock.pass(1000);
+  await expect(shown(page, /^question_\d+$/)).toHaveCount(1);
+  await words(page, /سكر الصائم 110/).click();
+  await expect(words(page, 'هل في العائلة')).toBeVisible();
+  await expect(page.getByTestId('commentField')).toHaveCount(0);
+
+  await shown(page, 'thanks_6501').click();
+  await page.getByTestId('btn_SignIn').click();
+  await page.getByTestId('tab_email').click();
+  await page.getByTestId('email_login_user_txt').fill(samples.sara.email);
+  await page.getByTestId('email_login_pass_txt').fill(samplePassword);
+  await page.getByTestId('btn_loginBtnCTA').click();
+  await clock.pass(2000);
+  await button(page, 'ذكّرني لاحقاً').click();
+  await expect(shown(page, 'thanks_6501')).toHaveText('إلغاء الشكر');
+  await expect(words(page, '5 وجدوا الإجابة مفيدة')).toBeVisible();
+
+  await shown(page, 'commentField').fill('نعم، والدتي');
+  await shown(page, 'btn_sendComment').click();
+  await page.getByTestId('alert_action_0').click();
+  await expect(shown(page, 'commentField')).toHaveValue('');
+  await expect(words(page, 'نعم، والدتي')).toBeVisible();
+  expect(service.world.questions.find(({ id }) => id === 6001)).toMatchObject({
+    answers: [{ thankedBy: [samples.sara.id] }],
+    questionComments: [{}, { comment_body: 'نعم، والدتي' }],
+  });
+});
+
+test('a member asks with a tag and a picture, past the similar questions, and finds the question waiting', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  await signInAs(page, 'sara', form);
+  await write(page, BODY);
+  await addTagAndPicture(page);
+  await shown(page, 'btn_sendQuestion').click();
+  await button(page, 'Continue').click();
+  for (const none of [/^No allerg/, /^No diseases/, /^No medication/]) {
+    await page.getByRole('button', { name: none }).click();
+  }
+  await expect(words(page, /بعد ساعات أمام الشاشة/)).toBeVisible();
+  await shown(page, 'btn_sendAnyway').click();
+  await expect(words(page, 'Your question was sent successfully')).toBeVisible();
+  expect(await page.evaluate(() => journeyHandle.openRoutes())).not.toContain('QVAskFreeQuestion');
+  expect(service.world.questions.filter(({ body }) => body.ar === BODY)).toMatchObject([
+    { phr_id: 1010, tags: [{ name: 'صداع نصفي' }], media: [{ name: expect.stringContaining('auth_thumb') }] },
+  ]);
+
+  await button(page, 'Main Menu').click();
+  await openScreen(page, 'QVQuestionsInbox');
+  await expect(words(page, BODY)).toBeVisible();
+});
+
+test('each refusal leads to where the member is helped', async ({ page, signInAs }) => {
+  const refuse = async (body: string, told: string, goOn: string) => {
+    await openScreen(page, 'QVAskFreeQuestion');
+    await write(page, body);
+    await shown(page, 'btn_sendQuestion').click();
+    await expect(words(page, told)).toBeVisible();
+    await button(page, goOn).click();
+  };
+  await signInAs(page, 'huda', { lang: 'en' });
+  await refuse('What is the meaning of anaemia?', 'review the terms', 'Continue');
+  await reaches(page, 'HomePage');
+  await refuse('I need a clinic address in Amman', 'الدليل الطبي', 'Continue');
+  await reaches(page, 'QVDaleelCountry');
+  await refuse('I have another question on sleep', 'once per month', 'Subscribe');
+  await reaches(page, 'QVSubscriptionOverview');
+});
+
+test('in a paid country all that was written is there again after the purchase', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  await signInAs(page, 'dalia', form);
+  await write(page, BODY);
+  await addTagAndPicture(page);
+  await shown(page, 'btn_sendQuestion').click();
+  await button(page, 'Subscribe').click();
+  expect(service.sent('POST questions')).toEqual([]);
+  await shown(page, 'btn_package_subscribe_cta').click();
+  await shown(page, /^(pay_by_card|add_card)$/).click();
+  await payByCard(page, testCards.pays.number);
+  await expect(words(page, 'Subscription Successful')).toBeVisible();
+  await button(page, 'Continue').click();
+
+  await expect(shown(page, 'questionBody')).toHaveValue(BODY);
+  await expect(shown(page, 'bodyCounter')).toContainText('/ 2000');
+  await expect(shown(page, 'tag_صداع نصفي')).toBeVisible();
+  await expect(words(page, 'File uploaded')).toBeVisible();
+  await shown(page, 'btn_sendQuestion').click();
+  await reaches(page, 'QVPHRQuestions');
+});

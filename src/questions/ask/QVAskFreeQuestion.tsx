@@ -1,0 +1,77 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { getMemberInfo } from '#/core/endpoints/account';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { removeQuestionFlow, updateUserInfo } from '#/core/store/actions';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
+import { isRTL } from '#/platform/language';
+import { showWarn } from '#/subscriptions/shared/showWarn';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { useReply } from '#/ui/useReply';
+import { asMember, isProfileComplete } from '../shared/asking';
+import { AskFreeQBanner } from './AskFreeQBanner';
+import { ProfileFace } from './ProfileFace';
+import { type AskParams, QuestionFace } from './QuestionFace';
+import { QVSnackBar } from './QVSnackBar';
+
+/** Where a member writes a free question, after filling in what their profile lacks. */
+export function QVAskFreeQuestion({ navigation, route }: ScreenProps<AskParams>) {
+  const dispatch = useAppDispatch();
+  const member = useAppSelector((state) => state.loggedUser);
+  // The limits of the form follow the subscription, which may have been bought a moment ago.
+  const reply = useReply(() => getMemberInfo({}), '', {
+    onData: (record) => dispatch(updateUserInfo(record)),
+  });
+  const [isProfileSaved, setIsProfileSaved] = useState(false);
+
+  const onOpen = useEffectEvent(() => {
+    skipTutorial();
+    trackEvent('Free Question Presented', { Platform: device.os });
+    if (member?.subscription?.subscriptionPlan?.status === 'warning') showWarn(false);
+    // This screen waits below the sign-in, and reads the member by itself.
+    asMember(() => {});
+  });
+  useEffect(() => onOpen(), []);
+
+  // A question that waits for a purchase goes with its form, unless the form is being opened anew with it.
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', ({ data: { action } }) => {
+        const { routes = [] }: { routes?: { name: string }[] } = action.payload ?? {};
+        if (!routes.some(({ name }) => name === route.name)) dispatch(removeQuestionFlow());
+      }),
+    [navigation, route.name, dispatch],
+  );
+
+  return (
+    <View style={styles.screen}>
+      {reply.data && !member?.canAccessService && !isPregnancyApp() && <AskFreeQBanner />}
+      <ReplyView reply={reply}>
+        {(record) =>
+          isProfileSaved || isProfileComplete(record) ? (
+            <QuestionFace params={route.params ?? {}} navigation={navigation} />
+          ) : (
+            <ProfileFace member={record} onSaved={() => setIsProfileSaved(true)} />
+          )
+        }
+      </ReplyView>
+      {reply.data && !isRTL() && (
+        <QVSnackBar textMessage="Free questions service is in Arabic only" actionText="Dismiss" />
+      )}
+    </View>
+  );
+}
+
+function skipTutorial(): void {
+  Constants.showTutorial = false;
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+});

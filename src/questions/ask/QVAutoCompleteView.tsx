@@ -1,0 +1,129 @@
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
+
+import { getTags } from '#/core/endpoints/questions';
+import type { SymptomTag } from '#/core/records/questions';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { closeScreen } from '#/ui/closeScreen';
+import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
+import { useKeyboard } from '#/ui/fields/keyboard';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVNoResult } from '#/ui/status/QVNoResult';
+import { Text } from '#/ui/Text';
+import { symptomTags } from './symptomTags';
+
+/** The screen has come in by then. */
+const FOCUS_MS = 800;
+const SEARCH_MS = 800;
+const SHORTEST_WORD = 3;
+const MOST_ROWS = 20;
+
+type Params = { tags: SymptomTag[]; onTagsChange: (tags: SymptomTag[]) => void };
+
+/** Finds one more tag for a question. */
+export function QVAutoCompleteView({ navigation, route }: ScreenProps<Params>) {
+  const { tags, onTagsChange } = route.params;
+  const [keyword, setKeyword] = useState('');
+  const { found, isSearching } = useFoundTags(keyword.toLowerCase());
+  const [, keyboardHeight] = useKeyboard();
+
+  const field = useRef<QVTextFieldHandle>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const addTag = (tag: SymptomTag) => {
+    if (!navigation.isFocused()) return;
+    if (!tags.some(({ id }) => id === tag.id)) onTagsChange([tag, ...tags]);
+    closeScreen({ navigation, route });
+  };
+
+  return (
+    <View style={styles.screen}>
+      <View style={styles.search}>
+        <View style={styles.field}>
+          <QVTextField
+            ref={field}
+            testID="searchTextInput"
+            placeholder={t('selectSymptoms')}
+            removePlaceHolder
+            fullBorder
+            forceRTL
+            leftIcon="ic_search_reskin"
+            returnKeyType="search"
+            onChangeText={setKeyword}
+          />
+        </View>
+        {isSearching && (
+          <ActivityIndicator aria-label={t('pleaseWait')} color={themeValue('$primaryColor')} />
+        )}
+      </View>
+      <ScrollView
+        keyboardShouldPersistTaps="always"
+        contentContainerStyle={{ paddingBottom: keyboardHeight }}
+      >
+        {!found && <Text style={styles.hint}>{t('tagSearchHint')}</Text>}
+        {found?.length === 0 && <QVNoResult smallStyle title={t('noResultTitle')} />}
+        {found?.map((tag, index) => (
+          <Pressable
+            key={tag.id}
+            testID={`auto_complete_${index}`}
+            accessibilityRole="button"
+            onPress={() => addTag(tag)}
+            style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          >
+            <Text testID={`auto_complete_item_${index}`} style={styles.name}>
+              {tag.title}
+            </Text>
+          </Pressable>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+/** Asks once the typing pauses. What was found stays until something else is, or the field is emptied. */
+function useFoundTags(word: string) {
+  const [found, setFound] = useState<SymptomTag[]>();
+  const [isSearching, setIsSearching] = useState(false);
+
+  useEffect(() => {
+    let isWanted = true;
+    const timer = setTimeout(async () => {
+      if (word === '') setFound(undefined);
+      setIsSearching(word.length >= SHORTEST_WORD);
+      if (word.length < SHORTEST_WORD) return;
+      const response = await getTags({ filter: { tag_name: { like: word } } });
+      if (!isWanted) return;
+      setIsSearching(false);
+      if (response.code === 200) setFound(symptomTags(response.data ?? []).slice(0, MOST_ROWS));
+      else showAllResponseMessage(response);
+    }, SEARCH_MS);
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [word]);
+
+  return { found, isSearching };
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  search: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, paddingBottom: 4 },
+  field: { flex: 1 },
+  hint: { padding: 24, color: '$gray3', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
+  row: {
+    minHeight: 52,
+    justifyContent: 'center',
+    marginHorizontal: 16,
+    borderBottomWidth: 1,
+    borderColor: '$gray7',
+  },
+  pressed: { opacity: 0.6 },
+  name: { fontSize: '$14n', textAlign: '$forceRightAlign' },
+});

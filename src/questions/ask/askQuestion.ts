@@ -1,0 +1,106 @@
+import { StackActions } from '@react-navigation/native';
+
+import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
+import { askNewQuestion, getlatestQuestions } from '#/core/endpoints/questions';
+import { events } from '#/core/events';
+import { selectTab, stackRoutes } from '#/core/navigation';
+import type { RouteName, RouteParams } from '#/core/routes';
+import { rememberMember } from '#/core/session/rememberMember';
+import { Constants } from '#/core/settings/constants';
+import { removeQuestionFlow } from '#/core/store/actions';
+import type { FreeQuestionDraft } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { device } from '#/platform/device';
+import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
+import { showContentHome, showRefusal } from './refusals';
+
+/** The tab is on show by then. */
+const MEDIUM_SHEET_MS = 250;
+const SIMILAR_EXPAND = 'subCategory,answer,answer.location,answer.location.avatar,phr,member,tags';
+/** From each of these the question could be sent once more. */
+const ASKING_SCREENS: RouteName[] = ['QVAskFreeQuestion', 'QVPHRQuestions', 'QVSimilarQuestions'];
+
+/** A question that is ready to go. */
+export type Submission = {
+  question: string;
+  title: string;
+  tags: number[];
+  mediaIds?: (number | string)[];
+  /** Empty for a new question. */
+  update_question_id: number | string;
+  phr_id: number;
+  specialtyId?: number | string;
+  /** What is kept for the form if the member goes to subscribe. */
+  draft: FreeQuestionDraft;
+};
+
+/** Follows the questionnaire: shows questions like this one, or sends it at once when there are none. */
+export async function offerSimilarOrAsk(submission: Submission, hideLoading: () => void): Promise<void> {
+  const { code, data } = await getlatestQuestions({
+    q: submission.question,
+    'per-page': 10,
+    skip_id: submission.update_question_id,
+    expand: SIMILAR_EXPAND,
+  });
+  // A member who has gone back meanwhile is not done with the question.
+  if (stackRoutes().at(-1)?.name !== 'QVPHRQuestions') return hideLoading();
+  if (code !== 200 || !data?.length) return askQuestion({ ...submission, callback: hideLoading });
+  hideLoading();
+  const params: RouteParams['QVSimilarQuestions'] = { ...submission, data };
+  Constants.navigator?.dispatch(StackActions.replace('QVSimilarQuestions', params));
+}
+
+/** Sends the question. `callback` runs as soon as the server has answered, whatever it says. */
+export async function askQuestion(submission: Submission & { callback?: () => void }): Promise<void> {
+  const { question, title, tags, update_question_id, mediaIds = [], phr_id, specialtyId, draft } = submission;
+  const isSameMember = rememberMember();
+  const response = await askNewQuestion({
+    question,
+    title,
+    tags,
+    update_question_id,
+    mediaIds,
+    phr_id,
+    ...(specialtyId ? { specialty_id: specialtyId } : {}),
+  });
+  events.emit('changeLastFreeQ');
+  submission.callback?.();
+  if (!isSameMember()) return;
+  if (response.code === 200) {
+    Constants.store?.dispatch(removeQuestionFlow());
+    showThanks();
+  } else {
+    showRefusal(response, 'final', { ...draft, from: '' });
+  }
+}
+
+function showThanks(): void {
+  const params: RouteParams['QVThanksPage'] = {
+    info: {
+      title: t('successQuestionTitle'),
+      subTitle: t('successQuestionSubTitle'),
+      actionsLbl: t('successQuestionLabel'),
+    },
+    actions: [
+      { label: t('callDoctorNow'), onPress: () => leaveThanks('Call a Doctor', offerConsultation) },
+      { label: t('backToMenu'), secondary: true, onPress: () => leaveThanks('Home Page', showContentHome) },
+    ],
+  };
+  const routes = [
+    ...stackRoutes().filter(({ name }) => !ASKING_SCREENS.includes(name)),
+    { name: 'QVThanksPage', params },
+  ];
+  Constants.navigator?.dispatch({ type: 'RESET', payload: { index: routes.length - 1, routes } });
+}
+
+function leaveThanks(action: string, goOn: () => void): void {
+  trackEvent('Free Question After Submitting', { Platform: device.os, Action: action });
+  cleverTapProfileSet({ LastFreeQuestionDate: new Date().toDateString() });
+  Constants.store?.dispatch(updateSubscriptionStatus());
+  goOn();
+}
+
+function offerConsultation(): void {
+  selectTab('QVCallDoctorTab');
+  setTimeout(() => events.emit('showCallDocPopUp'), MEDIUM_SHEET_MS);
+}

@@ -1,0 +1,91 @@
+import { navigate, navigationReset, pushScreen } from '#/core/navigation';
+import type { OpenScreen } from '#/core/routes';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
+import { changeQuestionFlow, removeQuestionFlow } from '#/core/store/actions';
+import type { FreeQuestionDraft } from '#/core/store/types';
+import { type TextKey, t } from '#/core/text/translate';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+
+type Refusal = {
+  /** What the server's message holds. */
+  mark: string;
+  /** After the final send the mark counts only beside a link. */
+  needsLink: boolean;
+  title: TextKey;
+  body: TextKey;
+  label: TextKey;
+  goOn: (open: OpenScreen, draft: FreeQuestionDraft) => void;
+};
+
+/** The first that fits is shown. */
+const REFUSALS: Refusal[] = [
+  {
+    mark: 'الدليل-الطبي',
+    needsLink: true,
+    title: 'rejectTitle',
+    body: 'rejectDaleelDescription',
+    label: 'continue_reject',
+    goOn: (open) =>
+      open(Constants.store?.getState().general.daleelCountry ? 'QVNewDaleelIndex' : 'QVDaleelCountry', {}),
+  },
+  {
+    mark: 'مصطلحات-طبية',
+    needsLink: true,
+    title: 'rejectTitle',
+    body: 'rejectTermsDescription',
+    label: 'continue_reject',
+    goOn: showContentHome,
+  },
+  {
+    mark: 'subscription',
+    needsLink: false,
+    title: 'rejected_not_subscribed',
+    body: 'reject_subscription_description',
+    label: 'subscribeNow',
+    goOn(open, draft) {
+      Constants.store?.dispatch(changeQuestionFlow(draft));
+      open('QVSubscriptionOverview');
+    },
+  },
+];
+
+export function showContentHome(): void {
+  navigationReset('ContentTab', { index: 0, routes: [{ name: 'QVContentHomeVC' }] });
+}
+
+/**
+ * Tells the member why a question was not taken, and where to turn. Returns the server's words when they name no
+ * such place.
+ */
+export function showRefusal(
+  response: ApiResponse,
+  stage: 'check' | 'final',
+  draft: FreeQuestionDraft,
+): string {
+  Constants.store?.dispatch(removeQuestionFlow());
+  const entries: { message?: string }[] = Array.isArray(response.data) ? response.data : [];
+  const text = entries.map((entry) => entry?.message ?? '').join('');
+  const refusal = REFUSALS.find(
+    ({ mark, needsLink }) =>
+      text.includes(mark) && (stage === 'check' || !needsLink || text.includes('<a href')),
+  );
+  if (!refusal) {
+    showAllResponseMessage(response);
+    return text;
+  }
+  const action = (close: () => void) => {
+    close();
+    refusal.goOn(stage === 'check' ? navigate : pushScreen, draft);
+  };
+  QVAlert.show({
+    title: t(refusal.title),
+    body: t(refusal.body),
+    buttons: [
+      { label: t(refusal.label), primary: true, action },
+      { label: t('cancel_reject'), secondary: true, action: (close) => close() },
+    ],
+  });
+  return '';
+}

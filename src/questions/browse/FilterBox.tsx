@@ -1,0 +1,127 @@
+import { Pressable, ScrollView, View } from 'react-native';
+
+import { ForwardArrow } from '#/content/shared/ForwardArrow';
+import { trackEvent } from '#/core/analytics';
+import { navigate } from '#/core/navigation';
+import { useAppSelector } from '#/core/store/store';
+import { type TextKey, t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { QVImage } from '#/ui/QVImage';
+import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
+import { Text } from '#/ui/Text';
+import { QVMemberInterest } from './QVMemberInterest';
+import type { TabId } from './questionFilter';
+import type { useQuestionFilter } from './useQuestionFilter';
+
+const TABS: [TabId, TextKey][] = [
+  ['all', 'All'],
+  ['classification', 'byClassification'],
+  ['interests', 'byMyInterests'],
+];
+
+/** The search field, the tabs, and what the selected tab offers to narrow the list by. */
+export function FilterBox({
+  filter,
+  interests,
+  selectTab,
+  chooseChips,
+  type,
+}: ReturnType<typeof useQuestionFilter>) {
+  const userId = useAppSelector((state) => state.loggedUser?.userId);
+  const editInterests = () => {
+    trackEvent('Update My Interest Clicked');
+    navigate('QVMyInterest', { source: 'free Q&A', userId });
+  };
+
+  return (
+    <View style={styles.box}>
+      <QVSearchBar3
+        fixStyle
+        testID="questionSearch"
+        placeholder={t('latest_question_search_bar')}
+        defaultValue={filter.keyword}
+        onChangeText={type}
+        styleButton={styles.search}
+        searchBarInnerContainer={styles.searchField}
+      />
+      <ScrollView
+        horizontal
+        accessibilityRole="tablist"
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.tabs}
+      >
+        {TABS.map(([tab, label]) => (
+          <Pressable
+            key={tab}
+            testID={`questions_${tab}`}
+            accessibilityRole="tab"
+            aria-selected={tab === filter.tab}
+            onPress={() => selectTab(tab)}
+            style={[styles.tab, tab === filter.tab && styles.selectedTab]}
+          >
+            <Text style={[styles.label, tab === filter.tab && styles.selectedLabel]}>{t(label)}</Text>
+          </Pressable>
+        ))}
+      </ScrollView>
+      {filter.tab === 'classification' && (
+        <Pressable
+          accessibilityRole="button"
+          onPress={() => navigate('QVMyInterest')}
+          style={[styles.row, styles.filter]}
+        >
+          <QVImage source="ic_filter_reskin" tintColor={themeValue('$pressedButton')} style={styles.icon} />
+          <Text style={[styles.rowLabel, styles.wide]}>{t('filterByClassification')}</Text>
+          <ForwardArrow color={themeValue('$gray3')} />
+        </Pressable>
+      )}
+      {filter.tab === 'interests' && (
+        <View style={styles.row}>
+          <IconButton
+            icon="ic_plus_new"
+            label={t('myInterests')}
+            tintColor={themeValue('$pressedButton')}
+            onPress={editInterests}
+            style={styles.plus}
+          />
+          <Text style={styles.rowLabel}>{t('myInterests')}</Text>
+          <QVMemberInterest interests={interests} sub_category_id={filter.chipIds} onPress={chooseChips} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  box: { borderBottomWidth: 1, borderColor: '$gray6', backgroundColor: 'white' },
+  search: { marginHorizontal: 16, marginTop: 12 },
+  searchField: { minHeight: 48, boxShadow: 'none', backgroundColor: '$gray7' },
+  tabs: { flexGrow: 1, paddingHorizontal: 16 },
+  tab: {
+    flexGrow: 1,
+    minWidth: 48,
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderBottomWidth: 3,
+    borderColor: 'transparent',
+  },
+  selectedTab: { borderColor: '$primaryColor' },
+  label: { color: '$gray3', fontSize: '$12n' },
+  selectedLabel: { color: '$gray1', fontFamily: '$fontBoldNew' },
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    borderTopWidth: 1,
+    borderColor: '$gray7',
+  },
+  filter: { paddingHorizontal: 16 },
+  icon: { width: 20, height: 20 },
+  plus: { marginStart: 4, marginEnd: -12 },
+  rowLabel: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$12n' },
+  wide: { flex: 1 },
+});

@@ -1,0 +1,87 @@
+import { act, screen } from '@testing-library/react-native';
+
+import { navigate } from '#/core/navigation';
+import { openScreens, pass, signIn, speak } from '#/testing/app';
+import { after, network } from '#/testing/network';
+import { fill, press, showScreen } from '#/testing/screen';
+import { QVLatestQuestions } from './QVLatestQuestions';
+import { QVNewSimilarQuestions } from './QVNewSimilarQuestions';
+import { QVQuestionsListTags } from './QVQuestionsListTags';
+
+const rows = (body: string) => [{ question_id: 1, body }];
+
+/** The last list that was asked for, and its topics. */
+function lastAsked(): string {
+  const { operation, data = {} } =
+    network.requests.findLast((sent) => sent.operation.includes('questions/')) ?? {};
+  const topics = Object.entries(data).filter(([name]) => name.startsWith('sub_category_id'));
+  return [operation?.split('/')[1], ...topics.map(([, id]) => id)].join(' ');
+}
+
+beforeEach(() => {
+  speak('en');
+  network.answer('GET questions/{list}', rows('First'));
+  network.answer('GET members/current-info', {
+    interests: [
+      { sub_category_id: 3, name: 'Skin' },
+      { sub_category_id: 9, name: 'Food' },
+    ],
+  });
+});
+
+test.each([
+  ['main', ['similar 3 9', 'latest', 'latest 3 9', 'latest 9', 'similar 9']],
+  ['pregnancy', ['similar 17 13 20 74', 'latest', 'latest 17 13 20 74', 'latest 9', 'similar 17 13 20 74']],
+] as const)('the tabs and chips of the %s edition', async (edition, expected) => {
+  speak('ar', edition);
+  await signIn();
+  await showScreen(QVLatestQuestions);
+  const asked = [lastAsked()];
+  for (const control of ['questions_classification', 'questions_interests', 'Food', 'questions_all']) {
+    await press(control);
+    asked.push(lastAsked());
+  }
+  expect(asked).toEqual(expected);
+});
+
+test('a notification limits the list until another tab is pressed, and the next one does so again', async () => {
+  await showScreen(QVLatestQuestions, { redirectId: 5 });
+  expect(lastAsked()).toBe('latest 5');
+  await press('questions_all');
+  expect(lastAsked()).toBe('similar');
+  act(() => navigate('QVLatestQuestions', { redirectId: 6 }));
+  await pass();
+  expect(lastAsked()).toBe('latest 6');
+  await press('questions_interests');
+  expect([lastAsked(), openScreens().at(-1)?.name]).toEqual(['latest 6', 'QVAuthLandingPage']);
+});
+
+test('a search waits for three letters and a pause, and a late answer to an older one never shows', async () => {
+  network.answer('GET questions/similar', ({ data }) => rows(`About ${data?.keyword}`));
+  await showScreen(QVLatestQuestions);
+  await fill('questionSearch_txt', 'fl');
+  await pass(2000);
+  expect(network.sent('GET questions/similar')).toHaveLength(1);
+
+  network.answer('GET questions/similar', after(5000, rows('About flu')), rows('About fever'));
+  await fill('questionSearch_txt', 'flu');
+  await pass(1000);
+  await fill('questionSearch_txt', 'fever');
+  await pass(6000);
+  expect(network.sent('GET questions/similar').map((query) => query?.keyword)).toEqual(['', 'flu', 'fever']);
+  expect(screen.getAllByText(/^About/)).toHaveLength(1);
+  expect(screen.getByText('About fever')).toBeTruthy();
+});
+
+test('a tag is asked for without its quote marks', async () => {
+  await showScreen(QVQuestionsListTags, { tagName: 'children’s "health"' });
+  expect(network.sent('GET questions/latest')).toEqual([
+    { tag: 'childrens health', skip_id: '', page: '1', 'per-page': '10' },
+  ]);
+});
+
+test('similar questions that all lack an answer are no result', async () => {
+  await showScreen(QVNewSimilarQuestions);
+  expect(screen.queryByText('First')).toBeNull();
+  expect(screen.getByText('Sorry, there are no matching results')).toBeTruthy();
+});

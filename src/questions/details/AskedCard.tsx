@@ -1,0 +1,70 @@
+import { ScrollView, View } from 'react-native';
+
+import { navigate } from '#/core/navigation';
+import type { FreeQuestion } from '#/core/records/questions';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { pluralAdjective } from '#/core/utils/numbers';
+import { getGender } from '#/core/utils/people';
+import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
+import { Text } from '#/ui/Text';
+import { QuestionTags } from '../shared/QVTag';
+import { TimeAgo } from '../shared/TimeAgo';
+import { pageStyles } from './pageStyles';
+
+/** The question itself: who asked what, with its pictures and tags. */
+export function AskedCard({ question }: { question: FreeQuestion }) {
+  const category = question.subCategory?.name;
+  const pictures = Number(question.private_image ?? 0) === 0 ? (question.media ?? []) : [];
+  return (
+    <View style={pageStyles.card}>
+      <View style={styles.heading}>
+        <View>
+          <Text style={styles.asker}>{askerLine(question)}</Text>
+          <TimeAgo moment={question.date_added} />
+        </View>
+        {category ? <Text style={styles.category}>{`${t('in')} ${category}`}</Text> : null}
+      </View>
+      {question.title ? (
+        <Text accessibilityRole="header" style={pageStyles.title}>
+          {question.title}
+        </Text>
+      ) : null}
+      <Text style={pageStyles.body}>{question.body_normalized}</Text>
+      {pictures.length > 0 && (
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.pictures}>
+          {pictures.map(({ qvo_media_id, name, url }) => (
+            <QVAttachmentCell
+              key={qvo_media_id}
+              item={{ fileId: qvo_media_id, orginal_file_name: name, fileUrl: url }}
+              width={125}
+              onOpen={() => navigate('QVAttachmentView', { item: { fileUrl: url } })}
+            />
+          ))}
+        </ScrollView>
+      )}
+      <QuestionTags tags={question.tags} questionId={question.question_id} />
+    </View>
+  );
+}
+
+function askerLine(question: FreeQuestion): string {
+  const asker = question.phr ?? question;
+  const age = Number(asker.age);
+  const gender = (asker.gender ?? '') !== '' && getGender(asker.gender);
+  const years = age > 0 && `${age} ${t(pluralAdjective(age) ? 'years' : 'year')}`;
+  return [t('question_from'), gender, years].filter(Boolean).join(' ');
+}
+
+const styles = createStyles({
+  heading: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12 },
+  asker: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
+  category: {
+    flexShrink: 1,
+    color: '$pressedButton',
+    fontFamily: '$fontBoldNew',
+    fontSize: '$11n',
+    lineHeight: 22,
+  },
+  pictures: { gap: 8 },
+});

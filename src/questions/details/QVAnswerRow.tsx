@@ -1,0 +1,108 @@
+import { Pressable, View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { navigate } from '#/core/navigation';
+import type { QuestionAnswer } from '#/core/records/questions';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { html2Plain } from '#/core/utils/html';
+import { Avatar } from '#/ui/Avatar';
+import { Text } from '#/ui/Text';
+import { asMember } from '../shared/asking';
+import { TimeAgo } from '../shared/TimeAgo';
+import { pageStyles } from './pageStyles';
+import { QVThanksAnswerBtn } from './QVThanksAnswerBtn';
+
+type Props = {
+  questionId: number;
+  questionBody?: string;
+  /** As it was loaded. */
+  item: QuestionAnswer;
+  /** As it is now. */
+  isThanked: boolean;
+  onThanked: (isThanked: boolean) => void;
+};
+
+const countOf = (count?: number | string) => Number.parseInt(String(count), 10) || 0;
+
+/** One doctor's answer, and what readers and other doctors have made of it. */
+export function QVAnswerRow({ questionId, questionBody, item, isThanked, onThanked }: Props) {
+  const hasAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
+  const doctor = item.location;
+  const locationId = doctor?.location_id;
+  const about = [doctor?.specialty?.name?.trim(), doctor?.country?.name_ar?.trim()]
+    .filter(Boolean)
+    .join('، ');
+  const thanks = countOf(item.thanksCount) + Number(isThanked) - Number(Boolean(item.isThanked));
+  const agreeing = countOf(item.agreeCount);
+
+  const offerPlans = () => {
+    trackEvent('Inread Answer Clicked');
+    asMember(() => navigate('QVSubscriptionOverview'));
+  };
+
+  return (
+    <View style={pageStyles.card}>
+      <Pressable
+        accessibilityRole="button"
+        disabled={!locationId}
+        onPress={() => navigate('QVDaleelDetails', { locationId })}
+        style={styles.doctor}
+      >
+        <Avatar url={doctor?.avatar} size={48} />
+        <View style={styles.names}>
+          <Text style={styles.name}>{doctor?.name_ar || t('qelvoraDoctors')}</Text>
+          {about !== '' && <Text style={pageStyles.note}>{about}</Text>}
+        </View>
+        <TimeAgo moment={item.date_added} />
+      </Pressable>
+      <Text selectable style={pageStyles.body}>
+        {html2Plain(item.answer_body).trim()}
+      </Text>
+      {!hasAccess && (
+        <Pressable accessibilityRole="button" onPress={offerPlans} style={styles.offer}>
+          <Text style={styles.offerText}>
+            {t('doYouWantMoreSpecificAnswer')}{' '}
+            <Text style={styles.link}>{t('doYouWantMoreSpecificAnswerSubscribe')}</Text>
+          </Text>
+        </Pressable>
+      )}
+      <View style={styles.reaction}>
+        <Text style={pageStyles.note}>{t('answerRowNote')}</Text>
+        <View style={styles.bar}>
+          <QVThanksAnswerBtn
+            questionId={questionId}
+            questionBody={questionBody}
+            item={item}
+            checked={isThanked}
+            onChange={onThanked}
+          />
+          <View style={styles.counts}>
+            {thanks > 0 && <Text style={styles.count}>{`${thanks} ${t('answerThanksLbl')}`}</Text>}
+            {agreeing > 0 && <Text style={styles.count}>{`${agreeing} ${t('answerAgreeLbl')}`}</Text>}
+          </View>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  doctor: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  names: { flex: 1 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  offer: {
+    minHeight: 44,
+    justifyContent: 'center',
+    padding: 10,
+    borderRadius: 10,
+    backgroundColor: '$gray8',
+  },
+  offerText: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
+  link: { color: '$pressedButton', fontFamily: '$fontBoldNew', textDecorationLine: 'underline' },
+  reaction: { gap: 8, paddingTop: 10, borderTopWidth: 1, borderColor: '$gray7' },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  counts: { flex: 1, alignItems: 'flex-end' },
+  count: { color: '$gray2', fontSize: '$10n', lineHeight: 20, textAlign: '$reverseTextAlign' },
+});

@@ -1,0 +1,141 @@
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+
+import { addNewComment } from '#/core/endpoints/questions';
+import type { Member } from '#/core/records/member';
+import type { QuestionComment } from '#/core/records/questions';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { Avatar } from '#/ui/Avatar';
+import { QVButton } from '#/ui/buttons/QVButton';
+import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { notBlank } from '../notBlank';
+import { TimeAgo } from '../shared/TimeAgo';
+import { pageStyles } from './pageStyles';
+
+const LONGEST_COMMENT = 100;
+const ASKER = 1;
+
+type Props = {
+  comments: QuestionComment[];
+  contentId: number;
+  userInfo: Member | null;
+  canComment: boolean;
+  onNewComment: () => void;
+};
+
+/** What the doctors have asked back in public, and the asker's replies. */
+export function QVComments({ comments: loaded, contentId, userInfo, canComment, onNewComment }: Props) {
+  const [comments, setComments] = useState(loaded);
+  const [length, setLength] = useState(0);
+  const field = useRef<QVTextFieldHandle>(null);
+
+  const [send, isSending] = useAction(async () => {
+    if (!field.current?.validate()) return;
+    const comment_body = field.current.value();
+    const response = await addNewComment({ question_id: contentId, comment_body });
+    if (response.code !== 200) return showAllResponseMessage(response);
+    showSuccessMessage(response);
+    setComments((last) => [...last, ownComment(comment_body, last.at(-1), userInfo)]);
+    field.current?.clear();
+    setLength(0);
+    onNewComment();
+  });
+
+  return (
+    <View style={pageStyles.card}>
+      <Text accessibilityRole="header" style={pageStyles.title}>
+        {t('comments')}
+      </Text>
+      {comments.map((comment, index) => (
+        <View
+          key={comment.comment_id}
+          style={[
+            styles.comment,
+            index > 0 && styles.ruled,
+            comment.member_type_id === ASKER && styles.reply,
+          ]}
+        >
+          <Avatar url={comment.image} size={36} />
+          <View style={styles.texts}>
+            <View style={styles.author}>
+              <Text style={styles.name}>{comment.name}</Text>
+              <TimeAgo moment={comment.created_at} />
+            </View>
+            <Text style={styles.text}>{comment.comment_body}</Text>
+          </View>
+        </View>
+      ))}
+      {canComment && (
+        <View style={[styles.box, styles.ruled]}>
+          <QVTextField
+            ref={field}
+            testID="commentField"
+            upperPlaceHolder={t('replyToComment')}
+            placeholder="أدخل نص التعليق هنا ..."
+            multiline
+            mandatory
+            fullBorder
+            onBlurValidate={false}
+            regex={[notBlank()]}
+            maxLength={LONGEST_COMMENT}
+            onChangeText={(text) => setLength(text.length)}
+          />
+          <Text style={styles.counter}>{`${LONGEST_COMMENT - length} ${t('characters')}`}</Text>
+          <QVButton
+            testID="sendComment"
+            label={t('send')}
+            oldStyle
+            removeShadow
+            loading={isSending}
+            onPress={send}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** Stands for the stored comment until the page is read again. */
+function ownComment(
+  text: string,
+  before: QuestionComment | undefined,
+  member: Member | null,
+): QuestionComment {
+  return {
+    comment_id: before ? Number(before.comment_id) + 1 : 0,
+    comment_body: text,
+    created_at: new Date().toISOString().slice(0, 19).replace('T', ' '),
+    member_type_id: ASKER,
+    image: member?.imageLink ?? '',
+    name: member?.username ?? member?.name,
+  };
+}
+
+const styles = createStyles({
+  comment: { flexDirection: 'row', gap: 10 },
+  ruled: { paddingTop: 12, borderTopWidth: 1, borderColor: '$gray7' },
+  reply: { paddingStart: 24 },
+  texts: { flex: 1 },
+  author: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 8,
+  },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
+  text: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+  box: { gap: 6 },
+  counter: {
+    marginTop: -14,
+    marginBottom: 6,
+    color: '$gray3',
+    fontSize: '$10n',
+    textAlign: '$reverseTextAlign',
+  },
+});

@@ -1,0 +1,197 @@
+import dayjs from 'dayjs';
+import { Fragment, useEffect, useState } from 'react';
+import { View } from 'react-native';
+
+import { QVCalculatorBanner } from '#/content/shared/QVCalculatorBanner';
+import { QVCallDoctorCTA } from '#/content/shared/QVCallDoctorCTA';
+import { trackEvent } from '#/core/analytics';
+import { getQuestionDetails } from '#/core/endpoints/questions';
+import { useEvent } from '#/core/events';
+import type { FreeQuestion, QuestionAnswer } from '#/core/records/questions';
+import type { Flag } from '#/core/records/values';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { fullImageLink } from '#/core/utils/addresses';
+import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
+import { device } from '#/platform/device';
+import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { useReply } from '#/ui/useReply';
+import { openAskPage } from '../shared/asking';
+import { AskedCard } from './AskedCard';
+import { QVAnswerRow } from './QVAnswerRow';
+import { QVComments } from './QVComments';
+import { askForRatingAfterThanks, useRatingPrompt } from './ratingPrompts';
+import { ShareRow } from './ShareRow';
+import { SimilarSection } from './SimilarSection';
+
+const EXPAND =
+  'phr,answers,answers.location.country,answers.location.specialty,answers.isThanked,subCategory,media,questionComments';
+/** The comment's counter and button stay above the keyboard. */
+const ROOM_FOR_SEND = 110;
+const ANSWERS_BEFORE_BANNER = 2;
+
+type Params = {
+  /** The first of the three that is not empty names the question. */
+  questionId?: number | string;
+  redirectId?: number | string;
+  contentId?: number | string;
+  /** Opened from the member's own questions. */
+  myQuestionMode?: Flag;
+  /** Opened again after the sign-in that a guest's thank has started. */
+  loginRedirect?: boolean;
+};
+
+/** One question with the doctors' answers and the comments, and what else there is to read on its subject. */
+export function QVNewQuestionDetails({ navigation, route }: ScreenProps<Params>) {
+  const { questionId, redirectId, contentId, myQuestionMode, loginRedirect } = route.params ?? {};
+  const question_id = questionId || redirectId || contentId || '';
+  const reply = useReply(() => getQuestionDetails({ question_id, expand: EXPAND }), question_id, {
+    onData: trackViewed,
+  });
+  useRatingPrompt();
+  useEffect(() => navigation.addListener('focus', dropAbandonedThank), [navigation]);
+
+  // Kept here, since the thank that follows a sign-in may be taken while the question is still on its way.
+  const [thanks, setThanks] = useState<Record<number, boolean>>({});
+  const onThanked = (answerId: number, state: boolean) =>
+    setThanks((last) => ({ ...last, [answerId]: state }));
+  useEvent('AnswerThanks', ({ answerId, isThanks }) => onThanked(answerId, isThanks));
+  const isThanked = (answer: QuestionAnswer) => thanks[answer.answer_id] ?? Boolean(answer.isThanked);
+
+  const hasThankedAtSignIn = loginRedirect && reply.data?.answers?.some(isThanked);
+  useEffect(() => {
+    if (hasThankedAtSignIn) askForRatingAfterThanks();
+  }, [hasThankedAtSignIn]);
+
+  return (
+    <View style={styles.screen}>
+      <ReplyView reply={reply}>
+        {(question) => (
+          <Page
+            question={question}
+            isOwn={Boolean(myQuestionMode)}
+            isThanked={isThanked}
+            onThanked={onThanked}
+          />
+        )}
+      </ReplyView>
+    </View>
+  );
+}
+
+type PageProps = {
+  question: FreeQuestion;
+  isOwn: boolean;
+  isThanked: (answer: QuestionAnswer) => boolean;
+  onThanked: (answerId: number, isThanked: boolean) => void;
+};
+
+function Page({ question, isOwn, isThanked, onThanked }: PageProps) {
+  const member = useAppSelector((state) => state.loggedUser);
+  const { question_id: questionId, body_normalized: body, questionComments: comments } = question;
+  const answers = question.answers ?? [];
+  const topicId = question.subCategory?.sub_category_id;
+  const link = question.link ? fullImageLink(question.link) : '';
+  const banner = <BannerSlot topicId={topicId} link={link} />;
+
+  return (
+    <KeyboardScrollView keyboardShouldPersistTaps="handled" roomBelowField={ROOM_FOR_SEND}>
+      <View style={styles.page}>
+        <AskedCard question={question} />
+        {member?.subscription?.canSubscribe ? <QVCallDoctorCTA ABTest /> : null}
+        <ShareRow question={question} link={link} />
+        {answers.map((answer, index) => (
+          <Fragment key={answer.answer_id}>
+            <QVAnswerRow
+              questionId={questionId}
+              questionBody={body}
+              item={answer}
+              isThanked={isThanked(answer)}
+              onThanked={(state) => onThanked(answer.answer_id, state)}
+            />
+            {index === ANSWERS_BEFORE_BANNER - 1 && banner}
+          </Fragment>
+        ))}
+        {answers.length < ANSWERS_BEFORE_BANNER && banner}
+        <QVCallDoctorCTA bigView />
+        {comments?.length ? (
+          <QVComments
+            comments={comments}
+            contentId={questionId}
+            userInfo={member}
+            canComment={member !== null && String(member.userId) === String(question.member_id)}
+            onNewComment={() =>
+              trackEvent('Public Comment Submitted', { 'Content ID': questionId, Platform: device.os })
+            }
+          />
+        ) : null}
+        {!isOwn && <SimilarSection question={question} />}
+        {!isPregnancyApp() && (
+          <QVButton
+            testID="askOwnQuestion"
+            label={t('question_latest_title_card')}
+            removeShadow
+            onPress={() => openAskPage([{ name: 'QVNewQuestionDetails', params: { questionId } }])}
+          />
+        )}
+        {body ? (
+          <QVSimilarArticlesComponent
+            params={{ 'per-page': 6, keyword: question.title ?? '', sub_category_id: topicId }}
+            style={styles.articles}
+          />
+        ) : null}
+      </View>
+    </KeyboardScrollView>
+  );
+}
+
+/** A calculator where the topic has one, else an ad. */
+function BannerSlot({ topicId, link }: { topicId?: number; link: string }) {
+  const [hasAdFailed, setHasAdFailed] = useState(false);
+  if (Constants.calculatorCategory.includes(Number(topicId))) {
+    return <QVCalculatorBanner source="question" category={topicId} style={styles.calculator} />;
+  }
+  if (hasAdFailed || !link) return null;
+  return (
+    <QVQelvoraMPU
+      zone_name="question_details_banner"
+      medium
+      params={{ sub_category_id: topicId, contentMappingUrl: link }}
+      onFailureFN={() => setHasAdFailed(true)}
+    />
+  );
+}
+
+/** A guest who comes back from the sign-in has given the thank up. Kept, it would hijack their next sign-in. */
+function dropAbandonedThank(): void {
+  if (!Constants.store?.getState().loggedUser) Constants.pendingThanksQuestion = null;
+}
+
+function trackViewed({ question_id, subCategory, date_added }: FreeQuestion): void {
+  trackEvent('Content Type Viewed', {
+    'Content Type ID': question_id,
+    'Content Type': 'question',
+    'Content Subcategory': subCategory?.name,
+    Platform: device.os,
+    'Answered After No of Days': date_added ? daysBeyondMonths(date_added) : '',
+  });
+}
+
+function daysBeyondMonths(moment: string): number {
+  const asked = dayjs(moment);
+  return dayjs().diff(asked.add(dayjs().diff(asked, 'month'), 'month'), 'day');
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: '$backGroundColor' },
+  page: { gap: 12, padding: 16, paddingBottom: 40 },
+  calculator: { marginVertical: 0 },
+  articles: { marginTop: 8 },
+});

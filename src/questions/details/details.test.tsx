@@ -1,0 +1,99 @@
+import { act, screen } from '@testing-library/react-native';
+
+import { events } from '#/core/events';
+import { Constants } from '#/core/settings/constants';
+import { keyValue } from '#/platform/keyValue';
+import { pass, signIn, speak, startWith } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
+import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
+import { QVNewQuestionDetails } from './QVNewQuestionDetails';
+import { countOpening } from './ratingPrompts';
+
+const answer = { answer_id: 2, answer_body: 'Rest', thanksCount: '5', isThanked: false };
+const question = { question_id: 1, member_id: 7, answers: [answer] };
+const comments = [{ comment_id: 41, comment_body: 'Since when?' }];
+
+async function open(fields: object = {}) {
+  network.answer('GET questions/1', { ...question, ...fields });
+  await showScreen(QVNewQuestionDetails, { questionId: 1, myQuestionMode: true });
+}
+
+beforeEach(async () => {
+  speak('en');
+  await signIn();
+  await keyValue.set('newRateAppState', 'Finished');
+});
+
+test('the rating is asked for at the second opening and at every fifth after it', async () => {
+  const prompted: number[] = [];
+  for (let opening = 1; opening <= 18; opening++) if (await countOpening()) prompted.push(opening);
+  expect(prompted).toEqual([2, 7, 12, 17]);
+});
+
+test('the count follows what the server has taken, and a second tap on the way sends nothing', async () => {
+  network.answer('DELETE answers/2/un-thanks', status(500), status(204));
+  network.answer('POST answers/2/thanks', after(2000, {}));
+  await open({ answers: [{ ...answer, isThanked: true }] });
+  await press('thanks_2');
+  expect(screen.getByText('5 Found helpful')).toBeTruthy();
+  await press('thanks_2');
+  expect(screen.getByText('4 Found helpful')).toBeTruthy();
+  await press('thanks_2');
+  await press('thanks_2');
+  await pass(2000);
+  expect(network.sent('POST answers/2/thanks')).toHaveLength(1);
+  expect(screen.getByText('5 Found helpful')).toBeTruthy();
+});
+
+test.each([
+  { isThanked: false, thanksCount: 5 },
+  { isThanked: true, thanksCount: 6 },
+])('a thank that is taken while the question loads counts once: %j', async (loaded) => {
+  network.answer('GET questions/1', after(1000, { ...question, answers: [{ ...answer, ...loaded }] }));
+  await showScreen(QVNewQuestionDetails, { contentId: '1', myQuestionMode: true, loginRedirect: true });
+  act(() => events.emit('AnswerThanks', { questionId: 1, answerId: 2, isThanks: true }));
+  await pass(1000);
+  expect(screen.getByText('UnThank')).toBeTruthy();
+  expect(screen.getByText('6 Found helpful')).toBeTruthy();
+});
+
+test("a guest's thank waits for the sign-in, and is dropped with it", async () => {
+  startWith({ loggedUser: null });
+  await open();
+  await press('thanks_2');
+  expect(Constants.pendingThanksQuestion).toEqual({ answerId: 2, questionId: 1 });
+  await pressBack();
+  expect(Constants.pendingThanksQuestion).toBeNull();
+});
+
+test.each([
+  ['the asker, before any comment', {}],
+  ['another member', { member_id: 8, questionComments: comments }],
+])('there is no reply box for %s', async (_, fields) => {
+  await open(fields);
+  expect(screen.getByText('Rest')).toBeTruthy();
+  expect(screen.queryByTestId('commentField')).toBeNull();
+});
+
+test('a blank comment is not sent, and a refused one stays in its field', async () => {
+  network.answer('POST question-comments', status(422, [{ message: 'Not now' }]));
+  await open({ questionComments: comments });
+  await fill('commentField', '  ');
+  await press('Send');
+  expect(screen.getByText('This field is required')).toBeTruthy();
+  await fill('commentField', 'A week');
+  await press('Send');
+  expect(network.sent('POST question-comments')).toEqual([{ question_id: 1, comment_body: 'A week' }]);
+  expect(alertText()).toBe('Not now');
+  await press('OK');
+  await pass(1000);
+  expect(screen.getByDisplayValue('A week')).toBeTruthy();
+});
+
+test.each([
+  [0, 1],
+  [1, 0],
+])('with private_image %d, %d pictures show', async (private_image, shown) => {
+  await open({ private_image, media: [{ qvo_media_id: 3, url: 'https://cdn.example.com/a.png' }] });
+  expect(screen.queryAllByTestId('open_attachment_3')).toHaveLength(shown);
+});

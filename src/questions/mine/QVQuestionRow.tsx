@@ -1,0 +1,120 @@
+import { View } from 'react-native';
+
+import { pushScreen } from '#/core/navigation';
+import type { FreeQuestion } from '#/core/records/questions';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { QVButton } from '#/ui/buttons/QVButton';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+const LOOKS = {
+  answered: {
+    color: '$primaryColor2',
+    border: '$gray6',
+    background: '$tagBackground',
+    icon: 'ic_check5',
+    title: 'questionStatusTitle_answered',
+    hint: 'questionStatusHint_answered',
+  },
+  waiting: {
+    color: '$blue3',
+    border: '$blue4',
+    background: '$blue5',
+    icon: 'ic_time_left',
+    title: 'questionStatusTitle_waiting',
+    hint: 'questionStatusHint_waiting',
+  },
+} as const;
+
+const getStatusProps = (status: keyof typeof LOOKS) => LOOKS[status];
+
+type Props = { item: FreeQuestion; phrInfo: { name?: string }; openConfrenceTypes: () => void };
+
+/** A question of the member's, how far it has come, and what can be done next. */
+export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
+  const isAnswered = Boolean(item.answers?.length);
+  const look = getStatusProps(isAnswered ? 'answered' : 'waiting');
+  const color = themeValue(look.color);
+  const [day = '', time = ''] = item.date_added?.split(' ') ?? [];
+
+  return (
+    <View style={[styles.card, { borderColor: themeValue(look.border) }]}>
+      <View style={[styles.status, { backgroundColor: themeValue(look.background) }]}>
+        <View style={[styles.badge, isAnswered && { backgroundColor: color }]}>
+          <QVImage source={look.icon} tintColor={isAnswered ? 'white' : color} style={styles.statusIcon} />
+        </View>
+        <View style={styles.wide}>
+          <Text style={[styles.title, { color }]}>{t(look.title)}</Text>
+          <Text style={styles.hint}>{t(look.hint)}</Text>
+        </View>
+      </View>
+      <View style={[styles.details, { borderColor: themeValue(look.border) }]}>
+        <View style={styles.facts}>
+          <Fact icon="ic_calendar_reskin" text={day.split('-').reverse().join('-')} />
+          <Fact icon="ic_clock_reskin2" text={time.split(':').slice(0, 2).join(':')} />
+          <View style={styles.person}>
+            <Fact icon="ic_profile_skin" text={phrInfo.name ?? ''} />
+          </View>
+        </View>
+        <View style={[styles.question, !isRTL() && styles.fromRight]}>
+          <QVImage
+            source="ic_conversation_reskin"
+            tintColor={themeValue('$gray3')}
+            style={styles.questionIcon}
+          />
+          <Text style={styles.body}>{item.body_normalized}</Text>
+        </View>
+        {isAnswered ? (
+          <QVButton
+            secondary
+            oldStyle
+            label={t('showAnswer')}
+            onPress={() =>
+              pushScreen('QVNewQuestionDetails', { questionId: item.question_id, myQuestionMode: true })
+            }
+          />
+        ) : (
+          <QVButton oldStyle removeShadow label={t('callDoctorTab')} onPress={openConfrenceTypes} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+function Fact({ icon, text }: { icon: IconName; text: string }) {
+  return (
+    <View style={styles.fact}>
+      <QVImage source={icon} tintColor={themeValue('$gray3')} style={styles.factIcon} />
+      <Text style={styles.factText}>{text}</Text>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  card: { overflow: 'hidden', borderRadius: 16, borderWidth: 1, backgroundColor: 'white' },
+  status: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
+  badge: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
+  statusIcon: { width: 22, height: 22 },
+  wide: { flex: 1 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  hint: { color: '$gray2', fontSize: '$11n', lineHeight: 21 },
+  details: { gap: 12, padding: 16, borderTopWidth: 1 },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 14, rowGap: 6 },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  factIcon: { width: 16, height: 16 },
+  factText: { flexShrink: 1, color: '$gray2', fontSize: '$11n', lineHeight: 22 },
+  person: {
+    maxWidth: '100%',
+    paddingHorizontal: 10,
+    paddingVertical: 2,
+    borderRadius: 13,
+    backgroundColor: '$gray7',
+  },
+  question: { flexDirection: 'row', gap: 8 },
+  fromRight: { flexDirection: 'row-reverse' },
+  questionIcon: { width: 20, height: 20, marginTop: 4 },
+  body: { flex: 1, fontSize: '$14n', lineHeight: 27, textAlign: '$forceRightAlign' },
+});

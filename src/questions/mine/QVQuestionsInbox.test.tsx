@@ -1,0 +1,28 @@
+import { screen } from '@testing-library/react-native';
+
+import { t } from '#/core/text/translate';
+import { openScreens, signIn, speak } from '#/testing/app';
+import { network, offline } from '#/testing/network';
+import { press, showScreen } from '#/testing/screen';
+import { QVQuestionsInbox } from './QVQuestionsInbox';
+
+test("the member's own questions come after a lost connection, each in its state", async () => {
+  speak('en');
+  await signIn({ myPhr: { phr_id: 3 } });
+  network.answer('GET phrs/3', offline, {
+    activeQuestions: [
+      { question_id: 1, date_added: '2024-03-05 14:07:33' },
+      { question_id: 2, answers: [{ answer_id: 5 }] },
+    ],
+  });
+  await showScreen(QVQuestionsInbox);
+  expect(screen.queryByText('No questions asked yet')).toBeNull();
+  await press(t('connectionFailedRetry'));
+  for (const text of ['05-03-2024', '14:07', 'Chat with a doctor'])
+    expect(screen.getByText(text)).toBeTruthy();
+  await press('Show the answer');
+  expect(openScreens().at(-1)).toEqual({
+    name: 'QVNewQuestionDetails',
+    params: { questionId: 2, myQuestionMode: true },
+  });
+});

@@ -1,0 +1,90 @@
+import { FlatList, View } from 'react-native';
+
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { getPhrData } from '#/core/endpoints/health';
+import { navigate, navigationReset } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
+import type { ScreenProps } from '#/core/routes';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVNoResult } from '#/ui/status/QVNoResult';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { SignInOffer } from '#/ui/status/SignInOffer';
+import { useReply } from '#/ui/useReply';
+import { OPEN_FORM_MS } from '../shared/asking';
+import { QVQuestionRow } from './QVQuestionRow';
+
+const EXPAND = 'activeQuestions,activeQuestions.answers,activeQuestions.questionTags';
+
+type Params = {
+  /** The member's own person when absent. */
+  phrId?: number | string;
+  phr?: PhrPerson;
+  filterPhr?: boolean;
+};
+
+/** The free questions that were asked for one person of the health record. */
+export function QVQuestionsInbox({ route }: ScreenProps<Params>) {
+  const member = useAppSelector((state) => state.loggedUser);
+  const id = route.params?.phrId || member?.myPhr?.phr_id;
+  const reply = useReply(() => getPhrData({ 'per-page': 50, id, expand: EXPAND }), id);
+
+  if (!member) {
+    return (
+      <View style={styles.middle}>
+        <SignInOffer />
+      </View>
+    );
+  }
+  // Right after a sign-in the member's own person is not known yet.
+  const isPersonAwaited = !id && Boolean(member.loading);
+  return (
+    <ReplyView reply={{ ...reply, isLoading: reply.isLoading || isPersonAwaited }}>
+      {(person) =>
+        person.activeQuestions?.length ? (
+          <FlatList
+            data={person.activeQuestions}
+            keyExtractor={(question) => String(question.question_id)}
+            renderItem={({ item }) => (
+              <QVQuestionRow item={item} phrInfo={person} openConfrenceTypes={showConsultationMediums} />
+            )}
+            style={styles.list}
+            contentContainerStyle={styles.rows}
+          />
+        ) : (
+          <View style={styles.middle}>
+            <QVNoResult
+              source="ic_no_data"
+              smallStyle
+              title={t('inboxQuestionEmpty')}
+              subTitle={t('inboxQuestionEmpty2')}
+              action1Label={t('myQuestionsEmptyBtn')}
+              onPressAction1={askFirstQuestion}
+            />
+          </View>
+        )
+      }
+    </ReplyView>
+  );
+}
+
+function askFirstQuestion(): void {
+  if (isPregnancyApp()) {
+    navigate('QVAskFreeQuestion');
+    return;
+  }
+  setTimeout(() => {
+    navigationReset('LatestQuestionsTab', {
+      index: 1,
+      routes: [{ name: 'QVLatestQuestions' }, { name: 'QVAskFreeQuestion' }],
+    });
+  }, OPEN_FORM_MS);
+}
+
+const styles = createStyles({
+  list: { backgroundColor: '$backGroundColor' },
+  rows: { gap: 12, padding: 16, paddingBottom: 40 },
+  middle: { flex: 1, justifyContent: 'center' },
+});

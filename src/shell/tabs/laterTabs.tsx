@@ -1,0 +1,13 @@
+import { createElement } from 'react';
+
+import type { RouteScreens } from '#/core/routes';
+import { QVLoader } from '#/ui/status/QVLoader';
+import { tinyStore, useTinyStore } from '#/ui/tinyStore';
+
+/** The features' screens, once they have arrived. A tab that shows one of them costs the first screen nothing. */
+export const laterScreens = tinyStore<RouteScreens>({});
+
+export function QuestionsTab(props: object) {
+  const load = useTinyStore(laterScreens).QVLatestQuestions;
+  return load ? createElement(load(), props) : <QVLoader visible />;
+}
