@@ -14,6 +14,7 @@ import { popupSamples } from './samples/popups';
 import { questionnaireSamples } from './samples/questionnaires';
 import { questionSamples } from './samples/questions';
 import { recordSamples } from './samples/records';
+import { reminderSamples } from './samples/reminders';
 import type { Edition, Sample, Visitor } from './samples/sample';
 import { shellSamples } from './samples/shell';
 import { subscriptionInfoSamples } from './samples/subscriptionInfo';
@@ -29,6 +30,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...patientSamples,
   ...phrSamples,
   ...questionnaireSamples,
+  ...reminderSamples,
   ...subscriptionInfoSamples,
   ...recordSamples,
   ...questionSamples,

@@ -105,6 +105,8 @@ export type StoredFile = { id: number; name: string; type: string; content: Uint
 export type DrugReminder = Row & {
   qvo_drug_reminder_id: number;
   member_id: number;
+  /** The first day. The later ones follow from the frequency. */
+  start_date: string;
   drugReminderTimes: Row[];
 };
 

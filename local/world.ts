@@ -1,5 +1,4 @@
 import { startChats } from './chat/start';
-import { now } from './clock';
 import { createCalls } from './consultations/calls';
 import { createDoctor } from './consultations/doctor';
 import { writeRecommendations } from './consultations/recommend';
@@ -10,39 +9,16 @@ import { sampleConsultations } from './data/consultations';
 import { type SampleName, sampleMembers } from './data/members';
 import { sampleNotifications } from './data/notifications';
 import { samplePersons, samplePregnancies } from './data/persons';
+import { sampleQuestions } from './data/questions';
+import { sampleFeedingAlarms, sampleReminders } from './data/reminders';
 import { sampleStore } from './data/store';
-import { dayText } from './dates';
 import { samplePayments } from './payments/records';
 import type { Row } from './query';
 import type { Picture } from './questions/records';
 import { sampleQuestions } from './questions/samples';
 import { sampleBlogs } from './reading/blogs';
 import { createRealtime } from './realtime/server';
-import type {
-  DrugReminder,
-  LactationReminder,
-  Member,
-  Notification,
-  Person,
-  Pregnancy,
-  SentCode,
-  StoredFile,
-} from './types';
-
-const sampleReminders = (): DrugReminder[] => [
-  {
-    qvo_drug_reminder_id: 4501,
-    member_id: 101,
-    phr_id: 1010,
-    name: 'ثيروكال',
-    frequency: 'daily',
-    end_date: null,
-    next_reminder: dayText(now()),
-    drugReminderTimes: [
-      { qvo_drug_reminder_time_id: 4601, qvo_drug_reminder_id: 4501, time: '07:00:00', quantity: '1' },
-    ],
-  },
-];
+import type { Member, Notification, Person, Pregnancy, SentCode, StoredFile } from './types';
 
 /** Everything the servers know. A test may read and change it; `reset()` of the service starts it afresh. */
 export type World = ReturnType<typeof createWorld>;
@@ -105,7 +81,7 @@ export function createWorld() {
     /** Milestones that children reached. */
     reachedStages: [] as Row[],
     drugReminders: sampleReminders(),
-    lactationReminders: [] as LactationReminder[],
+    lactationReminders: sampleFeedingAlarms(),
     appointments: [] as Row[],
     addresses: [] as Row[],
     lastId: 50_000,

@@ -73,6 +73,10 @@ export const recommendations = {
       tags: [
         drug('Metformin', 'Glucorid', ['850', 'mg', 'Two times daily', 90], afterFood),
         drug('Vitamin B12 1000 mcg', 'Cobavit', ['1', 'tablets', 'Once daily', 30], beforeBreakfast),
+        drug('Metformin', 'Glucorid XR', ['500', 'mg', 'Once daily', 90], afterFood),
+        drug('Amlodipine', 'Amlovar', ['5', 'mg', 'Once daily', 90]),
+        drug('Atorvastatin', 'Lipovar', ['20', 'mg', 'Once daily', 90]),
+        drug('Vitamin D3 1000 IU', 'Solavit', ['1', 'tablets', 'Once daily', 60], afterFood),
       ],
     },
     fda_drug: says(

@@ -1,18 +1,74 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
-import { now } from '../clock';
 
+import { membersToday } from '../data/reminders';
 import { dayText } from '../dates';
-import { answer, deleted, fieldsOf, listed, refuse, text } from '../reply';
+import type { Row } from '../query';
+import { answer, deleted, expanded, fieldsOf, listed, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { DrugReminder, LactationReminder } from '../types';
 import { newId, type World } from '../world';
+
+const DAY = 86_400_000;
+const TIME = /^([01]\d|2[0-3]):[0-5]\d:00$/;
+const QUANTITIES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
+const daysBetween: Record<string, number> = {
+  daily: 1,
+  'every other day': 2,
+  weekly: 7,
+  'twice a month': 15,
+  monthly: 30,
+};
+
+/** The first day from today on on which the doses fall. None once the reminder has ended. */
+function nextDay({ start_date, end_date, frequency }: DrugReminder): string | null {
+  const step = (daysBetween[String(frequency)] ?? 1) * DAY;
+  const start = Date.parse(start_date);
+  const day = dayText(start + Math.ceil((Date.parse(membersToday()) - start) / step) * step);
+  return end_date && day > String(end_date) ? null : day;
+}
+
+const shown = (c: Context, reminder: DrugReminder) =>
+  expanded(c, { ...reminder, next_reminder: nextDay(reminder) }, ['drugCommercial', 'drugReminderTimes']);
+
+function drugOf({ name, frequency, end_date = null }: Row) {
+  if (!String(name ?? '').trim())
+    refuseFields({ name: text('اسم الدواء مطلوب.', 'The name of the medicine is missing.') });
+  if (!daysBetween[String(frequency)])
+    refuseFields({ frequency: text('اختر من القائمة.', 'Choose from the list.') });
+  if (end_date !== null && Number.isNaN(Date.parse(String(end_date)))) {
+    refuseFields({ end_date: text('التاريخ غير صحيح.', 'This date is not valid.') });
+  }
+  return { name, frequency, end_date };
+}
+
+function timeOf({ time }: Row) {
+  return TIME.test(String(time))
+    ? time
+    : refuseFields({ time: text('الوقت غير صحيح.', 'This time is not valid.') });
+}
+
+function doseOf(form: Row) {
+  if (!QUANTITIES.includes(String(form.quantity)))
+    refuseFields({ quantity: text('الكمية غير صحيحة.', 'This quantity is not valid.') });
+  return { time: timeOf(form), quantity: form.quantity };
+}
 
 /** Alarms for medicines and for feeding. */
 export function reminderRoutes(world: World, sessions: Sessions) {
   const routes = new Hono();
 
   const missing = () => refuse(404, text('هذا المنبه غير موجود.', 'There is no such reminder.'));
+
+  function personOf(c: Context, id: unknown) {
+    const { member_id } = sessions.member(c);
+    const person = world.persons.find(
+      (one) => one.member_id === member_id && String(one.phr_id) === String(id),
+    );
+    if (!person)
+      refuseFields({ phr_id: text('هذا الشخص غير موجود في ملفك.', 'This person is not in your record.') });
+    return { member_id, phr_id: person.phr_id };
+  }
 
   const drugReminders = (c: Context) => {
     const { member_id } = sessions.member(c);
@@ -21,36 +77,43 @@ export function reminderRoutes(world: World, sessions: Sessions) {
   const drugReminder = (c: Context, id: unknown): DrugReminder =>
     drugReminders(c).find((one) => String(one.qvo_drug_reminder_id) === String(id)) ?? missing();
 
-  routes.get('/drug-reminders', (c) => listed(c, drugReminders(c)));
-  routes.get('/drug-reminders/:id', (c) => answer(c, drugReminder(c, c.req.param('id'))));
+  routes.get('/drug-reminders', (c) =>
+    listed(
+      c,
+      drugReminders(c).map((one) => shown(c, one)),
+    ),
+  );
+  routes.get('/drug-reminders/:id', (c) => answer(c, shown(c, drugReminder(c, c.req.param('id')))));
 
   routes.post('/drug-reminders', async (c) => {
-    const { member_id } = sessions.member(c);
-    const { times, ...form } = await fieldsOf(c);
+    const form = await fieldsOf(c);
+    const times: Row[] = Array.isArray(form.times) ? form.times : [];
+    if (times.length === 0)
+      refuseFields({ times: text('أضف جرعة واحدة على الأقل.', 'Add at least one dose.') });
     const qvo_drug_reminder_id = newId(world);
     const reminder: DrugReminder = {
-      ...form,
+      ...personOf(c, form.phr_id),
+      ...drugOf(form),
       qvo_drug_reminder_id,
-      member_id,
       drug_commercial_id: null,
       drugCommercial: null,
-      next_reminder: dayText(now()),
-      drugReminderTimes: ((times as { time: string; quantity: string }[] | undefined) ?? []).map(
-        ({ time, quantity }) => ({
-          qvo_drug_reminder_time_id: newId(world),
-          qvo_drug_reminder_id,
-          time,
-          quantity,
-        }),
-      ),
+      start_date: membersToday(),
+      drugReminderTimes: times.map((dose) => ({
+        qvo_drug_reminder_time_id: newId(world),
+        qvo_drug_reminder_id,
+        ...doseOf(dose),
+      })),
     };
     world.drugReminders.push(reminder);
-    return answer(c, reminder);
+    return answer(c, shown(c, reminder));
   });
 
   routes.put('/drug-reminders/:id', async (c) => {
-    const { id: _id, ...form } = await fieldsOf(c);
-    return answer(c, Object.assign(drugReminder(c, c.req.param('id')), form));
+    const form = await fieldsOf(c);
+    const reminder = drugReminder(c, c.req.param('id'));
+    const otherDrug = form.name !== reminder.name && { drug_commercial_id: null, drugCommercial: null };
+    Object.assign(reminder, drugOf(form), personOf(c, form.phr_id ?? reminder.phr_id), otherDrug);
+    return answer(c, shown(c, reminder));
   });
 
   routes.delete('/drug-reminders/:id', (c) => {
@@ -60,8 +123,8 @@ export function reminderRoutes(world: World, sessions: Sessions) {
   });
 
   routes.post('/drug-reminders/create-time', async (c) => {
-    const { qvo_drug_reminder_id, time, quantity } = await fieldsOf(c);
-    const entry = { qvo_drug_reminder_time_id: newId(world), qvo_drug_reminder_id, time, quantity };
+    const { qvo_drug_reminder_id, ...form } = await fieldsOf(c);
+    const entry = { qvo_drug_reminder_time_id: newId(world), qvo_drug_reminder_id, ...doseOf(form) };
     drugReminder(c, qvo_drug_reminder_id).drugReminderTimes.push(entry);
     return answer(c, entry);
   });
@@ -75,8 +138,8 @@ export function reminderRoutes(world: World, sessions: Sessions) {
 
   routes.put('/drug-reminders/update-time/:id', async (c) => {
     const { reminder, holds } = timeOwner(c);
-    const { time, quantity } = await fieldsOf(c);
-    return answer(c, Object.assign(reminder.drugReminderTimes.find(holds) ?? {}, { time, quantity }));
+    const dose = doseOf(await fieldsOf(c));
+    return answer(c, Object.assign(reminder.drugReminderTimes.find(holds) ?? {}, dose));
   });
 
   routes.delete('/drug-reminders/delete-time/:id', (c) => {
@@ -101,8 +164,11 @@ export function reminderRoutes(world: World, sessions: Sessions) {
   });
 
   routes.post('/lactation-reminders', async (c) => {
-    const { member_id } = sessions.member(c);
-    const created = { ...(await fieldsOf(c)), id: newId(world), member_id };
+    const form = await fieldsOf(c);
+    if (!['breast feeding', 'bottle feeding'].includes(String(form.kind_of_milk))) {
+      refuseFields({ kind_of_milk: text('اختر نوع الرضاعة.', 'Choose the kind of feeding.') });
+    }
+    const created = { ...form, ...personOf(c, form.phr_id), time: timeOf(form), id: newId(world) };
     world.lactationReminders.push(created);
     return answer(c, created, 201);
   });

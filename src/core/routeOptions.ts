@@ -134,12 +134,12 @@ export const routeOptions = {
   QVDaleelFilter: {},
 
   // Drug reminders and alarms
-  QVPhrDrugs: {},
-  QVLactationAlarms: {},
-  QVPhrRecommendationDrug: {},
+  QVPhrDrugs: { title: 'drugReminderScreenTitle' },
+  QVLactationAlarms: { title: 'lactationAlarm' },
+  QVPhrRecommendationDrug: { title: 'drugReminderScreenTitle' },
   QVDrugsAddEdit: {},
-  QVRecommDrugsAddEdit: {},
-  QVAddLactationAlarm: {},
+  QVRecommDrugsAddEdit: { title: 'drugReminderScreenTitle' },
+  QVAddLactationAlarm: { title: 'lactationAlarm' },
 
   // Medical content and search
   QVLabDetailsVC: { header: false },

@@ -16,6 +16,7 @@ import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
 import { questionnaireRoutes } from '#/questionnaires/routes';
 import { questionRoutes } from '#/questions/routes';
+import { reminderRoutes } from '#/reminders/routes';
 import { subscriptionInfoRoutes } from '#/subscriptions/info/routes';
 import { subscriptionRoutes } from '#/subscriptions/routes';
 import { uiRoutes } from '#/ui/routes';
@@ -26,6 +27,7 @@ export const featureRoutes = {
   ...accountRoutes,
   ...phrRoutes,
   ...questionnaireRoutes,
+  ...reminderRoutes,
   ...recordRoutes,
   ...questionRoutes,
   ...patientRoutes,

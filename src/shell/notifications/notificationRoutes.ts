@@ -199,7 +199,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     kinds: ['lactationReminder'],
     tab: 'QVPregnancyLifeTab',
     screen: 'QVLactationAlarms',
-    params: ({ phr_id }) => ({ phr_id: phr_id ?? '' }),
+    params: ({ phr_id }) => ({ phr_id: String(phr_id ?? '') }),
   },
   { kinds: ['initiateConsultation'], run: () => showConsultationMediums() },
   { kinds: ['drugReminder'], when: () => Boolean(ownPerson()), run: openDrugReminder },

@@ -103,6 +103,20 @@ export function QVMenu({ route }: { route?: { params?: { isRatingApp?: boolean }
             label={t('consAddPhrSubtitle')}
             onPress={() => openForMember('QVPHRFamilyList')}
           />
+          {member && (
+            <MenuRow
+              icon="ic_bellNew_reskin"
+              label={t('drugReminderScreenTitle')}
+              onPress={() => navigate('QVPhrDrugs', { showSwap: isPregnancyApp() })}
+            />
+          )}
+          {member && isPregnancyApp() && (
+            <MenuRow
+              icon="ic_alarm_clock"
+              label={t('lactationAlarm')}
+              onPress={() => navigate('QVLactationAlarms')}
+            />
+          )}
           <MenuRow
             icon="ic_new_invoice"
             label={t('profileViewPaymentAndSubscription')}

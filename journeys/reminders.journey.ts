@@ -1,0 +1,173 @@
+import type { Page } from '@playwright/test';
+
+import type { World } from '../local/world';
+import { expect, test } from './fixture';
+
+const refusal = { status: 422, body: [{ field: 'time', message: 'Not at this hour' }] } as const;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
+const dosesOf = (world: World) =>
+  world.drugReminders.at(-1)?.drugReminderTimes.map(({ time, quantity }) => `${time} ${quantity}`);
+
+async function dismiss(page: Page, text: string): Promise<void> {
+  await expect(page.getByText(text)).toBeVisible();
+  await page.getByTestId('alert_action_0').click();
+  await expect(page.getByText(text)).toBeHidden();
+}
+
+async function choose(page: Page, field: string, entry: string): Promise<void> {
+  await page.getByTestId(field).click();
+  await page.getByRole('dialog').getByRole('button', { name: entry, exact: true }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+}
+
+async function chooseHour(page: Page, field: string, hour: number): Promise<void> {
+  await page.getByTestId(field).click();
+  const wheels = page.getByRole('dialog').getByRole('combobox');
+  await wheels.first().selectOption({ index: hour });
+  await wheels.last().selectOption({ index: 0 });
+  await page.getByTestId('save_date').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+}
+
+async function enterDose(page: Page, row: number, hour: number, quantity: string): Promise<void> {
+  await chooseHour(page, `time_${row}`, hour);
+  await choose(page, `quantity_${row}`, quantity);
+}
+
+test('a reminder is added, its doses are changed in spite of a refusal, and it is removed', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'sara', { lang: 'en' });
+  await page.getByRole('tab').last().click();
+  await button(page, 'Medicine alarm').click();
+  await button(page, 'Add new reminder').click();
+
+  await page.getByTestId('drugName').fill('Fol');
+  await clock.pass(1000);
+  await button(page, 'Folina').click();
+  await choose(page, 'frequency', 'Weekly');
+  await button(page, 'Add another dose').click();
+  await enterDose(page, 1, 20, '2');
+  await button(page, 'add Alarm').click();
+  await expect(page.getByText('This field is required')).toHaveCount(2);
+  await enterDose(page, 0, 8, '1');
+  await button(page, 'add Alarm').click();
+  await dismiss(page, 'Adding has been done successfuly');
+  expect(service.world.drugReminders.at(-1)).toMatchObject({ phr_id: 1010, name: 'Folina', end_date: null });
+  expect(dosesOf(service.world)).toEqual(['08:00:00 1', '20:00:00 2']);
+
+  await button(page, 'Modify').click();
+  await button(page, 'Modify Folina').click();
+  await page.getByTestId('clearItem_0').click();
+  await choose(page, 'quantity_0', '0.5');
+  await button(page, 'Add another dose').click();
+  await enterDose(page, 1, 13, '3');
+  service.fail(/DELETE drug-reminders\/delete-time/, refusal, 1);
+  await button(page, 'Save').click();
+  await dismiss(page, 'Not at this hour');
+  await button(page, 'Save').click();
+  await expect(page.getByTestId('DrugsEditScroll')).toBeHidden();
+  await expect(page.getByText('0.5 times Weekly')).toBeVisible();
+  expect(dosesOf(service.world)).toEqual(['20:00:00 0.5', '13:00:00 3']);
+
+  await button(page, 'Modify').click();
+  await button(page, 'Delete Folina').click();
+  await button(page, 'Yes').click();
+  await expect(page.getByText('Folina')).toBeHidden();
+  expect(service.world.drugReminders.map(({ name }) => name)).not.toContain('Folina');
+});
+
+test("prescribed drugs become the patient's reminders", async ({ page, signInAs, service }) => {
+  await signInAs(page, 'sara', {
+    lang: 'en',
+    screen: 'QVConsultationDetails',
+    params: { consultationId: 3001 },
+  });
+  await page.getByRole('tab', { name: /Medic|Drugs/ }).click();
+  await page.getByTestId('recommendationDetailsAddDrugReminder').click();
+  await expect(button(page, 'Next')).toBeDisabled();
+  await page.getByRole('checkbox', { name: /^Amlovar/ }).click();
+  await page.getByRole('checkbox', { name: /^Glucorid XR/ }).click();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(3);
+  await button(page, 'Next').click();
+
+  await choose(page, 'stopKind', 'Until a specific date');
+  await page.getByTestId('stopDate').click();
+  await page.getByTestId('save_date').click();
+  for (const hour of [9, 21]) {
+    await choose(page, 'frequency', 'Daily');
+    await enterDose(page, 0, hour, '1');
+    await button(page, 'Add to reminder').click();
+    await dismiss(page, 'Adding has been done successfuly');
+  }
+
+  await expect(page.getByTestId('recommendationDetailsAddDrugReminder')).toBeVisible();
+  const patient = { phr_id: 1014, end_date: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) };
+  expect(service.world.drugReminders.slice(-2)).toMatchObject([
+    { ...patient, name: 'Amlodipine', drugReminderTimes: [{ time: '09:00:00' }] },
+    { ...patient, name: 'Metformin', drugReminderTimes: [{ time: '21:00:00' }] },
+  ]);
+});
+
+test('a feeding alarm is added, stays on when the server refuses, and is deleted', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  await signInAs(page, 'huda', {
+    edition: 'pregnancy',
+    screen: 'QVLactationAlarms',
+    params: { phr_id: 1053 },
+  });
+  await button(page, 'إضافة تذكير جديد').click();
+  await button(page, 'إضافة منبّه').click();
+  await dismiss(page, 'يجب اختيار نوع الرضاعة');
+  await page.getByRole('radio', { name: 'الحليب الصناعي' }).click();
+  await chooseHour(page, 'feedingTime', 13);
+  await button(page, 'إضافة منبّه').click();
+  await dismiss(page, 'تمت العملية بنجاح');
+
+  const toggle = page.getByRole('switch', { name: 'الحليب الصناعي 1:00 مساءً' });
+  service.fail(/PUT lactation-reminders/, refusal, 1);
+  await toggle.click();
+  await dismiss(page, 'Not at this hour');
+  await expect(toggle).toBeChecked();
+  await toggle.click();
+  await expect.poll(() => service.world.lactationReminders.at(-1)).toMatchObject({ phr_id: 1053, status: 0 });
+
+  await button(page, 'تعديل').click();
+  await button(page, /^حذف/).click();
+  await button(page, 'نعم').click();
+  await expect(page.getByTestId('noLactationAlarms')).toBeVisible();
+});
+
+test("a reminder's message leads to the child whose drug it is, and its card is answered", async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'huda', { edition: 'pregnancy' });
+  const [dose] = service.world.drugReminders.find(({ phr_id }) => phr_id === 1054)?.drugReminderTimes ?? [];
+  Object.assign(dose ?? {}, { time: '23:59:59' });
+  await service.phone.send('push-tap', {
+    data: { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4505' },
+  });
+  await clock.pass(2500);
+
+  await expect(page.getByRole('radio', { name: /مريم/ })).toBeChecked();
+  await expect(page.getByTestId('due_card')).toContainText('نقط فيتامين د');
+  await button(page, 'تناولت الدواء').click();
+  await clock.pass(3000);
+
+  await page.getByRole('radio', { name: /زيد/ }).click();
+  await expect(page.getByTestId('drugReminderAddHint')).toBeVisible();
+  await page.getByRole('radio', { name: /مريم/ }).click();
+  await clock.settle();
+  await expect(page.getByText('نقط فيتامين د')).toHaveCount(1);
+  await expect(page.getByTestId('due_card')).toBeHidden();
+});

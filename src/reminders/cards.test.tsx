@@ -1,0 +1,74 @@
+import { screen, within } from '@testing-library/react-native';
+
+import { t } from '#/core/text/translate';
+import { keyValue } from '#/platform/keyValue';
+import { pass, signIn, tracked } from '#/testing/app';
+import { network } from '#/testing/network';
+import { press, pressBack, showScreen } from '#/testing/screen';
+import { QVPhrDrugs } from './drugs/QVPhrDrugs';
+import { QVLactationAlarms } from './lactation/QVLactationAlarms';
+
+const card = () => within(screen.getByTestId('due_card'));
+
+const reminder = (id: number, next_reminder: string, times: string[], phr_id: number | string = 1) => ({
+  qvo_drug_reminder_id: id,
+  phr_id,
+  name: `Drug ${id}`,
+  frequency: 'monthly',
+  next_reminder,
+  drugReminderTimes: times.map((time) => ({ time, quantity: '0.5' })),
+});
+
+beforeEach(async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
+  await signIn({ myPhr: { phr_id: 1 }, phrs: [{ phr_id: 4, phr_relation_type_id: 6 }] });
+});
+
+test("the card asks about the person's nearest dose of today, and one answer settles that drug's day", async () => {
+  network.answer('GET drug-reminders', [
+    reminder(1, '2026-03-05', ['9', '20:00:00'], '1'),
+    reminder(2, '2026-03-05 00:00:00', ['14:00', '11:00']),
+    reminder(3, '2026-03-06', ['10:30:00']),
+    reminder(4, '2026-03-05', ['10:20:00'], 4),
+  ]);
+  await showScreen(QVPhrDrugs, {});
+  expect(screen.getAllByText('0.5 times Monthly')).toHaveLength(5);
+  expect(card().getByText('11:00 AM · 0.5 times')).toBeTruthy();
+
+  await press('Took the medication');
+  expect(screen.queryByTestId('due_card')).toBeNull();
+  await pass(3000);
+  await pass();
+  expect(card().getByText('Drug 1')).toBeTruthy();
+
+  await press('Skip');
+  await pressBack();
+  await pass(3000);
+  expect(JSON.parse((await keyValue.get('drugReminders')) ?? '')).toEqual({
+    1: '2026-03-05',
+    2: '2026-03-05 00:00:00',
+  });
+  expect(tracked('Drug Reminder Action')).toMatchObject([{ Token: true }, { Token: false }]);
+});
+
+test("the feeding card forgets yesterday's answer, passes over alarms that are off, and never moves by the clock", async () => {
+  await keyValue.set('lactationReminder', '20:00:00');
+  await keyValue.set('lactationReminderDate', '2026-03-04');
+  const alarms = ['08', '12', '16', '20'].map((hour, id) => ({
+    id,
+    time: `${hour}:00:00`,
+    status: hour === '16' ? 0 : 1,
+  }));
+  network.answer('GET lactation-reminders', alarms);
+  await showScreen(QVLactationAlarms, { phr_id: '' });
+  expect(network.sent('GET lactation-reminders')).toMatchObject([{ phr_id: '4' }]);
+  expect(card().getByText('12:00 PM')).toBeTruthy();
+
+  await press(t('lactationFinished'));
+  await pass(1000);
+  await pass(12 * 3_600_000);
+  expect(card().getByText('08:00 PM')).toBeTruthy();
+  await press('Modify');
+  await press('Cancel');
+  expect(screen.queryByTestId('due_card')).toBeNull();
+});

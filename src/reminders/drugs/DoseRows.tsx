@@ -1,0 +1,72 @@
+import { View } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { AddRow } from '#/ui/buttons/AddRow';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { fullTime, QUANTITIES } from './doses';
+import { type DoseRow, emptyRow } from './drugEntry';
+import { RequiredField } from './RequiredField';
+
+type Props = { rows: DoseRow[]; checks: number; onChange: (change: (rows: DoseRow[]) => DoseRow[]) => void };
+
+/** The doses of a day. There is always at least one row. */
+export function DoseRows({ rows, checks, onChange }: Props) {
+  const fill = (key: string, fields: Partial<DoseRow>) =>
+    onChange((all) => all.map((row) => (row.key === key ? { ...row, ...fields } : row)));
+
+  const add = () => {
+    const row: DoseRow = { ...emptyRow(), type: 'create' };
+    onChange((all) => [...all, row]);
+  };
+
+  const remove = (key: string) => {
+    const fresh = emptyRow();
+    onChange((all) => (all.length > 1 ? all.filter((row) => row.key !== key) : [fresh]));
+  };
+
+  return (
+    <View style={styles.doses}>
+      {rows.map(({ key, time, quantity }, index) => (
+        <View key={key} testID={`item_${index}`} style={styles.row}>
+          <RequiredField
+            type="time"
+            testID={`time_${index}`}
+            checks={checks}
+            placeholder={t('drugsAdd_time')}
+            defaultValue={time}
+            defaultDate={time ? new Date(`2000-01-01T${fullTime(time)}`) : undefined}
+            onChangeText={(chosen) => fill(key, { time: chosen })}
+            style={styles.field}
+          />
+          <RequiredField
+            type="list"
+            testID={`quantity_${index}`}
+            checks={checks}
+            list={QUANTITIES}
+            placeholder={t('drugsAdd_quantity')}
+            defaultValue={quantity}
+            onChangeText={(chosen) => fill(key, { quantity: chosen })}
+            style={styles.field}
+          />
+          <IconButton
+            icon="ic_delete_reskin"
+            testID={`clearItem_${index}`}
+            label={`${t('delete')} ${index + 1}`}
+            onPress={() => remove(key)}
+            style={styles.remove}
+          />
+        </View>
+      ))}
+      <AddRow label={t('drugsAdd_add_another_time')} onPress={add} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  doses: { marginBottom: 24 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  field: { flex: 1 },
+  // Level with the fields' boxes, under their captions.
+  remove: { marginTop: 29 },
+});

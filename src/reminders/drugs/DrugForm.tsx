@@ -1,0 +1,113 @@
+import { type ReactNode, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { useAction } from '#/ui/useAction';
+import { DoseRows } from './DoseRows';
+import { DrugNameField } from './DrugNameField';
+import { frequencies, frequencyText } from './doses';
+import { type DrugEntry, isComplete } from './drugEntry';
+import { RequiredField } from './RequiredField';
+
+type Props = {
+  /** What the form holds at first. */
+  start: () => DrugEntry;
+  isNameFixed?: boolean;
+  saveLabel: string;
+  /** Gets only an entry that is complete. */
+  onSave: (entry: DrugEntry) => Promise<void>;
+  /** Stands above the fields. */
+  children: ReactNode;
+};
+
+/** A drug, how often and when it is taken, and until when. */
+export function DrugForm({ start, isNameFixed, saveLabel, onSave, children }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  const [entry, setEntry] = useState(start);
+  const [checks, setChecks] = useState(0);
+  const change = (fields: Partial<DrugEntry>) => setEntry((last) => ({ ...last, ...fields }));
+
+  const [save, isSaving] = useAction(async () => {
+    setChecks(checks + 1);
+    if (isComplete(entry)) await onSave(entry);
+  });
+
+  const forLife = t('drugsAdd_forever_drug');
+  const untilDate = t('drugsAdd_until_date');
+  return (
+    <View style={[styles.screen, { paddingBottom: bottom }]}>
+      <KeyboardScrollView
+        testID="DrugsEditScroll"
+        roomBelowField={120}
+        contentContainerStyle={styles.content}
+      >
+        {/* What is changed while the request is out would be lost with the form. */}
+        <View style={isSaving && styles.untouchable}>
+          {children}
+          {isNameFixed ? (
+            <QVTextField
+              disabled
+              fullBorder
+              placeholder={t('phr_add_drugs_name')}
+              defaultValue={entry.name}
+              textStyle={styles.fixedName}
+            />
+          ) : (
+            <DrugNameField name={entry.name} checks={checks} onChange={change} />
+          )}
+          <RequiredField
+            type="list"
+            testID="frequency"
+            checks={checks}
+            placeholder={t('drugsAdd_frequency_time')}
+            list={frequencies.map(({ label }) => t(label))}
+            defaultValue={frequencyText(entry.frequency)}
+            onChangeText={(text) =>
+              change({ frequency: frequencies.find(({ label }) => t(label) === text)?.key })
+            }
+          />
+          <DoseRows
+            rows={entry.times}
+            checks={checks}
+            onChange={(changed) => setEntry((last) => ({ ...last, times: changed(last.times) }))}
+          />
+          <QVTextField
+            type="list"
+            testID="stopKind"
+            fullBorder
+            placeholder={t('drugsAdd_stop_drug')}
+            list={[forLife, untilDate]}
+            defaultValue={entry.end_date === null ? forLife : untilDate}
+            onChangeText={(text) => change({ end_date: text === forLife ? null : (entry.end_date ?? '') })}
+          />
+          {entry.end_date !== null && (
+            <RequiredField
+              type="date"
+              testID="stopDate"
+              checks={checks}
+              removePlaceHolder
+              placeholder={t('drugsAdd_enter_date')}
+              defaultValue={entry.end_date}
+              minDate={new Date()}
+              onChangeText={(end_date) => change({ end_date })}
+            />
+          )}
+        </View>
+      </KeyboardScrollView>
+      <QVButton label={saveLabel} loading={isSaving} onPress={save} containerStyle={styles.save} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1 },
+  content: { padding: 16, paddingBottom: 0 },
+  untouchable: { pointerEvents: 'none' },
+  fixedName: { color: '$gray2' },
+  save: { margin: 16, marginTop: 10 },
+});

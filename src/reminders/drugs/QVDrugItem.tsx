@@ -1,0 +1,68 @@
+import { Pressable, View } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { AlarmRow } from '../AlarmRow';
+
+type Props = {
+  name: string;
+  /** A line for each dose. */
+  subTitle: { time: string; frequency: string }[];
+  editMode: boolean;
+  isLatest: boolean;
+  onPress: () => void;
+  onDelete: () => void;
+};
+
+/** A drug with its doses. It takes presses only in edit mode. */
+export function QVDrugItem({ subTitle, onPress, ...row }: Props) {
+  const lines = (
+    <View style={styles.lines}>
+      <Text style={styles.name}>{row.name}</Text>
+      {subTitle.map(({ time, frequency }, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two doses can be alike
+        <View key={place} style={styles.dose}>
+          <Text style={[styles.text, styles.time]}>{time}</Text>
+          <Text numberOfLines={2} style={[styles.text, styles.lines]}>
+            {frequency}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+  return (
+    <AlarmRow {...row} icon="ic_drugs_section">
+      {row.editMode ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={`${t('modify')} ${row.name}`}
+          onPress={onPress}
+          style={({ pressed }) => [styles.opener, pressed && styles.pressed]}
+        >
+          {lines}
+          <QVImage
+            source="ic_arrow_left_new"
+            tintColor={themeValue('$gray4')}
+            style={[{ size: 20 }, !isRTL() && styles.mirrored]}
+          />
+        </Pressable>
+      ) : (
+        lines
+      )}
+    </AlarmRow>
+  );
+}
+
+const styles = createStyles({
+  opener: { flex: 1, minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  pressed: { opacity: 0.6 },
+  mirrored: { transform: [{ scaleX: -1 }] },
+  lines: { flex: 1 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  dose: { flexDirection: 'row', gap: 8 },
+  text: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
+  time: { minWidth: 72, color: '$gray2', fontFamily: '$fontBoldNew' },
+});

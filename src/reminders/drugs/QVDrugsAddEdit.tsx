@@ -1,0 +1,58 @@
+import { useLayoutEffect, useState } from 'react';
+
+import type { PhrId } from '#/core/records/health';
+import type { DrugReminder } from '#/core/records/reminders';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
+import { navigationBack2 } from '#/ui/buttons/headerButtons';
+import { closeScreen } from '#/ui/closeScreen';
+import { Text } from '#/ui/Text';
+import { DrugForm } from './DrugForm';
+import { type DrugEntry, emptyEntry, entryOf } from './drugEntry';
+import { addReminder, reminderEditor } from './saveReminder';
+
+type Params = {
+  mode?: 'add' | 'edit';
+  /** The reminder to edit, with its doses. */
+  item?: DrugReminder;
+  /** Whom a new reminder is for. The member when absent. */
+  phr_id?: PhrId;
+  /** Ends the edit mode of the list. */
+  changeMode?: () => void;
+};
+
+export function QVDrugsAddEdit({ navigation, route }: ScreenProps<Params | undefined>) {
+  const { mode, phr_id, changeMode } = route.params ?? {};
+  const item = mode === 'edit' ? route.params?.item : undefined;
+  const own = useOwnPerson();
+  const [edit] = useState(() => item && reminderEditor(item));
+
+  const title = t(item ? 'drugsAdd_edit_drug' : 'drugsAdd_add_new_drug');
+  useLayoutEffect(
+    () => navigation.setOptions({ title, headerLeft: () => navigationBack2(() => navigation.goBack()) }),
+    [navigation, title],
+  );
+
+  const save = async (entry: DrugEntry) => {
+    const isSaved = edit ? await edit(entry) : await addReminder(entry, phr_id || own?.phr_id);
+    if (!isSaved) return;
+    closeScreen({ navigation, route });
+    if (edit) changeMode?.();
+  };
+
+  return (
+    <DrugForm
+      start={() => (item ? entryOf(item) : emptyEntry())}
+      saveLabel={t(item ? 'save' : 'drugReminderAddEditAddReminderCTA')}
+      onSave={save}
+    >
+      <Text style={styles.description}>{t('drugReminderAddDesc')}</Text>
+    </DrugForm>
+  );
+}
+
+const styles = createStyles({
+  description: { marginBottom: 20, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+});

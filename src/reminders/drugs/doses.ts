@@ -1,0 +1,65 @@
+import dayjs from 'dayjs';
+
+import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
+import { type TextKey, t } from '#/core/text/translate';
+import { twoDigit } from '#/core/utils/numbers';
+import { keyValue } from '#/platform/keyValue';
+
+/** By reminder id, the `next_reminder` that it had when its card was answered. */
+const ANSWERED = 'drugReminders';
+
+export const QUANTITIES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
+
+export const frequencies: { key: string; label: TextKey }[] = [
+  { key: 'daily', label: 'drugsAdd_daily' },
+  { key: 'every other day', label: 'drugsAdd_every_other_day' },
+  { key: 'weekly', label: 'drugsAdd_weekly' },
+  { key: 'twice a month', label: 'drugsAdd_twice_month' },
+  { key: 'monthly', label: 'drugsAdd_monthly' },
+];
+
+export type DueDose = { reminder: DrugReminder; dose: DrugReminderTime };
+
+/** Empty for a frequency that the app doesn't know. */
+export function frequencyText(frequency?: string): string {
+  const known = frequencies.find(({ key }) => key === frequency);
+  return known ? t(known.label) : '';
+}
+
+export function quantityText(quantity: string): string {
+  if (Number(quantity) === 1) return t('phrDrugs_one_time');
+  return Number(quantity) === 2 ? t('phrDrugs_twice') : `${quantity} ${t('phrDrugs_one')}`;
+}
+
+/** "08:05:00", also of "8:05". */
+export function fullTime(time: string): string {
+  const [hours = 0, minutes = 0, seconds = 0] = String(time).split(':');
+  return [hours, minutes, seconds].map(twoDigit).join(':');
+}
+
+/** The nearest dose of today that is still to come and has had no answer. */
+export async function findDueDose(reminders: readonly DrugReminder[]): Promise<DueDose | undefined> {
+  const answered = await readAnswered();
+  const now = dayjs().locale('en');
+  const [nearest] = reminders
+    .filter(({ next_reminder }) => next_reminder?.slice(0, 10) === now.format('YYYY-MM-DD'))
+    .filter((reminder) => answered[reminder.qvo_drug_reminder_id] !== reminder.next_reminder)
+    .flatMap((reminder) => (reminder.drugReminderTimes ?? []).map((dose) => ({ reminder, dose })))
+    .filter(({ dose }) => fullTime(dose.time) > now.format('HH:mm:ss'))
+    .sort((one, other) => fullTime(one.dose.time).localeCompare(fullTime(other.dose.time)));
+  return nearest;
+}
+
+/** One answer settles all doses of the reminder's day. */
+export async function settleDose({ reminder }: DueDose): Promise<void> {
+  const answered = { ...(await readAnswered()), [reminder.qvo_drug_reminder_id]: reminder.next_reminder };
+  await keyValue.set(ANSWERED, JSON.stringify(answered));
+}
+
+async function readAnswered(): Promise<Record<number, string | undefined>> {
+  try {
+    return JSON.parse((await keyValue.get(ANSWERED)) ?? '{}') ?? {};
+  } catch {
+    return {};
+  }
+}

@@ -1,0 +1,89 @@
+import type { DrugReminder } from '#/core/records/reminders';
+import { signIn } from '#/testing/app';
+import { network, offline, status } from '#/testing/network';
+import { type DoseRow, entryOf, isComplete } from './drugEntry';
+import { addReminder, reminderEditor } from './saveReminder';
+
+const morning = { qvo_drug_reminder_time_id: 1, time: '8:00', quantity: '1' };
+const evening = { qvo_drug_reminder_time_id: 2, time: '20:00:00', quantity: '2' };
+const noon = { time: '12:00:00', quantity: '0.5' };
+const item: DrugReminder = {
+  qvo_drug_reminder_id: 9,
+  phr_id: 3,
+  name: 'Folina',
+  frequency: 'daily',
+  drugReminderTimes: [morning, evening],
+};
+
+const withRows = (...rows: Omit<DoseRow, 'key'>[]) => ({
+  ...entryOf(item),
+  times: rows.map((row) => ({ ...row, key: 'a' })),
+});
+const sent = () => network.operations().map((operation) => operation.replace('drug-reminders/', ''));
+
+beforeEach(async () => {
+  await signIn();
+  network.answer('POST drug-reminders/create-time', status(201, {}));
+  network.answer('PUT drug-reminders/update-time/{id}', {});
+  network.answer('DELETE drug-reminders/delete-time/{id}', status(204));
+  network.answer('PUT drug-reminders/9', {});
+});
+
+test.each([
+  ['nothing', entryOf(item), []],
+  ['a time chosen as it was', withRows({ ...morning, time: '08:00:00' }, evening), []],
+  ['a row removed and entered again', withRows(morning, { time: '20:00:00', quantity: '2' }), []],
+  [
+    'two rows',
+    withRows({ ...morning, quantity: '3' }, { ...evening, ...noon }),
+    ['PUT update-time/1', 'PUT update-time/2'],
+  ],
+  [
+    'a second dose like the first',
+    withRows(morning, evening, { time: '08:00:00', quantity: '1' }),
+    ['POST create-time'],
+  ],
+  [
+    'every row replaced',
+    withRows(noon),
+    ['POST create-time', 'DELETE delete-time/1', 'DELETE delete-time/2'],
+  ],
+  ['the end date', { ...entryOf(item), end_date: '2030-01-01' }, ['PUT 9']],
+])('a change of %s', async (_, entry, expected) => {
+  expect(await reminderEditor(item)(entry)).toBe(true);
+  expect(sent()).toEqual(expected);
+});
+
+test('after a refusal only what still differs is sent, and nothing while that is not known', async () => {
+  network.answer('DELETE drug-reminders/delete-time/2', status(500), status(204));
+  const halfSaved = {
+    ...item,
+    drugReminderTimes: [morning, evening, { ...noon, qvo_drug_reminder_time_id: 5 }],
+  };
+  network.answer('GET drug-reminders/9', offline, offline, halfSaved);
+  const save = reminderEditor(item);
+  const entry = withRows(morning, noon);
+
+  expect([await save(entry), await save(entry), await save(entry)]).toEqual([false, false, true]);
+  expect(sent()).toEqual([
+    'POST create-time',
+    'DELETE delete-time/2',
+    'GET 9',
+    'GET 9',
+    'GET 9',
+    'DELETE delete-time/2',
+  ]);
+});
+
+test('no reminder is created for nobody', async () => {
+  expect(await addReminder(entryOf(item), '')).toBe(false);
+});
+
+test.each([
+  ['an earlier row', withRows({ time: '', quantity: '1' }, evening)],
+  ['the name', { ...entryOf(item), name: ' ' }],
+  ['the end date', { ...entryOf(item), end_date: '' }],
+  ['a known frequency', entryOf({ ...item, frequency: 'hourly' })],
+])('an entry that lacks %s is not complete', (_, entry) => {
+  expect([isComplete(entryOf(item)), isComplete(entry)]).toEqual([true, false]);
+});

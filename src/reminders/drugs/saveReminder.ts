@@ -1,0 +1,123 @@
+import { trackEvent } from '#/core/analytics';
+import {
+  createDrugReminder,
+  createTimeReminder,
+  deleteTimeReminder,
+  getDrugReminderData,
+  updateDrugReminder,
+  updateTimeReminder,
+} from '#/core/endpoints';
+import { events } from '#/core/events';
+import type { PhrId } from '#/core/records/health';
+import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
+import { isTaken } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { t } from '#/core/text/translate';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { fullTime } from './doses';
+import type { DoseRow, DrugEntry } from './drugEntry';
+
+type Request = () => Promise<ApiResponse>;
+
+/** Creates a reminder, says how that went, and tells whether it exists now. */
+export async function addReminder(
+  { name, frequency, end_date, times }: DrugEntry,
+  phr_id?: PhrId,
+): Promise<boolean> {
+  if (!phr_id) {
+    QVAlert.show({ body: t('errorOccurred') });
+    return false;
+  }
+  trackEvent('Drug Reminder Added');
+  const response = await createDrugReminder({ phr_id, name, frequency, end_date, times });
+  if (!response.data?.qvo_drug_reminder_id) {
+    showAllResponseMessage(response);
+    return false;
+  }
+  QVAlert.show({ body: t('phrSuccessAlert') });
+  events.emit('reloadReminder');
+  return true;
+}
+
+/**
+ * Returns the function that makes a reminder on the server what the form holds, and tells whether all of it has
+ * arrived. After a failure the reminder is read again, so that the next try sends only what still differs.
+ */
+export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promise<boolean> {
+  const id = item.qvo_drug_reminder_id;
+  /** Nothing while it is not known how far the last try came. */
+  let stored: DrugReminder | undefined = item;
+
+  async function readAgain(): Promise<ApiResponse> {
+    const response = await getDrugReminderData({ id, expand: 'drugReminderTimes' });
+    stored =
+      response.code === 200 && Array.isArray(response.data?.drugReminderTimes) ? response.data : undefined;
+    return response;
+  }
+
+  return async (entry) => {
+    const reading = stored ? undefined : await readAgain();
+    if (!stored) {
+      showAllResponseMessage(reading);
+      return false;
+    }
+    const { name, frequency, end_date } = entry;
+    const isOther = isOtherDrug(entry, stored);
+    const requests = doseRequests(id, entry.times, stored.drugReminderTimes ?? []);
+    if (isOther)
+      requests.push(() => updateDrugReminder({ id, name, phr_id: item.phr_id, frequency, end_date }));
+
+    const refusal = await firstRefusal(requests);
+    if (requests.length > 0) events.emit('reloadReminder');
+    if (refusal) {
+      showAllResponseMessage(refusal);
+      await readAgain();
+    } else if (isOther) {
+      QVAlert.show({ body: t('successAlert') });
+    }
+    return !refusal;
+  };
+}
+
+function isOtherDrug({ name, drugId, frequency, end_date }: DrugEntry, stored: DrugReminder): boolean {
+  return (
+    name !== stored.name ||
+    frequency !== stored.frequency ||
+    end_date !== (stored.end_date || null) ||
+    String(drugId ?? '') !== String(stored.drug_commercial_id ?? '')
+  );
+}
+
+/** One request for each difference. The deletes come last, so that a reminder is never without a dose. */
+function doseRequests(qvo_drug_reminder_id: number, rows: DoseRow[], stored: DrugReminderTime[]): Request[] {
+  const isSame = (row: DoseRow, dose: DrugReminderTime) =>
+    fullTime(row.time) === fullTime(dose.time) && Number(row.quantity) === Number(dose.quantity);
+  const isItsOwn = (row: DoseRow, dose: DrugReminderTime) =>
+    row.qvo_drug_reminder_time_id === dose.qvo_drug_reminder_time_id;
+  let spare = stored.filter((dose) => !rows.some((row) => isItsOwn(row, dose)));
+
+  const changes = rows.flatMap((row): Request[] => {
+    const { time, quantity } = row;
+    // A new row that an earlier try has saved is on the server under an id that the form doesn't know.
+    const dose = stored.find((one) => isItsOwn(row, one)) ?? spare.find((one) => isSame(row, one));
+    if (!dose) return [() => createTimeReminder({ qvo_drug_reminder_id, time, quantity })];
+    spare = spare.filter((one) => one !== dose);
+    return isSame(row, dose)
+      ? []
+      : [() => updateTimeReminder({ id: dose.qvo_drug_reminder_time_id, time, quantity })];
+  });
+  return [
+    ...changes,
+    ...spare.map((dose) => () => deleteTimeReminder({ id: dose.qvo_drug_reminder_time_id })),
+  ];
+}
+
+/** Sends one after the other, and nothing after the first that fails. */
+async function firstRefusal(requests: Request[]): Promise<ApiResponse | undefined> {
+  for (const send of requests) {
+    const response = await send();
+    if (!isTaken(response)) return response;
+  }
+  return undefined;
+}

@@ -1,0 +1,114 @@
+import { useEffect, useState } from 'react';
+
+import { trackEvent } from '#/core/analytics';
+import { deleteLactationReminder, getLactationReminder } from '#/core/endpoints';
+import { useEvent } from '#/core/events';
+import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { Navigation, ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { convertTo12 } from '#/core/utils/dates';
+import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
+import { isChild } from '#/phr/shared/relations';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { EmptySection } from '#/ui/status/EmptySection';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { useReply } from '#/ui/useReply';
+import { AlarmList } from '../AlarmList';
+import { confirmDelete } from '../confirmDelete';
+import { DueCard } from '../DueCard';
+import { useDue } from '../useDue';
+import { usePersonTitle } from '../usePersonTitle';
+import { findNextFeeding, kindText, settleFeeding } from './feedings';
+import { QVAlarmItem } from './QVAlarmItem';
+
+const ANSWER_DELAY = 1000;
+
+/** Without a person: the first child, or else the member. */
+type Params = { phr?: PhrPerson; phr_id?: PhrId };
+
+/** The feeding alarms of one person, under the card of the next feeding. */
+export function QVLactationAlarms({ navigation, route }: ScreenProps<Params | undefined>) {
+  const firstChild = useAppSelector((state) => state.loggedUser?.phrs?.find(isChild));
+  const own = useOwnPerson();
+  const phrId = route.params?.phr?.phr_id || route.params?.phr_id || (firstChild ?? own)?.phr_id;
+  usePersonTitle(navigation, t('lactationAlarm'), phrId);
+  useEffect(() => void trackEvent('Screen Presented', { page: 'Lactation Alarm' }), []);
+
+  return phrId ? <Alarms key={phrId} phr_id={phrId} navigation={navigation} /> : <PersonsAwaited />;
+}
+
+function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation }) {
+  const [isEditing, setIsEditing] = useState(false);
+  const reply = useReply(() => getLactationReminder({ phr_id, sort: 'time', 'per-page': 50 }), phr_id, {
+    onFailure: showAllResponseMessage,
+  });
+  useEvent('reloadReminder', reply.reload);
+  const [next, answer] = useDue({
+    rows: reply.data,
+    isEditing,
+    find: findNextFeeding,
+    settle: settleFeeding,
+    delay: ANSWER_DELAY,
+  });
+
+  const add = () => {
+    setIsEditing(false);
+    navigation.navigate('QVAddLactationAlarm', { phr_id, fetch: reply.reload });
+  };
+  const remove = (id: number) =>
+    confirmDelete(
+      () => deleteLactationReminder({ id }),
+      () => {
+        if (reply.data?.length === 1) setIsEditing(false);
+        reply.update((alarms) => alarms.filter((alarm) => alarm.id !== id));
+        reply.reload();
+      },
+    );
+
+  return (
+    <ReplyView
+      reply={reply}
+      empty={
+        <EmptySection
+          icon="ic_alarm_clock"
+          title={t('noLactationAlarms')}
+          action={{ label: t('addNewReminderCTA'), onPress: add }}
+        />
+      }
+    >
+      {(alarms) => (
+        <AlarmList
+          title={t('LactationAlarmTitle')}
+          isEditing={isEditing}
+          onEditing={setIsEditing}
+          addLabel={t('addNewReminderCTA')}
+          onAdd={add}
+        >
+          {next && (
+            <DueCard
+              heading={t('lactation_reminder_title')}
+              name={kindText(next.kind_of_milk)}
+              when={convertTo12(next.time, true, true)}
+              doneLabel={t('lactationFinished')}
+              onAnswer={answer}
+            />
+          )}
+          {alarms.map(({ id, time, kind_of_milk, status }, place) => (
+            <QVAlarmItem
+              key={id}
+              id={id}
+              time={time}
+              kindOfMilk={kindText(kind_of_milk)}
+              status={status}
+              isLatest={place === alarms.length - 1}
+              editMode={isEditing}
+              onDelete={() => remove(id)}
+            />
+          ))}
+        </AlarmList>
+      )}
+    </ReplyView>
+  );
+}

@@ -1,0 +1,37 @@
+import { LayoutAnimation, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { createStyles } from '#/core/theme/styles';
+
+type Props = {
+  checked?: boolean;
+  /** What a screen reader says. */
+  label: string;
+  onValueChange?: (checked: boolean) => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+export function QVToggleSwitch({ checked = false, label, onValueChange, style }: Props) {
+  return (
+    <Pressable
+      accessibilityRole="switch"
+      accessibilityLabel={label}
+      aria-checked={checked}
+      onPress={() => {
+        LayoutAnimation.configureNext(LayoutAnimation.Presets.spring);
+        onValueChange?.(!checked);
+      }}
+      style={[styles.target, style]}
+    >
+      <View style={[styles.track, checked && styles.on]}>
+        <View style={styles.knob} />
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  target: { minHeight: 44, justifyContent: 'center' },
+  track: { width: 50, padding: 3, alignItems: 'flex-start', borderRadius: 15, backgroundColor: '$gray5' },
+  on: { alignItems: 'flex-end', backgroundColor: '$purple1' },
+  knob: { width: 24, height: 24, borderRadius: 12, backgroundColor: 'white' },
+});

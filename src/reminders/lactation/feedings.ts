@@ -1,0 +1,33 @@
+import dayjs from 'dayjs';
+
+import type { KindOfMilk, LactationAlarm } from '#/core/records/reminders';
+import { t } from '#/core/text/translate';
+import { keyValue } from '#/platform/keyValue';
+
+/** The time of the alarm that was answered last, and the day for which that holds. */
+const ANSWERED = 'lactationReminder';
+const ANSWERED_ON = 'lactationReminderDate';
+
+export function kindText(kind?: KindOfMilk): string {
+  return t(kind === 'bottle feeding' ? 'bottle_feeding' : 'normal_lactation');
+}
+
+/** Of alarms in the order of the day, the first that is on, still to come and not answered. */
+export async function findNextFeeding(
+  alarms: readonly LactationAlarm[],
+): Promise<LactationAlarm | undefined> {
+  const now = dayjs().locale('en');
+  const today = now.format('YYYY-MM-DD');
+  if ((await keyValue.get(ANSWERED_ON)) !== today) {
+    await keyValue.remove(ANSWERED);
+    await keyValue.set(ANSWERED_ON, today);
+  }
+  const answered = (await keyValue.get(ANSWERED)) ?? '00:00';
+  return alarms.find(
+    ({ status, time }) => Number(status) === 1 && time > now.format('HH:mm:ss') && time > answered,
+  );
+}
+
+export function settleFeeding({ time }: LactationAlarm): Promise<void> {
+  return keyValue.set(ANSWERED, time);
+}

@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { consultationInfo } from '#/core/endpoints';
+import type { ConsultationInfo } from '#/core/records/consultations';
+import type { PhrId } from '#/core/records/health';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { TickRow } from '#/ui/choices/TickRow';
+import { leftToRight } from '#/ui/leftToRight';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+
+const MOST_DRUGS = 5;
+
+type Params = {
+  consultationId: number | string;
+  /** The patient. Without one the consultation says who that is. */
+  phr_id?: PhrId | null;
+  consultationInfo?: ConsultationInfo & { phr_id?: PhrId };
+};
+
+/** The drugs that a doctor prescribed, to tick those of which the member wants to be reminded. */
+export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Params>) {
+  const { consultationId, consultationInfo: info } = route.params;
+  const { bottom } = useSafeAreaInsets();
+  const reply = useReply(
+    () => consultationInfo({ id: consultationId, expand: 'recommendationInfo' }),
+    consultationId,
+  );
+  // Brands of one substance are one choice.
+  const [selectedList, setSelectedList] = useState<string[]>([]);
+
+  const toggle = (name: string) => {
+    if (selectedList.includes(name)) setSelectedList(selectedList.filter((one) => one !== name));
+    else if (name && selectedList.length < MOST_DRUGS) setSelectedList([...selectedList, name]);
+  };
+
+  const next = () =>
+    navigation.navigate('QVRecommDrugsAddEdit', {
+      selectedList,
+      stepper: selectedList.length,
+      phr_id: route.params.phr_id || info?.phr_id || info?.phr?.phr_id || reply.data?.phr_id || undefined,
+      consultationId,
+    });
+
+  const entries = reply.data?.recommendationInfo?.fda_drugs?.tags ?? [];
+  return (
+    <ReplyView reply={reply}>
+      {() => (
+        <>
+          <ScrollView contentContainerStyle={styles.content}>
+            <View style={styles.heading}>
+              <Text accessibilityRole="header" style={styles.title}>
+                {t('ChooseDrugs')}
+              </Text>
+              <Text
+                style={styles.count}
+              >{`${t('drugsNumberr')} (${entries.length}) ${t('PrescriptionMedication')}`}</Text>
+            </View>
+            <Text style={styles.purpose}>{t('chooseDrugsTitle')}</Text>
+            {entries.map(({ fdaDrug, frequency }, place) => {
+              const name = fdaDrug?.generic_name || fdaDrug?.trade_name || '';
+              return (
+                <TickRow
+                  // biome-ignore lint/suspicious/noArrayIndexKey: a prescription can name a drug twice
+                  key={place}
+                  label={fdaDrug?.trade_name || name}
+                  detail={[leftToRight(`(${name})`), frequency].filter(Boolean).join('\n')}
+                  isTicked={selectedList.includes(name)}
+                  onPress={() => toggle(name)}
+                />
+              );
+            })}
+          </ScrollView>
+          <QVButton
+            label={t('next')}
+            disabled={selectedList.length === 0}
+            onPress={next}
+            containerStyle={[styles.next, { marginBottom: bottom + 16 }]}
+          />
+        </>
+      )}
+    </ReplyView>
+  );
+}
+
+const styles = createStyles({
+  content: { padding: 16, paddingBottom: 0 },
+  heading: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 12,
+  },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  count: { color: '$gray3', fontSize: '$10n', lineHeight: 22 },
+  purpose: { marginBottom: 16, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+  next: { marginTop: 10, marginHorizontal: 16 },
+});

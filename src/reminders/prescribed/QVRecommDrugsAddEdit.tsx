@@ -1,0 +1,54 @@
+import { useState } from 'react';
+
+import { getPreStackPage } from '#/core/navigation';
+import type { PhrId } from '#/core/records/health';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { Text } from '#/ui/Text';
+import { DrugForm } from '../drugs/DrugForm';
+import { type DrugEntry, emptyEntry } from '../drugs/drugEntry';
+import { addReminder } from '../drugs/saveReminder';
+import { QVStepperTwo } from './QVStepperTwo';
+
+type Params = {
+  /** The names of the chosen drugs, and how many they are. */
+  selectedList: string[];
+  stepper: number;
+  phr_id?: PhrId;
+  consultationId: number | string;
+};
+
+/** The reminder form, once for each chosen drug of a prescription. The end date is carried from drug to drug. */
+export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>) {
+  const { selectedList, stepper, phr_id, consultationId } = route.params;
+  const [{ index, end_date }, setStep] = useState({ index: 0, end_date: null as DrugEntry['end_date'] });
+
+  const save = async (entry: DrugEntry) => {
+    if (!(await addReminder(entry, phr_id))) return;
+    if (index + 1 < stepper) return setStep({ index: index + 1, end_date: entry.end_date });
+    if (!navigation.isFocused()) return;
+    navigation.pop(getPreStackPage(navigation, 'QVPhrRecommendationDrug'));
+    navigation.navigate('QVConsultationDetails', { consultationId }, { pop: true, merge: true });
+  };
+
+  return (
+    <DrugForm
+      key={index}
+      start={() => ({ ...emptyEntry(), name: selectedList[index] ?? '', end_date })}
+      isNameFixed
+      saveLabel={t('AddToReminder')}
+      onSave={save}
+    >
+      <QVStepperTwo count={stepper} index={index} names={selectedList} style={styles.steps} />
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('drugRemainderAddEditDrugNameTime')}
+      </Text>
+    </DrugForm>
+  );
+}
+
+const styles = createStyles({
+  steps: { marginBottom: 16 },
+  title: { marginBottom: 12, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+});

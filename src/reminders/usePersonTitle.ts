@@ -1,0 +1,14 @@
+import { useLayoutEffect } from 'react';
+
+import type { PhrId } from '#/core/records/health';
+import type { Navigation } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { personHeader } from '#/phr/shared/personHeader';
+
+/** Says in the header whose alarms these are. */
+export function usePersonTitle(navigation: Navigation, title: string, phrId?: PhrId): void {
+  const name = useAppSelector(
+    ({ loggedUser }) => loggedUser?.phrs?.find((one) => String(one.phr_id) === String(phrId))?.name,
+  );
+  useLayoutEffect(() => navigation.setOptions(personHeader(title, name)), [navigation, title, name]);
+}
