@@ -9,7 +9,6 @@ import { sampleConsultations } from './data/consultations';
 import { type SampleName, sampleMembers } from './data/members';
 import { sampleNotifications } from './data/notifications';
 import { samplePersons, samplePregnancies } from './data/persons';
-import { sampleQuestions } from './data/questions';
 import { sampleFeedingAlarms, sampleReminders } from './data/reminders';
 import { sampleStore } from './data/store';
 import { samplePayments } from './payments/records';

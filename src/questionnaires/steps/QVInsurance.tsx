@@ -31,7 +31,7 @@ export function QVInsurance({ isCdm, phrId, onAddAnswer }: StepProps<'Insurance'
 
   const companies = Array.isArray(reply.data) ? reply.data : [];
   // The search field stays when nothing matches.
-  const data = reply.data && { found: companies.filter(({ name }) => name?.includes(keyword)) };
+  const data = reply.data && { found: companies.filter((company) => company?.name?.includes(keyword)) };
 
   return (
     <ReplyView reply={{ ...reply, data }}>

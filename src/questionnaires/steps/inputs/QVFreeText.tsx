@@ -4,7 +4,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { leftToRight } from '#/ui/leftToRight';
 import { Text } from '#/ui/Text';
 import { TypedStep } from './TypedStep';
 
@@ -28,7 +27,7 @@ export function QVFreeText(props: StepProps<'free_text'>) {
         textStyle={styles.box}
         onChangeText={setText}
       />
-      <Text style={styles.counter}>{`${leftToRight(`${text.length} / ${LONGEST}`)} ${t('characters')}`}</Text>
+      <Text style={styles.counter}>{`${text.length} / ${LONGEST} ${t('characters')}`}</Text>
     </TypedStep>
   );
 }

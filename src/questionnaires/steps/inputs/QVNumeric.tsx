@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import type { PreQuestion } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
@@ -27,6 +27,7 @@ export function QVNumeric(props: StepProps<'numeric'>) {
         keyboardType="numeric"
         maxLength={LONGEST}
         placeholder="0"
+        placeholderTextColor={themeValue('$gray5')}
         value={typed ?? ''}
         onChangeText={setTyped}
         style={[styles.field, isCdm && styles.cdmField]}
