@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { ownPhr } from '../local/world';
 import { expect, test } from './fixture';
 import { bookedOne, recommendedOne } from './samples/calls';
+import { restartedItself } from './support/app';
 import { topRoute, waitForDoctor } from './support/consultation';
 
 const BANNERS_COME = 4500;
@@ -131,20 +132,21 @@ test('an allergy that is added on the home keeps those that were recorded', asyn
   expect(allergies()).toEqual([recorded, expect.any(Number)]);
 });
 
-for (const edition of ['main', 'pregnancy'] as const) {
+for (const [edition, link] of [
+  ['main', 'opened-dynamic-link'],
+  ['pregnancy', 'opened-link'],
+] as const) {
   test(`a magic link at the ${edition} edition's first start signs in and begins its consultation`, async ({
     page,
     open,
     service,
     clock,
   }) => {
-    service.phone.answers['opened-link'] = { url: 'https://www.example.com/r/chat' };
+    service.phone.answers[link] = { url: 'https://www.example.com/r/chat' };
     await open(page, { edition });
-    await page.waitForFunction(
-      () =>
-        (performance.getEntriesByType('navigation')[0] as PerformanceNavigationTiming).type === 'reload' &&
-        globalThis.journeyHandle?.isSignedIn(),
-    );
+    // The link that installed the app is followed a while after the start.
+    if (link === 'opened-dynamic-link') await clock.jump(5000);
+    await restartedItself(page);
     await clock.pass(2500);
     await expect(page.getByRole('textbox').first()).toHaveValue('صداع');
     expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('@consultationRedirect');

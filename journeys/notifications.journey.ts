@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { samplePassword, samples } from '../local/data/members';
 import { expect, test } from './fixture';
+import { restartedItself } from './support/app';
 
 const BEFORE_ROUTING = 2000;
 
@@ -72,6 +73,7 @@ test('a message in the open app is shown, and what does not exist yet says so', 
 test('a magic link signs a guest in, and changes nothing for a member', async ({ page, open, service }) => {
   service.phone.answers['opened-link'] = { url: 'https://www.example.com/r/plain' };
   await open(page);
+  await restartedItself(page);
   await expect(homeOfSara(page)).toBeVisible();
 
   await service.phone.send('link', { url: 'https://www.example.com/r/subscribe' });

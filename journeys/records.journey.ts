@@ -206,7 +206,7 @@ test("the home's banner follows the last consultation, and stays away once it is
 
   await restart(page);
   await clock.pass(1000);
-  await expect(page.getByTestId('menu_ic_report')).toBeVisible();
+  await expect(page.getByTestId('plan_card')).toBeVisible();
   await expect(banner(page)).toHaveCount(0);
 });
 

@@ -1,7 +1,7 @@
 import type { Samples } from './sample';
 
 export const shellSamples = {
-  HomePage: [{}, { name: 'guest', as: 'guest' }],
+  HomePage: [{}, { name: 'guest', as: 'guest' }, { name: 'member', as: 'huda' }],
   QVNotificationCenter: {},
   QVProfileVC: {},
 } satisfies Samples;

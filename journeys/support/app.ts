@@ -41,3 +41,11 @@ export async function openScreen(page: Page, name: RouteName, params?: object): 
     { name, text, CALLBACK },
   );
 }
+
+/** Waits until the app has started itself again, as it does after a magic link's sign-in. */
+export async function restartedItself(page: Page): Promise<void> {
+  await page.waitForFunction(
+    () => (performance.getEntriesByType('navigation')[0] as PerformanceNavigationTiming).type === 'reload',
+  );
+  await started(page);
+}

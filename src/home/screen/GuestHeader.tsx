@@ -51,7 +51,7 @@ function LanguageButton() {
     <Pressable
       testID="home_language"
       accessibilityRole="button"
-      accessibilityLabel={isRTL() ? 'English' : 'عربي'}
+      accessibilityLabel={isRTL() ? 'EN, English' : 'AR, عربي'}
       disabled={isSwitching}
       onPress={switchLang}
       style={({ pressed }) => [styles.language, pressed && look.pressed]}

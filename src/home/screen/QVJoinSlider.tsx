@@ -42,7 +42,7 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
       renderItem={({ description, picture }, place) => (
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel={`${t('homeJoinSliderTitle')}, ${place + 1}: ${t(description)}`}
+          accessibilityLabel={`${t('homeJoinSliderTitle')}, ${place + 1}: ${t(description)}, ${t('startNow')}`}
           aria-hidden={place !== current}
           tabIndex={place === current ? 0 : -1}
           onPress={onPress}

@@ -26,7 +26,7 @@ export function QVPemolandAppBanner({ source = '', customContainer, showTitle }:
       <Pressable
         testID="pemoland_banner"
         accessibilityRole="link"
-        accessibilityLabel={`${t('installPemoAppBannerTitle')}, ${t('installPemoAppCta')}`}
+        accessibilityLabel={`${t('installPemoAppBannerTitle')}, ${t('installPemoAppDesc')}, ${t('installPemoAppCta')}`}
         onPress={openStoreApp}
         style={({ pressed }) => [styles.banner, pressed && look.pressed]}
       >
