@@ -18,7 +18,7 @@ type Props = {
 const ROOM_FOR_ACTIONS = 96;
 const END_SPACE = 16;
 
-/** The body of one step of a walk through questions. The margins at its sides are the screen's. */
+/** The body of one step of a walk through questions. The screen gives it margins of 20 at its sides. */
 export function StepFrame({ title, titleID, actions, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   const [room, setRoom] = useState(0);

@@ -69,6 +69,6 @@ export function QuestionSteps({
 
 const styles = createStyles({
   area: { flex: 1 },
-  page: { flex: 1, paddingHorizontal: 16 },
+  page: { flex: 1, paddingHorizontal: 20 },
   hidden: { display: 'none' },
 });

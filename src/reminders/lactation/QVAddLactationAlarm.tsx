@@ -85,7 +85,7 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
 }
 
 const styles = createStyles({
-  screen: { flex: 1, paddingHorizontal: 16 },
+  screen: { flex: 1, paddingHorizontal: 20 },
   description: { marginVertical: 20, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   tiles: { flexDirection: 'row', gap: 12, marginBottom: 24 },
   tile: {
