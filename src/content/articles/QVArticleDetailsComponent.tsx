@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -38,6 +38,8 @@ function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
   const [activeFontSize, setActiveFontSize] = useState(16);
   const [showMPU] = useState(Constants.showMPU);
   const { bottom } = useSafeAreaInsets();
+  // The top shows first. The text and all below it are drawn in slices, between which a finger is heard.
+  const hasText = useDeferredValue(true, false);
 
   const isAbout = (topics: number[]) => topics.some((id) => id === categoryId);
   const ad = showMPU && (
@@ -72,32 +74,40 @@ function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
       <View style={styles.paper}>
         <ArticleHeading page={page} opened={opened} />
         <FontSizes active={activeFontSize} onChange={setActiveFontSize} />
-        <QVHtmlView
-          html={page.body}
-          widths="100%"
-          fontStyle={{ fontSize: activeFontSize, lineHeight: activeFontSize + 6 }}
-          onLinkPress={openContentLink}
-          renderers={{ p: block, ul: block }}
-        />
-        <ShareRow page={page} opened={opened} />
-        {paragraphsCount <= BLOCK_BEFORE.mentalHealth && mentalHealth}
-        {paragraphsCount <= BLOCK_BEFORE.ad && ad}
-        <TermTags tags={page.tags} />
-        {page.author && <AuthorCard author={page.author} />}
-      </View>
-      <QVIsUsefulContentCTA contentID={opened.id} contentType={opened.type} />
-      <View style={styles.related}>
-        <QVSimilarArticlesComponent
-          skip_id={opened.id}
-          params={{ 'per-page': 6, keyword: title, sub_category_id: categoryId, skip_id: opened.id }}
-        />
-        {!isPregnancyApp() && isAbout(Constants.pregnancySubCategory) && (
-          <QVPemolandAppBanner source="Content" />
+        {hasText && (
+          <>
+            <QVHtmlView
+              html={page.body}
+              widths="100%"
+              fontStyle={{ fontSize: activeFontSize, lineHeight: activeFontSize + 6 }}
+              onLinkPress={openContentLink}
+              renderers={{ p: block, ul: block }}
+            />
+            <ShareRow page={page} opened={opened} />
+            {paragraphsCount <= BLOCK_BEFORE.mentalHealth && mentalHealth}
+            {paragraphsCount <= BLOCK_BEFORE.ad && ad}
+            <TermTags tags={page.tags} />
+            {page.author && <AuthorCard author={page.author} />}
+          </>
         )}
-        <QVSimilarQuestionsComponent
-          params={{ keywords: title, 'per-page': isPregnancyApp() ? 5 : 10, sub_category_id: categoryId }}
-        />
       </View>
+      {hasText && (
+        <>
+          <QVIsUsefulContentCTA contentID={opened.id} contentType={opened.type} />
+          <View style={styles.related}>
+            <QVSimilarArticlesComponent
+              skip_id={opened.id}
+              params={{ 'per-page': 6, keyword: title, sub_category_id: categoryId, skip_id: opened.id }}
+            />
+            {!isPregnancyApp() && isAbout(Constants.pregnancySubCategory) && (
+              <QVPemolandAppBanner source="Content" />
+            )}
+            <QVSimilarQuestionsComponent
+              params={{ keywords: title, 'per-page': isPregnancyApp() ? 5 : 10, sub_category_id: categoryId }}
+            />
+          </View>
+        </>
+      )}
     </ScrollView>
   );
 }

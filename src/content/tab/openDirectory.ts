@@ -5,6 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { changeDaleelCountry } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { storeDaleelCountry } from '#/directory/shared/daleelCountry';
 import { keyValue } from '#/platform/keyValue';
 import { isRTL } from '#/platform/language';
 import { permissions } from '#/platform/permissions';
@@ -95,8 +96,7 @@ function openAt({ countryId, cityId }: DirectoryPlace): void {
   }
   const { name_ar_normalized, iso2 } = country;
   const place = { country: name_ar_normalized, countryId, cityId: city.id, city: city.arabicName, iso2 };
-  keyValue.set(KEY, JSON.stringify(place));
-  Constants.store?.dispatch(changeDaleelCountry(place));
+  if (Constants.store) storeDaleelCountry(Constants.store.dispatch, place);
   pushScreen('QVNewDaleelIndex');
 }
 
