@@ -107,12 +107,7 @@ function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
     <>
       {/* A finger opens the card anywhere. A screen reader finds the title, the tags and sharing one by one. */}
       <Pressable accessible={false} tabIndex={-1} onPress={open} style={styles.card}>
-        <Pressable
-          testID={`card_${index}`}
-          accessibilityRole="button"
-          accessibilityLabel={title}
-          onPress={open}
-        >
+        <Pressable testID={`card_${index}`} accessibilityRole="button" onPress={open}>
           <ContentPicture
             url={fullLink(opens.image)}
             playIcon={isVideo ? 'ic_video_play_reskin' : undefined}
