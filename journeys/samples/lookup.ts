@@ -2,7 +2,7 @@ import type { Samples } from './sample';
 
 export const lookupSamples = {
   QVTermsList: [
-    { params: () => ({ termTypeId: '1', title: 'الأمراض' }) },
+    { params: () => ({ termTypeId: '11', title: 'الأعراض' }) },
     { name: 'drugs', params: () => ({ termTypeId: '10', title: 'الأدوية' }) },
   ],
   QVTermDetailsVC: { params: () => ({ termId: 20699 }) },
