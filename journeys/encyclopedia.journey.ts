@@ -64,7 +64,7 @@ test("a brand's page tells of its drug, with every number as it was written", as
   await expect(page.getByText('باراسيتامول - Paracetamol')).toBeVisible();
   for (const [heading, text] of [
     ['نبذة عن', 'C₈H₉NO₂'],
-    ['الجرعات', 'الصغرى 2.5 5 هي الكبرى'],
+    ['الجرعات', '2.5 مل للصغرى، 5 مل للكبرى'],
     ['الشكل الصيدلاني', 'شراب 120 ملغ / 5 مل'],
     ['الأسماء التجارية', 'سيدامول للأطفال - Sedamol Kids'],
   ] as const) {
@@ -92,5 +92,5 @@ test('a lab test is found in its panel or by name, and its range reads from low 
   await expect(range).toContainText('13.5 - 17.5');
   await expect(range).toHaveCSS('direction', 'ltr');
   await button(page, /^نتائج فحص/).click();
-  await expect(page.getByText('10⁹/L')).toHaveCount(2);
+  await expect(page.getByText('\u200E10⁹/L')).toHaveCount(2);
 });

@@ -13,6 +13,7 @@ import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { HtmlContent, HtmlDrawingContext, type HtmlRenderer } from './HtmlContent';
 import { parseHtml } from './htmlTree';
+import { withUnitsInOrder } from './unitOrder';
 
 export type { HtmlRenderer } from './HtmlContent';
 
@@ -48,7 +49,10 @@ export function QVHtmlView({
   // As texts, they only change with what they say: a long page is not read anew whenever its screen is drawn.
   const counted = Object.keys(renderers).join(' ');
   const ignored = ignoredTags.join(' ');
-  const nodes = parseHtml(html ?? '', { countedTags: counted.split(' '), ignoredTags: ignored.split(' ') });
+  const nodes = parseHtml(withUnitsInOrder(html ?? ''), {
+    countedTags: counted.split(' '),
+    ignoredTags: ignored.split(' '),
+  });
 
   const isTurned = !disableForceRTL && !isRTL();
   const ownStyle = disableForceRTL ? (isRTL() ? styles.plain : styles.plainLeftToRight) : styles.rightToLeft;
