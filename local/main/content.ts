@@ -3,10 +3,8 @@ import { Hono } from 'hono';
 
 import { lactationFaqs, pregnancyWeeks, whiteNoises } from '../data/children';
 import { articles, news, videos } from '../data/content';
-import { commercialDrugs, drugs } from '../data/drugs';
-import { labs, panels } from '../data/labs';
+import { labs } from '../data/labs';
 import { subCategories } from '../data/subCategories';
-import { terms } from '../data/terms';
 import { advices, calculators, dietPlans, quizzes, recipes } from '../data/tools';
 import { asText, normalised, type Row } from '../query';
 import { answer, listed, queryOf, refuse, text } from '../reply';
@@ -17,11 +15,7 @@ const library: Record<string, Row[]> = {
   articles,
   news,
   videos,
-  terms,
-  drugs,
-  'drug-commercials': commercialDrugs,
   labs,
-  panels,
   advices,
   recipes,
   'diet-plans': dietPlans,
@@ -33,7 +27,7 @@ const library: Record<string, Row[]> = {
 };
 
 /** Conditions that some lists take as plain fields of the query, outside `filter`. */
-const plainConditions = ['term_type_id', 'sub_category_id', 'is_tracker'];
+const plainConditions = ['sub_category_id', 'is_tracker'];
 
 const namesOf = ({ title, name, name_ar, name_en, question_body }: Row): string =>
   normalised(JSON.stringify([title, name, name_ar, name_en, question_body]));
@@ -93,7 +87,7 @@ export function contentRoutes(sessions: Sessions) {
     routes.get(`/${path}`, (c) => listed(c, found(c, rows)));
     routes.get(`/${path}/search`, (c) => listed(c, found(c, rows)));
     routes.get(`/${path}/:id`, (c) => {
-      const row = rows.find((one) => String(one.id ?? one.panel_id) === c.req.param('id'));
+      const row = rows.find((one) => String(one.id) === c.req.param('id'));
       return row ? answer(c, row) : refuse(404, text('لم نجد هذه الصفحة.', 'We could not find this page.'));
     });
   }

@@ -157,7 +157,7 @@ const styles = createStyles({
   body: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
   fact: { flexDirection: 'row', gap: 4 },
   atRight: { justifyContent: 'flex-end' },
-  factLabel: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
+  factLabel: { flexShrink: 0, color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   factValue: { flexShrink: 1, fontSize: '$11n', lineHeight: 22 },
   frame: { width: 92, height: 76, overflow: 'hidden', borderRadius: 12 },
   filling: { width: '100%', height: '100%' },

@@ -60,7 +60,10 @@ export function useInstantSearch(firstType: SearchType) {
     isLastPage,
     chosen,
     offered: values.filter((value) => !chosen.includes(value)),
-    applyQuery: (text: string) => ask({ query: text }),
+    applyQuery(text: string) {
+      setValues([]);
+      ask({ query: text });
+    },
     toggle: (value: string) => ask({ chosen: toggled(chosen, value) }),
     /** The text stays. Chosen values go, since they belong to one type. */
     changeType(next: SearchType) {
