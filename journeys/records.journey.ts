@@ -255,14 +255,18 @@ test('a consultation that broke off is completed from the inbox, once', async ({
   expect(world.doctor.consultation).toMatchObject({ parent_consultation_id: 3050, phr_id: 1010 });
 });
 
-test('the details of a consultation that broke off lead to the form, with its question', async ({
+test('the details of a consultation that broke off ask its question again', async ({
   page,
   signInAs,
+  service,
 }) => {
   await signInAs(page, 'sara', { lang: 'en', ...details(2997) });
   await button(page, 'Consult a doctor now').click();
   await button(page, 'New Consultation').click();
-  await expect(page.getByRole('textbox')).toHaveValue('أشعر بصداع في آخر النهار منذ أسبوع.');
+  await expect(page.getByText('Is the consultation for you or another person?')).toBeVisible();
+  expect(service.world.consultations.filter((one) => one.parent_consultation_id === 2997)).toMatchObject([
+    { medium: 'GSM', serviceQuestion: stored(service.world, 2997)?.serviceQuestion },
+  ]);
 });
 
 test("the partner gets the patient's name and phone, a sponsored hospital nothing", async ({

@@ -86,12 +86,13 @@ test.each([
   ['2030-03-12 09:00:00', false],
 ])('after a lost answer an appointment at %s counts as this booking: %s', async (scheduled_to, isBooked) => {
   network.answer('POST consultations', status(504));
-  network.answer('GET consultations/current', { ...appointment, parent_consultation_id: 3, scheduled_to });
-  await showScreen(QVBookFollowUp, { consultationDetails: closed });
+  network.answer('GET consultations/current', { ...appointment, consultation_id: 4, scheduled_to });
+  network.answer('PUT consultations/3/cancel', {});
+  await showScreen(QVBookFollowUp, { consultationDetails: appointment });
   await pass(300);
-  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_Chat', 'confirm']) await press(choice);
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_Chat', 'Save Changes']) await press(choice);
   await pass(500);
-  expect(screen.queryByText('Consultation Schedule Done') !== null).toBe(isBooked);
+  expect(screen.queryByText('Consultation Schedule Updated') !== null).toBe(isBooked);
 });
 
 test('another doctor: a refused cancel creates nothing, and one that worked is not repeated', async () => {
