@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 
+import { now } from '../local/clock';
+import { bookFollowUp } from '../local/consultations/followUps';
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
 import { bookedOne, inDays, recommendedOne } from './samples/calls';
@@ -35,7 +37,7 @@ test('a follow-up is booked once, for the hour that was shown', async ({
   await expect(page.getByTestId(`day_${advised}`)).toBeChecked();
   await expect(page.getByTestId(`day_${advised}`)).toBeInViewport({ ratio: 0.9 });
 
-  await page.getByRole('radio', { name: '11:00 - 12:00 م' }).click();
+  await page.getByRole('radio', { name: '11:00 ص - 12:00 م' }).click();
   await expect(page.getByTestId('alertTtile')).toHaveText('هذا الموعد محجوز');
   await page.getByTestId('alert_action_0').click();
   await page.getByRole('radio', { name: '09:00 - 10:00 ص' }).click();
@@ -150,4 +152,32 @@ test("the rating tells the time on the phone's clock", async ({ page, signInAs, 
   const sheet = page.getByRole('dialog');
   await expect(sheet.getByTestId('consultationTime')).toHaveText('01:30 AM');
   await expect(sheet.getByTestId('consultationDate')).toContainText(inDays(1).split('-').reverse().join('-'));
+});
+
+test('a booked follow-up begins at its hour, with its own doctor, and is rated afterwards', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+  restart,
+}) => {
+  const { doctor } = service.world;
+  doctor.locationId = 2003;
+  const booked = bookFollowUp(service.world, recommendedOne(sara(service)), `${inDays(26)} 09:00:00`);
+  await signInAs(page, 'sara', { lang: 'en' });
+  await clock.pass(3000);
+  expect(booked.status).toBe('scheduled');
+
+  await clock.jump(Date.parse(`${inDays(26)}T09:00:00Z`) - now());
+  await clock.pass(5000);
+  expect(booked).toMatchObject({ status: 'in_progress', location: { location_id: 2002 } });
+  await restart(page);
+  await clock.pass(3000);
+  await expect.poll(() => topRoute(page)).toBe('QVNewChat');
+
+  doctor.close();
+  await expect(async () => {
+    await clock.pass(2000);
+    await expect(page.getByRole('dialog').getByTestId('consultationTime')).toBeVisible({ timeout: 100 });
+  }).toPass({ timeout: 10_000 });
 });

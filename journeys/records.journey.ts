@@ -5,7 +5,7 @@ import { consultation } from '../local/data/consultations';
 import type { World } from '../local/world';
 import { expect, openScreen, test } from './fixture';
 import { breakOffLast } from './samples/records';
-import { talkToDoctor } from './support/consultation';
+import { talkToDoctor, topRoute } from './support/consultation';
 
 const row = (page: Page, id: number) => page.getByTestId(`consultation_${id}`);
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
@@ -233,4 +233,66 @@ test('what the doctor writes after a call stands first in the tab that was open 
   await tab(page, 1).click();
   await expect(page.getByText('1-2 Tablet(s) Every 8 hours after food')).toBeVisible();
   await expectPdfAfter(page, () => button(page, 'Download as PDF').click());
+});
+
+test('a consultation that broke off is completed from the inbox, once', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const { world, url } = service;
+  world.doctor.hold();
+  breakOffLast({ world, url, member: world.sample.sara });
+  await signInAs(page, 'sara', {
+    lang: 'en',
+    screen: 'QVConsultationInbox',
+    params: { phr: { phr_id: 1010 } },
+  });
+  await button(page, 'Complete the consultation now').dblclick();
+
+  await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
+  expect(service.sent('POST consultations')).toHaveLength(1);
+  expect(world.doctor.consultation).toMatchObject({ parent_consultation_id: 3050, phr_id: 1010 });
+});
+
+test('the details of a consultation that broke off ask its question again', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  await signInAs(page, 'sara', { lang: 'en', ...details(2997) });
+  await button(page, 'Consult a doctor now').click();
+  await button(page, 'New Consultation').click();
+  await expect(page.getByText('Is the consultation for you or another person?')).toBeVisible();
+  expect(service.world.consultations.filter((one) => one.parent_consultation_id === 2997)).toMatchObject([
+    { medium: 'GSM', serviceQuestion: stored(service.world, 2997)?.serviceQuestion },
+  ]);
+});
+
+test("the partner gets the patient's name and phone, a sponsored hospital nothing", async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const { world } = service;
+  world.configuration.start.userCountryCode = 'SA';
+  await signInAs(page, 'omar', { lang: 'en', ...details(2991) });
+  await page.evaluate(() => {
+    window.open = (address) => {
+      document.body.dataset.opened = String(address);
+      return null;
+    };
+  });
+  await button(page, 'Book now!').click();
+  const opened = new URL((await page.locator('body').getAttribute('data-opened')) ?? '');
+  expect([...opened.searchParams.values()]).toEqual(['عمر', 'ناصر', world.sample.omar.phone]);
+
+  Object.assign(stored(world, 2990) ?? {}, {
+    qvo_consultation_category_id: 28,
+    predictedSpecialties: [{ specialty_id: 1 }],
+    recommendationInfo: { doctorReferral: { data: [{ specialty_id: 1, name_en: 'General medicine' }] } },
+  });
+  await openScreen(page, 'QVConsultationDetails', { consultationId: 2990 });
+  await page.getByText('Sana Al Waha Hospital').click();
+  await expect(page.locator('iframe')).toHaveAttribute('src', /hospital-3\.example\.com\/?\?bodyOnly=true$/);
 });

@@ -1,5 +1,8 @@
 type Timer = { due: number; fire(): void; handle?: NodeJS.Timeout };
 
+/** A longer wait overflows the runtime's timer, which then fires at once. */
+const LONGEST_WAIT = 2 ** 31 - 1;
+
 const timers = new Set<Timer>();
 let ahead = 0;
 
@@ -38,6 +41,8 @@ export function stopTimers(): void {
 
 function arm(timer: Timer): void {
   clearTimeout(timer.handle);
-  timer.handle = setTimeout(timer.fire, Math.max(0, timer.due - now()));
+  const wait = Math.max(0, timer.due - now());
+  timer.handle =
+    wait > LONGEST_WAIT ? setTimeout(() => arm(timer), LONGEST_WAIT) : setTimeout(timer.fire, wait);
   timer.handle.unref?.();
 }

@@ -81,8 +81,15 @@ export function createDoctor(realtime: Realtime) {
       plan(one, UNTIL_ACCEPTED, doctor.accept);
     },
 
+    /** A booked follow-up is taken when its hour has come. */
+    expect(one: LiveConsultation): void {
+      const due = Date.parse(`${String(one.scheduled_to).replace(' ', 'T')}Z`);
+      plan(one, due - now(), doctor.accept);
+    },
+
     accept(one = last()): void {
-      const place = location(doctor.locationId);
+      if (one.status === 'scheduled') doctor.consultation = one;
+      const place = one.scheduledWithLocation ?? location(doctor.locationId);
       one.info.location = place;
       Object.assign(one, { status: 'in_queue', location: place, accepted_date: momentText(now()) });
       for (const hook of hooks.accepted) hook(one);

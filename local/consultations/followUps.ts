@@ -127,5 +127,6 @@ export function bookFollowUp(world: World, parent: Row, scheduled_to: string, fi
     scheduledWithLocation: parent.location,
   });
   linkPatient(world, booked, person);
+  world.doctor.expect(booked);
   return booked;
 }

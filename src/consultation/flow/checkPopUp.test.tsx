@@ -57,7 +57,6 @@ test.each<[string, () => object, string | undefined]>([
     () => ({ doctorConference: { status: 'failed', close_status: 'memberUnreachable' } }),
     'reasons',
   ],
-  ['booked', () => ({ status: 'scheduled' }), undefined],
 ])('a last consultation that is %s has its one turn', async (_, fields, expected) => {
   network.answer(LAST, closed(fields()));
   await atStart();
@@ -67,6 +66,16 @@ test.each<[string, () => object, string | undefined]>([
   store.dispatch(updateModalView(null));
   await atStart();
   expect([showSheet.mock.calls, store.getState().general.modalView]).toEqual([[], null]);
+});
+
+test('a booked follow-up has its turn once it has taken place', async () => {
+  network.answer(LAST, closed({ status: 'scheduled' }));
+  await atStart();
+  expect(popup()).toBeUndefined();
+
+  network.answer(LAST, closed());
+  await atStart();
+  expect(popup()).toBe('rating');
 });
 
 test('a new consultation inherits nothing of the one stored before', async () => {

@@ -57,9 +57,10 @@ export async function checkPopUp(storedRequest?: ConsultationRequest | null): Pr
   // It ended while the app was not running.
   if (!unsent && storedRequest?.id && storedRequest === inHand) store.dispatch(clearConsultation());
 
-  if (storage.getNumber(HANDLED) === record.consultation_id) return;
+  // A booked follow-up keeps its turn until it has taken place.
+  if (record.status !== 'closed' || storage.getNumber(HANDLED) === record.consultation_id) return;
   storage.set(HANDLED, record.consultation_id);
-  if (record.status === 'closed') await closedFunction(record, store.dispatch);
+  await closedFunction(record, store.dispatch);
 }
 
 /** A question that no doctor has heard of outlives the consultation that was made for it, too. */

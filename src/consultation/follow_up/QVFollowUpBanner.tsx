@@ -1,9 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
 
-import { QVDotsLoader } from '#/consultation/chat/widgets/QVDotsLoader';
+import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { QVDoctorInfoHeader } from '#/consultation/records/banners/QVDoctorInfoHeader';
+import { useAfter } from '#/consultation/records/banners/useAfter';
+import { Dots } from '#/consultation/records/banners/YesOrNo';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
@@ -11,9 +12,7 @@ import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { Consultation, Doctor } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
 import { continueToFollowUp, startFollowUp } from './followUpEntry';
@@ -51,11 +50,7 @@ export function QVFollowUpBanner(props: Props) {
     props.onHide();
   });
 
-  useEffect(() => {
-    if (stage !== 'loading') return;
-    const timer = setTimeout(() => setStage('thanked'), UNTIL_THANKS_MS);
-    return () => clearTimeout(timer);
-  }, [stage]);
+  useAfter(stage === 'loading', UNTIL_THANKS_MS, () => setStage('thanked'));
 
   const showSuccess = () => {
     setStage('loading');
@@ -98,7 +93,7 @@ export function QVFollowUpBanner(props: Props) {
   if (stage === 'hidden') return null;
   if (scheduledConsultation) {
     return (
-      <Banner title={t('scheduledBannerTitle')}>
+      <BannerFrame title={t('scheduledBannerTitle')}>
         <QVConsultationHeader
           consultation={scheduledConsultation}
           showDetails
@@ -111,22 +106,13 @@ export function QVFollowUpBanner(props: Props) {
           label={t('followUpViewCta')}
           onPress={() => viewAppointment(scheduledConsultation)}
         />
-      </Banner>
+      </BannerFrame>
     );
   }
   return (
-    <Banner title={t(latestWithReminder ? 'ConsFollowUpCta' : 'followUpBannerTitle')}>
+    <BannerFrame title={t(latestWithReminder ? 'ConsFollowUpCta' : 'followUpBannerTitle')}>
       {location && <QVDoctorInfoHeader locationData={location} consultationDate={date_added} newDesign />}
-      {stage === 'loading' && (
-        <View
-          accessible
-          accessibilityRole="progressbar"
-          accessibilityLabel={t('pleaseWait')}
-          style={styles.loading}
-        >
-          <QVDotsLoader minOpacity={0.25} style={styles.dot} />
-        </View>
-      )}
+      {stage === 'loading' && <Dots />}
       {stage === 'thanked' && <Thanks />}
       {stage === 'asking' &&
         (latestWithReminder ? (
@@ -145,7 +131,7 @@ export function QVFollowUpBanner(props: Props) {
             onDismiss={showSuccess}
           />
         ))}
-    </Banner>
+    </BannerFrame>
   );
 }
 
@@ -154,29 +140,3 @@ async function readNextShift(id: number | undefined): Promise<Doctor['nextShift'
   const { code, data } = await getLocation({ id, expand: 'nextShift', fields: 'nextShift' });
   return code === 200 ? data?.nextShift : undefined;
 }
-
-function Banner({ title, children }: { title: string; children: React.ReactNode }) {
-  return (
-    <View testID="followUpBanner" style={styles.banner}>
-      <Text accessibilityRole="header" style={styles.title}>
-        {title}
-      </Text>
-      <View style={styles.box}>{children}</View>
-    </View>
-  );
-}
-
-const styles = createStyles({
-  banner: { gap: 8 },
-  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
-  box: {
-    gap: 12,
-    padding: 16,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 16,
-    backgroundColor: 'white',
-  },
-  loading: { height: 120, alignItems: 'center', justifyContent: 'center' },
-  dot: { width: 10, height: 10, backgroundColor: '$primaryColor' },
-});

@@ -6,9 +6,9 @@ const sent = (hour: number, minute: number) =>
   new Date(2030, 2, 2, hour, minute).toISOString().slice(0, 19).replace('T', ' ');
 
 test.each([
-  [sent(21, 40), true, '02-3-2030', '09:00 - 10:00 PM'],
-  [sent(23, 15), true, '02-3-2030', '11:00 - 12:00 AM'],
-  [sent(0, 10), true, '02-3-2030', '12:00 - 01:00 AM'],
+  [sent(21, 30), true, '02-3-2030', '09:30 - 10:30 PM'],
+  [sent(23, 0), true, '02-3-2030', '11:00 PM - 12:00 AM'],
+  [sent(0, 0), true, '02-3-2030', '12:00 - 01:00 AM'],
   [sent(21, 5), false, '02-3-2030', '09:05 PM'],
   [undefined, true, '', ''],
 ])('%s, booked: %s', (moment, isScheduled, date, time) => {

@@ -2,18 +2,30 @@ import dayjs, { type Dayjs } from 'dayjs';
 import utc from 'dayjs/plugin/utc';
 
 import { convertTo12 } from '#/core/utils/dates';
+import { isRTL } from '#/platform/language';
 
 dayjs.extend(utc);
 
 /** A moment of the server, which is in UTC, on the phone's own clock. */
 export const localMoment = (moment: string): Dayjs => dayjs.utc(moment).local();
 
+/** Morning or evening, in short. */
+export function halfOfDay(moment: Dayjs): string {
+  if (!isRTL()) return moment.format('A');
+  return moment.hour() < 12 ? 'ص' : 'م';
+}
+
 /** When a consultation took place, or the hour for which it is booked. Empty without a moment. */
 export function consultationTime(moment: string | null | undefined, isScheduled = false) {
   const local = localMoment(moment ?? '');
   if (!local.isValid()) return { date: '', time: '' };
-  const time = isScheduled
-    ? `${local.format('hh')}:00 - ${convertTo12(`${local.hour() + 1}:00:00`, true, true)}`
-    : convertTo12(local.format('HH:mm'), true, true);
-  return { date: local.format('DD-M-YYYY'), time };
+  return { date: local.format('DD-M-YYYY'), time: isScheduled ? bookedHour(local) : clockText(local) };
+}
+
+const clockText = (moment: Dayjs) => convertTo12(moment.format('HH:mm'), true, true);
+
+/** Before noon and midnight the end's mark alone would name the wrong half of the day. */
+function bookedHour(start: Dayjs): string {
+  const end = start.add(1, 'hour');
+  return `${halfOfDay(start) === halfOfDay(end) ? start.format('hh:mm') : clockText(start)} - ${clockText(end)}`;
 }

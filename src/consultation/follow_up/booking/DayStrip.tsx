@@ -3,6 +3,7 @@ import { Platform, Pressable, ScrollView, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { leftToRight } from '#/ui/leftToRight';
 import { Text } from '#/ui/Text';
 import type { Day } from './days';
 
@@ -51,7 +52,7 @@ export function DayStrip({ days, selected, firstItem, onSelect }: Props) {
             <Text numberOfLines={1} style={[styles.name, date === selected && styles.onSelected]}>
               {day}
             </Text>
-            <Text style={[styles.date, date === selected && styles.onSelected]}>{viewDate}</Text>
+            <Text style={[styles.date, date === selected && styles.onSelected]}>{leftToRight(viewDate)}</Text>
           </Pressable>
         </View>
       ))}

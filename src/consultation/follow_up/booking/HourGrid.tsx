@@ -4,7 +4,6 @@ import { Pressable, View } from 'react-native';
 import { getShiftsByDate } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -70,8 +69,8 @@ export function HourGrid({ locationId, date, ownHour, selected, onSelect, onOwnH
               onPress={() => press(slot)}
               style={[styles.slot, slot.booked && styles.booked, isSelected && styles.selected]}
             >
-              <Text style={[styles.hour, color]}>{inOrder(slot.viewValue)}</Text>
-              {slot.otherDay && <Text style={[styles.otherDay, color]}>{slot.otherDay}</Text>}
+              <Text style={[styles.hour, color]}>{slot.viewValue}</Text>
+              {slot.otherDay && <Text style={[styles.otherDay, color]}>{leftToRight(slot.otherDay)}</Text>}
             </Pressable>
           </View>
         );
@@ -79,9 +78,6 @@ export function HourGrid({ locationId, date, ownHour, selected, onSelect, onOwnH
     </View>
   );
 }
-
-/** Its one letter is Arabic, which would turn an English line round. */
-const inOrder = (hour: string) => (isRTL() ? hour : leftToRight(hour));
 
 export function NoAppointments() {
   return (

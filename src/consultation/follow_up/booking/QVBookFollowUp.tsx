@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import { trackEvent } from '#/core/analytics';
-import { createConsultation } from '#/core/endpoints';
+import { createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Attachment } from '#/core/records/attachments';
 import type { Consultation, Doctor, Medium } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
@@ -77,11 +77,12 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       scheduled_to: hour,
       attachments_ids: attachmentIds(files),
     });
-    if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
+    const booked = response.code === 200 ? response.data : await findBooked(record, hour, medium);
+    if (!booked) return showAllResponseMessage(response);
     setIsBooked(true);
     trackEvent('FollowUp confirmed');
     if (isEditing) trackEvent('FollowUp Edit Confirmed');
-    showFollowUpSuccess({ ...response.data, location, phr }, isEditing);
+    showFollowUpSuccess({ ...booked, location, phr }, isEditing);
   };
 
   const [bookFollowUp, isBooking] = useAction(async () => (await cancelFirst()) && handleBooking());
@@ -163,6 +164,14 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       )}
     </FollowUpForm>
   );
+}
+
+/** On a bad connection the server may have booked the hour, and only its answer was lost. */
+async function findBooked(record: Consultation, hour?: string, medium?: Medium) {
+  const { code, data } = await getCurrentConsultation({ expand: 'scheduledInfo' });
+  if (code !== 200 || data?.status !== 'scheduled') return undefined;
+  const isChosen = data.scheduled_to === hour && data.medium === medium;
+  return isChosen && followedId(data) === followedId(record) ? data : undefined;
 }
 
 const filesOf = ({ info }: Consultation): Attachment[] =>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { asWritten } from '#/consultation/records/wording';
 import { Next } from '#/consultation/shared/Next';
 import { firstWord, PatientChip } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
@@ -101,7 +102,7 @@ export function QVConsultAnotherDoctor({
         label={t('follow_up_question_label')}
         beside={<PatientChip name={firstWord(patient?.phr?.name ?? phr?.name)} />}
       >
-        <Text style={styles.question}>{questionBody}</Text>
+        <Text style={styles.question}>{asWritten(questionBody)}</Text>
       </Section>
       <MediumSection selected={medium} onSelect={selectMedium} />
       <AttachmentsSection

@@ -5,6 +5,7 @@ import { pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { getNext30Days, preferredDay } from './days';
+import { formatTime } from './hours';
 import { QVBookFollowUp } from './QVBookFollowUp';
 import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
 
@@ -50,6 +51,15 @@ test.each([
   expect((await preferredDay(advised, getNext30Days(advised), '2030-03-12 08:00:00'))?.date).toBe(expected);
 });
 
+test.each([
+  [9, '09:00 - 10:00 AM'],
+  [21, '09:00 - 10:00 PM'],
+  [11, '11:00 AM - 12:00 PM'],
+  [23, '11:00 PM - 12:00 AM'],
+])("the hour from %i on the phone's clock reads %s", (hour, text) => {
+  expect(formatTime(new Date(2030, 2, 12, hour).toISOString().slice(0, 19).replace('T', ' '))).toBe(text);
+});
+
 test('hours that come for a day no longer chosen never show', async () => {
   network.answer(SHIFTS, after(5000, { shifts: [{ from: 6 }] }), { shifts: [{ from: 9 }] });
   await showScreen(QVBookFollowUp, { consultationDetails: closed });
@@ -69,6 +79,20 @@ test.each([
   await pass(100);
   await pass(100);
   expect(screen.getAllByRole('radio', { checked: true }).map(({ props }) => props.testID)).toEqual(checked);
+});
+
+test.each([
+  ['2030-03-11 09:00:00', true],
+  ['2030-03-12 09:00:00', false],
+])('after a lost answer an appointment at %s counts as this booking: %s', async (scheduled_to, isBooked) => {
+  network.answer('POST consultations', status(504));
+  network.answer('GET consultations/current', { ...appointment, consultation_id: 4, scheduled_to });
+  network.answer('PUT consultations/3/cancel', {});
+  await showScreen(QVBookFollowUp, { consultationDetails: appointment });
+  await pass(300);
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_Chat', 'Save Changes']) await press(choice);
+  await pass(500);
+  expect(screen.queryByText('Consultation Schedule Updated') !== null).toBe(isBooked);
 });
 
 test('another doctor: a refused cancel creates nothing, and one that worked is not repeated', async () => {

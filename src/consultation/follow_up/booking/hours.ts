@@ -1,4 +1,4 @@
-import { localMoment } from '#/consultation/shared/consultationTime';
+import { halfOfDay, localMoment } from '#/consultation/shared/consultationTime';
 import type { Shift } from '#/core/records/consultations';
 import { twoDigit } from '#/core/utils/numbers';
 import { dateOf } from './days';
@@ -12,11 +12,12 @@ export type HourSlot = {
   booked: boolean;
 };
 
-/** The hour on the phone's clock. Its half of the day is marked in Arabic in both languages. */
+/** The hour on the phone's clock. Before noon and midnight the end's mark alone would name the wrong half of the day. */
 export function formatTime(value: string): string {
   const start = localMoment(value);
   const end = start.add(1, 'hour');
-  return `${start.format('hh:mm')} - ${end.format('hh:mm')} ${end.hour() < 12 ? 'ص' : 'م'}`;
+  const mark = halfOfDay(start) === halfOfDay(end) ? '' : ` ${halfOfDay(start)}`;
+  return `${start.format('hh:mm')}${mark} - ${end.format('hh:mm')} ${halfOfDay(end)}`;
 }
 
 /** The hour of an appointment, if that is on this day. */

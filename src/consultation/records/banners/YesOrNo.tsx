@@ -1,18 +1,16 @@
-import { useEffect, useState } from 'react';
-import { Animated, Pressable, View } from 'react-native';
+import { useState } from 'react';
+import { Pressable, View } from 'react-native';
 
+import { QVDotsLoader } from '#/consultation/chat/widgets/QVDotsLoader';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
-import { nativeDriver } from '#/ui/nativeDriver';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAfter } from './useAfter';
 
 const PAUSE = 3000;
-const WAVE = 1200;
-const DOTS = [1, 2, 3];
 
 type Props = { question: string; noLabel: string; onAnswer: (isYes: boolean) => void };
 
@@ -54,21 +52,7 @@ export function RoundButton({
   );
 }
 
-function Dots() {
-  const [wave] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const once = { toValue: DOTS.length + 1, duration: WAVE, useNativeDriver: nativeDriver };
-    const waving = Animated.loop(Animated.timing(wave, once));
-    waving.start();
-    return () => waving.stop();
-  }, [wave]);
-
-  const opacityOf = (dot: number) =>
-    wave.interpolate({
-      inputRange: [dot - 1, dot, dot + 1],
-      outputRange: [0.25, 1, 0.25],
-      extrapolate: 'clamp',
-    });
+export function Dots() {
   return (
     <View
       testID="loader_dots"
@@ -77,9 +61,7 @@ function Dots() {
       accessibilityLabel={t('pleaseWait')}
       style={[styles.dots, styles.height]}
     >
-      {DOTS.map((dot) => (
-        <Animated.View key={dot} style={[styles.dot, { opacity: opacityOf(dot) }]} />
-      ))}
+      <QVDotsLoader minOpacity={0.25} style={styles.dot} />
     </View>
   );
 }
@@ -98,6 +80,6 @@ const styles = createStyles({
     backgroundColor: '$tagBackground',
   },
   icon: { width: 24, height: 24 },
-  dots: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  dots: { alignItems: 'center', justifyContent: 'center' },
   dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: '$primaryColor' },
 });

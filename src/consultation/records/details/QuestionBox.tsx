@@ -1,10 +1,10 @@
-import dayjs from 'dayjs';
 import { ScrollView, View } from 'react-native';
 
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { asWritten } from '#/consultation/records/wording';
 import { isCall } from '#/consultation/shared/consultationRecord';
+import { halfOfDay, localMoment } from '#/consultation/shared/consultationTime';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -21,7 +21,7 @@ const THUMBNAIL = 60;
 /** How and when the member asked, and what. */
 export function QuestionBox({ record }: { record: Consultation }) {
   const { medium, date_added, info, attachment } = record;
-  const asked = dayjs(`${date_added?.replace(' ', 'T')}Z`);
+  const asked = localMoment(date_added ?? '');
   return (
     <Section>
       <View style={styles.facts}>
@@ -30,7 +30,7 @@ export function QuestionBox({ record }: { record: Consultation }) {
         ) : null}
         {asked.isValid() && (
           <>
-            <Fact icon="ic_clock_reskin2" text={`${asked.format('h:mm')} ${asked.hour() < 12 ? 'ص' : 'م'}`} />
+            <Fact icon="ic_clock_reskin2" text={`${asked.format('h:mm')} ${halfOfDay(asked)}`} />
             <Fact icon="ic_calendar_reskin" text={leftToRight(asked.format('YYYY-MM-DD'))} />
           </>
         )}

@@ -38,7 +38,7 @@ test('a consultation that cannot be read leaves with the reason', async () => {
 test("its day and time are the phone's, and without a recommendation nothing is marked as seen", async () => {
   const date_added = new Date(2024, 2, 5, 14, 5).toISOString().slice(0, 19).replace('T', ' ');
   await open(record({ date_added, recommended: 0 }));
-  expect(screen.getByText('2:05 م')).toBeTruthy();
+  expect(screen.getByText('2:05 PM')).toBeTruthy();
   expect(screen.getByText(/2024-03-05/)).toBeTruthy();
   expect(screen.getByText('Consult a doctor now')).toBeTruthy();
   expect(network.sent('PUT recommendations/5/seen')).toEqual([]);

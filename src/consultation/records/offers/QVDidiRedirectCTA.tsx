@@ -18,7 +18,8 @@ import { partnerLink } from './partnerLink';
 
 /** Leads to a partner that books appointments with specialists. */
 export function QVDidiRedirectCTA({ consultationDetails }: { consultationDetails: Consultation }) {
-  const phone = useAppSelector((state) => state.loggedUser?.msisdn);
+  // The number of the sign-in stays as it was when the member changes phones.
+  const phone = useAppSelector(({ loggedUser }) => loggedUser?.phone || loggedUser?.msisdn);
   const [referral = {}] = referralsOf(consultationDetails);
 
   const book = () => {
