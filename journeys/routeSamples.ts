@@ -6,6 +6,7 @@ import { callSamples, followUpSamples } from './samples/calls';
 import { chatSamples } from './samples/chat';
 import { consultationStartSamples } from './samples/consultationStart';
 import { contentSamples } from './samples/content';
+import { directorySamples } from './samples/directory';
 import { lookupSamples } from './samples/lookup';
 import { patientSamples } from './samples/patient';
 import { paymentSamples } from './samples/payments';
@@ -37,6 +38,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...popupSamples,
   ...contentSamples,
   ...lookupSamples,
+  ...directorySamples,
   ...chatSamples,
   ...paymentSamples,
   ...followUpSamples,

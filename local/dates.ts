@@ -1,7 +1,7 @@
 import { now } from './clock';
 
 // Sample people keep their ages and appointments however old the data gets: every date is told from today.
-const DAY = 86_400_000;
+export const DAY = 86_400_000;
 
 export const dayText = (time: number): string => new Date(time).toISOString().slice(0, 10);
 

@@ -1,6 +1,7 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
 
+import { mapRoutes } from './maps';
 import { answer, wantsEnglish, wantsPage } from './reply';
 import type { World } from './world';
 
@@ -31,20 +32,7 @@ ${body}`);
 export function webPages(world: World) {
   const routes = new Hono();
 
-  routes.get('/maps/api/geocode/json', (c) =>
-    answer(c, {
-      status: 'OK',
-      results: [
-        {
-          formatted_address: 'Amman, Jordan',
-          address_components: [
-            { long_name: 'عمّان', short_name: 'Amman', types: ['administrative_area_level_1', 'locality'] },
-            { long_name: 'الأردن', short_name: 'JO', types: ['country'] },
-          ],
-        },
-      ],
-    }),
-  );
+  routes.route('/', mapRoutes());
 
   routes.get('/api/v7/convert', (c) => {
     const pair = c.req.query('q') ?? '';

@@ -6,6 +6,7 @@ import { sampleAttachments } from './data/attachments';
 import { sampleCommunity } from './data/community';
 import { sampleConfiguration } from './data/configuration';
 import { sampleConsultations } from './data/consultations';
+import { sampleAppointments } from './data/directory';
 import { type SampleName, sampleMembers } from './data/members';
 import { sampleNotifications } from './data/notifications';
 import { samplePersons, samplePregnancies } from './data/persons';
@@ -81,7 +82,7 @@ export function createWorld() {
     reachedStages: [] as Row[],
     drugReminders: sampleReminders(),
     lactationReminders: sampleFeedingAlarms(),
-    appointments: [] as Row[],
+    appointments: sampleAppointments(),
     addresses: [] as Row[],
     lastId: 50_000,
   };

@@ -63,7 +63,6 @@ export const paymentSamples = {
   QVeFawateercomPayment: { as: 'huda', params: () => ({ plan: sampleOption(26) }) },
   QVCliq: { as: 'huda', params: () => ({ plan: sampleOption(33) }) },
   QVCashOnDelivery: { params: () => ({ plan: sampleOption(24) }) },
-  QVDaleelCountry: { params: () => ({ onBack: true }) },
   QVSubscribeThroughInsurance: ['QVTawuniya', 'QVBupa'].map((cardData) => ({
     name: cardData,
     params: () => ({ cardData }),

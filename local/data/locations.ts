@@ -11,6 +11,12 @@ const specialtyNames: [id: number, names: Names][] = [
   [20, ['أطفال', 'Paediatrics']],
   [24, ['نسائية وتوليد', 'Gynaecology']],
   [28, ['غدد وسكري', 'Endocrinology']],
+  [12, ['عيون', 'Ophthalmology']],
+  [14, ['عظام ومفاصل', 'Orthopaedics']],
+  [16, ['أسنان', 'Dentistry']],
+  [19, ['تغذية', 'Nutrition']],
+  [43, ['حديثو الولادة', 'Newborn care']],
+  [87, ['عقم وإخصاب', 'Fertility']],
 ];
 
 export const specialties = specialtyNames.map(([id, names]) => ({
@@ -208,7 +214,7 @@ export const locations = places.map((place) => {
     visit_fees: '25.00 JOD',
     inclinic_service_fee: '15.00 JOD',
     waiting_time: 15,
-    appointment_examination_type: 'appointment',
+    appointment_examination_type: text('بموعد مسبق', 'By appointment'),
     availableAppointmentTypes: place.kind === 1 ? ['Walk-in', 'Video'] : [],
     appointment_types: place.kind === 1 ? ['Walk-in', 'Video'] : [],
     subCategories: [],

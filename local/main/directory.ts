@@ -2,10 +2,11 @@ import type { Context } from 'hono';
 import { Hono } from 'hono';
 import { now } from '../clock';
 
+import { directory } from '../data/directory';
 import { location, locations, specialties } from '../data/locations';
 import { dayText } from '../dates';
 import { asText, meets, normalised, type Row, sorted } from '../query';
-import { answer, fieldsOf, listed, paged, queryOf, refuse, text } from '../reply';
+import { answer, fieldsOf, listed, paged, queryOf, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import { newId, type World } from '../world';
 import { storeFile, uploadedFile } from './files';
@@ -33,7 +34,7 @@ export function directoryRoutes(world: World, sessions: Sessions) {
     refuse(404, text('هذا الموعد غير موجود.', 'There is no such appointment.'));
 
   const placeOf = (id: string) =>
-    location(Number(id)) ??
+    directory.find((place) => String(place.id) === id) ??
     refuse(404, text('هذا المكان غير موجود في الدليل.', 'This place is not in the directory.'));
 
   routes.get('/locations', (c) => listed(c, locations));
@@ -43,12 +44,13 @@ export function directoryRoutes(world: World, sessions: Sessions) {
     // An empty choice in the filter means "any".
     const chosen =
       typeof filter === 'object' ? Object.entries(filter).filter(([, value]) => value !== '') : [];
-    const found = locations.filter(
+    const found = directory.filter(
       (place) =>
         normalised(`${place.name_ar} ${place.name_en}`).includes(normalised(keyword)) &&
         meets(place, Object.fromEntries(chosen)),
     );
-    if (facet !== 'true') return paged(c, sorted(found as Row[], asText(sort).split(',')[0] ?? ''));
+    // The most significant field comes first, so it sorts last.
+    if (facet !== 'true') return paged(c, asText(sort).split(',').reduceRight(sorted, found));
     const buckets = Object.entries(kindNames).map(([kind, key]) => ({
       key,
       doc_count: found.filter((place) => place.location_type_id === Number(kind)).length,
@@ -113,7 +115,12 @@ export function directoryRoutes(world: World, sessions: Sessions) {
 
   routes.put('/appointments/:id', async (c) => {
     const { status, reason } = await fieldsOf(c);
-    return answer(c, Object.assign(appointmentOf(c), { status, reason }));
+    const appointment = appointmentOf(c);
+    if (status !== 'cancelled' || !reason)
+      refuseFields({ reason: text('يرجى تحديد سبب الإلغاء.', 'Please say why you cancel.') });
+    if (appointment.status === 'cancelled')
+      refuse(422, text('هذا الموعد ملغى من قبل.', 'This appointment is already cancelled.'));
+    return answer(c, Object.assign(appointment, { status, reason }));
   });
 
   routes.get('/clinic/facilities/:phr/patient-facilities', (c) => {

@@ -41,6 +41,7 @@ export function memberRecord(world: World, member: Member): Row {
     age: member.date_of_birth && wholeYearsSince(member.date_of_birth),
     country: country && { country_id: member.country_id, ...country },
     city: null,
+    allow_appointment: 1,
     phrRelationTypes: relationTypes,
     phrs: persons.map((person) => personRecord(world, person)),
     myPhr: own ? personRecord(world, own) : null,

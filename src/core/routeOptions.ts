@@ -129,9 +129,9 @@ export const routeOptions = {
   QVBookingConfirm: {},
   QVClinicVisits: {},
   QVVisitDetails: {},
-  QVDaleelSpecialtyNew: {},
+  QVDaleelSpecialtyNew: { title: 'daleelSpecialty_title' },
   QVDaleelSearchNew: { header: false },
-  QVDaleelFilter: {},
+  QVDaleelFilter: { title: 'daleelFilter_results_title' },
 
   // Drug reminders and alarms
   QVPhrDrugs: { title: 'drugReminderScreenTitle' },

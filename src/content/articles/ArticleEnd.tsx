@@ -84,8 +84,8 @@ export function AuthorCard({ author }: { author: Author }) {
   );
 }
 
-function openProfile({ id, img, isExist, specialty, name }: Author): void {
-  pushScreen('QVDaleelDetails', { locationId: id, image: img, isExist, specialty, name });
+function openProfile({ id, specialty }: Author): void {
+  pushScreen('QVDaleelDetails', { locationId: id, specialty });
 }
 
 const styles = createStyles({

@@ -81,7 +81,7 @@ test('tags that name a term, the topic and the author lead on', async () => {
   for (const [name, opened] of [
     ['Anaemia', { name: 'QVTermDetailsVC', params: { termId: '20' } }],
     ['article_topic', { name: 'QVContentArticleVideo', params: { subCategoryId: [9] } }],
-    ['article_author', { name: 'QVDaleelDetails', params: { locationId: 3, isExist: false } }],
+    ['article_author', { name: 'QVDaleelDetails', params: { locationId: 3 } }],
   ] as const) {
     await press(name);
     expect(openScreens().at(-1)).toMatchObject(opened);

@@ -6,13 +6,11 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { changeDaleelCountry } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { storeDaleelCountry } from '#/directory/shared/daleelCountry';
+import { findMyPlace } from '#/directory/shared/findMyPlace';
 import { keyValue } from '#/platform/keyValue';
 import { isRTL } from '#/platform/language';
-import { permissions } from '#/platform/permissions';
-import { currentPosition } from '#/platform/position';
-import { type DirectoryPlace, findMatchCountries } from '#/ui/countries/geocoding';
+import type { DirectoryPlace } from '#/ui/countries/geocoding';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 
 const KEY = 'daleelCountry';
 const EVERY_KIND = { excludeDoctors: false, doctorsOnly: false };
@@ -47,7 +45,7 @@ function askForPlace(): void {
         icon: 'ic_current_location',
         action(close) {
           close();
-          locate();
+          findMyPlace(openAt);
         },
       },
       {
@@ -58,29 +56,6 @@ function askForPlace(): void {
           pushScreen('QVDaleelCountry', EVERY_KIND);
         },
       },
-    ],
-  });
-}
-
-async function locate(): Promise<void> {
-  const position = await currentPosition();
-  if (position === 'refused') offerSettings();
-  else if (position === 'unavailable') QVAlert.show({ title: t('enableGPS') });
-  else if (position !== 'late') await findMatchCountries(position.latitude, position.longitude, openAt);
-}
-
-function offerSettings(): void {
-  QVAlert.show({
-    title: t('enableGPS'),
-    buttons: [
-      {
-        label: t('OpenSettings'),
-        action(close) {
-          close();
-          permissions.openSettings();
-        },
-      },
-      { label: t('cancel'), secondary: true, action: (close) => close() },
     ],
   });
 }
@@ -96,7 +71,7 @@ function openAt({ countryId, cityId }: DirectoryPlace): void {
   }
   const { name_ar_normalized, iso2 } = country;
   const place = { country: name_ar_normalized, countryId, cityId: city.id, city: city.arabicName, iso2 };
-  if (Constants.store) storeDaleelCountry(Constants.store.dispatch, place);
+  storeDaleelCountry(place);
   pushScreen('QVNewDaleelIndex');
 }
 

@@ -21,6 +21,8 @@ export type Member = {
   imageLink?: string;
   member_type_id?: number;
   registrationStatus?: string;
+  /** The member is shown what doctors charge. */
+  allow_appointment?: boolean | number;
   country_id?: number;
   country?: FreeRecord & { country_id?: number; name?: string };
   city?: FreeRecord & { name?: string };

@@ -62,6 +62,10 @@ export const deployment = {
     process.env.EXPO_PUBLIC_SPONSORED_HOSPITAL_LINKS,
     [1, 2, 3, 4, 5, 6, 7].map((place) => `https://hospital-${place}.example.com`).join(','),
   ).split(','),
+  mapsAddress: env(process.env.EXPO_PUBLIC_MAPS_ADDRESS, 'https://www.google.com'),
+  staticMapsAddress: env(process.env.EXPO_PUBLIC_STATIC_MAPS_ADDRESS, 'https://maps.googleapis.com'),
+  facebookAddress: env(process.env.EXPO_PUBLIC_FACEBOOK_ADDRESS, 'https://www.facebook.com'),
+  twitterAddress: env(process.env.EXPO_PUBLIC_TWITTER_ADDRESS, 'https://twitter.com'),
 
   // Stores
   packageId: packageIds.main,

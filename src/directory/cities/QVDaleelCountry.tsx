@@ -1,18 +1,47 @@
 import { useEffect, useLayoutEffect } from 'react';
+import { Keyboard } from 'react-native';
 
-import { pending } from '#/core/pending';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
-import { QVNoResult } from '#/ui/status/QVNoResult';
+import { storeDaleelCountry } from '#/directory/shared/daleelCountry';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { CourierCities } from './CourierCities';
+import { DirectoryCityList } from './DirectoryCityList';
+import { type DirectoryCity, recordOf } from './directoryCities';
 
-type Params = { onBack?: true; excludeDoctors?: boolean; doctorsOnly?: boolean };
+export type ChosenCity = { cityId: number; cityName: string };
 
-/** Chooses a city. With `onBack` it is one that the courier of a cash payment serves. */
+type Params = {
+  /** The kind of place that is listed after the choice. Without one the directory's home opens. */
+  locationType?: string;
+  excludeDoctors?: boolean;
+  doctorsOnly?: boolean;
+  /** The choice goes back to the opener, through `onDone`. */
+  doctorFilter?: boolean;
+  onDone?: (city: ChosenCity) => void;
+  /** The cities are those that the courier of a cash payment serves. */
+  onBack?: boolean;
+};
+
+/** Chooses the city that the directory searches in. */
 export function QVDaleelCountry({ navigation, route }: ScreenProps<Params>) {
+  const { locationType, excludeDoctors, doctorsOnly, doctorFilter, onDone, onBack } = route.params ?? {};
+  const takesPress = usePressGuard();
   useLayoutEffect(() => navigation.setOptions({ title: t('select_search_location') }), [navigation]);
-  useEffect(() => pending("QVDaleelCountry: the directory's own cities"), []);
-  if (!route.params?.onBack) return <QVNoResult source="noLocation" title={t('notAvailableYet')} />;
+  useEffect(() => Keyboard.dismiss(), []);
+
+  const choose = (city: DirectoryCity) => {
+    if (!takesPress()) return;
+    const record = recordOf(city);
+    storeDaleelCountry(record);
+    if (doctorFilter) {
+      onDone?.({ cityId: record.cityId, cityName: record.city });
+      navigation.goBack();
+    } else if (locationType) navigation.replace('QVDaleelSearch', { locationType });
+    else navigation.replace('QVNewDaleelIndex', { excludeDoctors, doctorsOnly });
+  };
+
+  if (!onBack) return <DirectoryCityList onChoose={choose} />;
   return (
     <CourierCities
       onChoose={({ city_ar, city_en }) =>

@@ -190,9 +190,8 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     screen: 'QVDaleelSearchNew',
     params: ({ specialty_id, specialty_name }) => ({
       locationType: '1',
-      mode: 'specialty',
-      specialtyId: specialty_id ?? '',
-      specialtyName: specialty_name ?? '',
+      specialtyId: String(specialty_id ?? ''),
+      specialtyName: String(specialty_name ?? ''),
     }),
   },
   {

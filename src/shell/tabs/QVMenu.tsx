@@ -31,6 +31,7 @@ export function QVMenu({ route }: { route?: { params?: { isRatingApp?: boolean }
   const member = useAppSelector((state) => state.loggedUser);
   const unseen = useAppSelector((state) => state.general.notificationCenterCount);
   const unread = useAppSelector((state) => state.general.unReadRecommendationsCount);
+  const hasCity = useAppSelector((state) => state.general.daleelCountry !== null);
   const [leave, isLeaving] = useAction(() => signOut(dispatch));
 
   const askForRating = () => rateApp(member);
@@ -150,6 +151,11 @@ export function QVMenu({ route }: { route?: { params?: { isRatingApp?: boolean }
             icon="ic_chat_new_1"
             label={t('offline_chat_title')}
             onPress={() => openForMember('QVOfflineChatList')}
+          />
+          <MenuRow
+            icon="ic_daleel_doctor"
+            label={t('daleel_section')}
+            onPress={() => navigate(hasCity ? 'QVNewDaleelIndex' : 'QVDaleelCountry')}
           />
           {isPregnancyApp() ? (
             <MenuRow

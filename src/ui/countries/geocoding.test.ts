@@ -11,15 +11,20 @@ const findWith = async (body: object | null) => {
 test.each([
   ['Dubai - United Arab Emirates', 'الإمارات العربية المتحدة', 'دبي'],
   ['Irbid Governorate, Jordan', 'الأردن', 'اربد'],
-  // Amman is no city of Egypt, and "Oman" no part of "Romania".
+  // Amman is no city of Egypt.
   ['Al Wadi Al Jadid, Egypt', 'مصر', undefined],
-  ['Cluj, Romania', 'الأردن', 'عمان'],
 ])('%s', async (address, country, city) => {
   const [place] = await findWith({ results: [{ formatted_address: address }] });
   expect([place.country, place.city]).toEqual([country, city]);
   expect('cityId' in place).toBe(city !== undefined);
 });
 
-test.each([{ results: [] }, { error_message: 'No key' }, null])('nothing is found in %j', async (body) => {
+// "Oman" is no part of "Romania".
+test.each([
+  { results: [{ formatted_address: 'Cluj, Romania' }] },
+  { results: [] },
+  { error_message: 'No key' },
+  null,
+])('nothing is found in %j', async (body) => {
   expect(await findWith(body)).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { type Country, countryList } from '#/core/countries/countries';
+import { countryList } from '#/core/countries/countries';
 import { Constants } from '#/core/settings/constants';
 import { httpFetch } from '#/platform/http';
 
@@ -7,14 +7,15 @@ export type DirectoryPlace = { country: string; countryId: number; city?: string
 
 const GEOCODING_URL = 'https://maps.googleapis.com/maps/api/geocode/json';
 
-/** Tells which country and city of the doctors' directory a position lies in. Without an answer nothing is called. */
+/** Tells which country and city of the doctors' directory a position lies in. Outside them, or without an answer, nothing is called. */
 export async function findMatchCountries(
   latitude: number,
   longitude: number,
   onMatch: (place: DirectoryPlace) => void,
 ): Promise<void> {
   const address = await addressOf(latitude, longitude);
-  if (address) onMatch(placeOf(address));
+  const place = address && placeOf(address);
+  if (place) onMatch(place);
 }
 
 async function addressOf(latitude: number, longitude: number): Promise<string | undefined> {
@@ -31,12 +32,12 @@ async function addressOf(latitude: number, longitude: number): Promise<string | 
   }
 }
 
-/** An address outside the directory's countries counts as Amman, where the service is at home. */
-function placeOf(address: string): DirectoryPlace {
+/** In Jordan, where the service is at home, an address that names no city counts as Amman. */
+function placeOf(address: string): DirectoryPlace | undefined {
   const names = wordsOf(address);
   const covered = countryList.filter((country) => country.is_daleel);
-  const named = covered.findLast((country) => names.includes(wordsOf(country.country_english)));
-  const country = named ?? (covered[0] as Country);
+  const country = covered.findLast((country) => names.includes(wordsOf(country.country_english)));
+  if (!country) return undefined;
   const cities = country.cities.map(({ city }) => city);
   const city = cities.findLast(({ englishName }) => names.includes(wordsOf(englishName)));
   const home = country === covered[0] ? cities[0] : undefined;

@@ -64,7 +64,7 @@ function DoctorRow({ record: { location, info } }: { record: Consultation }) {
     <>
       <Pressable
         accessibilityRole="button"
-        onPress={() => navigate('QVDaleelDetails', { locationId: location.location_id, isExist: true })}
+        onPress={() => navigate('QVDaleelDetails', { locationId: location.location_id })}
         style={({ pressed }) => [recordStyles.row, pressed && recordStyles.pressed]}
       >
         <View>
@@ -110,10 +110,8 @@ function Referrals({ consultationDetails: record, doctorReferralAction }: Props)
 function findDoctors(specialtyId: number, specialtyName: string): void {
   navigate('QVDaleelSearchNew', {
     locationType: '1',
-    mode: 'specialty',
     specialtyId,
     specialtyName,
-    leadSource: 'ConsultationDetailsReferral',
   });
 }
 

@@ -116,9 +116,7 @@ function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
                   deleteCallBack: () => removeRow(item.consultation_id),
                 })
               }
-              openDoctorInfo={() =>
-                navigate('QVDaleelDetails', { locationId: item.location?.location_id, isExist: true })
-              }
+              openDoctorInfo={() => navigate('QVDaleelDetails', { locationId: item.location?.location_id })}
               onFollowUpClick={() => startFollowUp(item, 'inbox')}
             />
           </View>

@@ -1,0 +1,99 @@
+import { createRef, type Ref } from 'react';
+import { Keyboard, View } from 'react-native';
+
+import { appointmentInfo, cancelAppointment } from '#/core/endpoints';
+import { events } from '#/core/events';
+import type { DirectoryLocation } from '#/core/records/directory';
+import type { Navigation } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { fullImageLink } from '#/core/utils/addresses';
+import { isRTL } from '#/platform/language';
+import { Avatar } from '#/ui/Avatar';
+import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+
+type Cancellation = { appointmentId: number | string | undefined; navigation: Navigation };
+
+/** Asks whether, and why, an appointment is given up. After the server's answer the calling screen closes. */
+export async function showCancelBooking({ appointmentId: id, navigation }: Cancellation): Promise<void> {
+  const response = await appointmentInfo({ id, expand: 'location,location.specialty' });
+  if (!navigation.isFocused()) return;
+  if (response.code !== 200) return showAllResponseMessage(response);
+  const { appointment_date, location } = response.data ?? {};
+  if (!appointment_date || !location) return QVAlert.show({ title: t('errorOccurred') });
+
+  const field = createRef<QVTextFieldHandle>();
+  let isSent = false;
+
+  async function confirm(close: () => void) {
+    const reason = field.current?.value();
+    if (!reason) return field.current?.showErrorMsg(t('reasonNoteTxtEmptyError'));
+    // The button can still be pressed while the dialog fades.
+    if (isSent) return;
+    isSent = true;
+    Keyboard.dismiss();
+    close();
+    const answer = await cancelAppointment({ id, status: 'cancelled', reason });
+    if (answer.code === 200) showSuccessMessage(answer);
+    else showAllResponseMessage(answer);
+    if (navigation.isFocused()) navigation.goBack();
+    events.emit('updateBookingList');
+  }
+
+  QVAlert.show({
+    headerComponent: <QVCancelBookingAlert moment={appointment_date} doctor={location} reasonRef={field} />,
+    buttons: [
+      { label: t('OK'), primary: true, action: confirm },
+      { label: t('cancel'), secondary: true, action: (close) => close() },
+    ],
+  });
+}
+
+type Props = { moment: string; doctor: DirectoryLocation; reasonRef: Ref<QVTextFieldHandle> };
+
+function QVCancelBookingAlert({ moment, doctor, reasonRef }: Props) {
+  const [date, time] = moment.split(' ');
+  const fromRight = { flexDirection: isRTL() ? 'row' : 'row-reverse' } as const;
+  return (
+    <View style={styles.dialog}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('cancelBookingTitle')}
+      </Text>
+      <Text style={styles.question}>{t('cancelBookingBody')}</Text>
+      <View style={styles.box}>
+        <View style={[styles.line, fromRight]}>
+          <Text style={styles.strong}>{time}</Text>
+          <Text style={styles.strong}>{date}</Text>
+        </View>
+        <View style={[styles.line, fromRight]}>
+          <Avatar url={doctor.avatar && fullImageLink(doctor.avatar)} size={64} />
+          <View style={styles.names}>
+            <Text style={styles.strong}>{doctor.name}</Text>
+            <Text style={styles.specialty}>{doctor.specialty?.name}</Text>
+          </View>
+        </View>
+      </View>
+      <QVTextField
+        ref={reasonRef}
+        testID="cancel_reason"
+        mandatory
+        placeholder={t('addReasonForCancelAppointment')}
+      />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  dialog: { alignSelf: 'stretch', gap: 10 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
+  question: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
+  box: { gap: 10, padding: 12, borderWidth: 1, borderColor: '$gray6', borderRadius: 12 },
+  line: { alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  names: { flex: 1 },
+  strong: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
+  specialty: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
+});

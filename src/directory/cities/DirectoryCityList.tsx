@@ -1,0 +1,121 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, FlatList, Pressable, View } from 'react-native';
+
+import { countryCode, countryInfo } from '#/core/countries/countries';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { findMyPlace } from '#/directory/shared/findMyPlace';
+import { isRTL } from '#/platform/language';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { CountryFlag } from '#/ui/countries/CountryFlag';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { type CitySearch, citiesFound, type DirectoryCity, directoryCities } from './directoryCities';
+import { QVSearchBar4 } from './QVSearchBar4';
+
+/** The cities of the app's country, until a name is typed or the phone's position is asked for. */
+export function DirectoryCityList({ onChoose }: { onChoose: (city: DirectoryCity) => void }) {
+  const [cities] = useState(directoryCities);
+  const [ownCountry, setOwnCountry] = useState(() => countryInfo(Constants.COUNTRY_CODE));
+  const [search, setSearch] = useState<CitySearch>();
+  const [locate, isLocating] = useAction(() => findMyPlace(setSearch));
+
+  useEffect(() => {
+    countryCode().then((code) => setOwnCountry(countryInfo(code)));
+  }, []);
+
+  const atFirst = ownCountry ? { countryId: ownCountry.country_id } : { text: '' };
+  const tint = themeValue('$primaryColor2');
+
+  return (
+    <View style={styles.screen}>
+      <QVSearchBar4
+        placeholder={t('enter_location_search')}
+        onChangeText={(text) => setSearch(text ? { text } : undefined)}
+      />
+      <Pressable
+        accessibilityRole="button"
+        aria-busy={isLocating}
+        onPress={() => locate()}
+        style={styles.row}
+      >
+        {isLocating ? (
+          <ActivityIndicator color={tint} style={styles.icon} />
+        ) : (
+          <QVImage source="ic_current_location" tintColor={tint} style={styles.icon} />
+        )}
+        <Text accessible={false} style={[styles.name, styles.action]}>
+          {t('useMyCurrentLocation')}
+        </Text>
+      </Pressable>
+      <FlatList
+        data={citiesFound(cities, search ?? atFirst)}
+        keyExtractor={({ country_id, id }) => `${country_id} ${id}`}
+        initialNumToRender={20}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        ListEmptyComponent={<NotSupported onLocate={() => locate()} isLocating={isLocating} />}
+        renderItem={({ item, index }) => (
+          <Pressable
+            testID={`search_item_${index}`}
+            accessibilityRole="button"
+            onPress={() => onChoose(item)}
+            style={styles.row}
+          >
+            <CountryFlag code={item.iso2} />
+            <Text testID={`search_item_${item.name_ar_normalized}`} accessible={false} style={styles.name}>
+              {isRTL()
+                ? `${item.arabicName}، ${item.name_ar_normalized}`
+                : `${item.englishName}، ${item.country_english}`}
+            </Text>
+          </Pressable>
+        )}
+      />
+    </View>
+  );
+}
+
+/** Arabic in both languages. */
+function NotSupported({ onLocate, isLocating }: { onLocate: () => void; isLocating: boolean }) {
+  return (
+    <View style={styles.notSupported}>
+      <QVImage source="noLocation" style={styles.picture} />
+      <Text accessibilityRole="header" style={styles.title}>
+        الموقع غير مدعوم
+      </Text>
+      <Text style={styles.explanation}>
+        إما أننا لا ندعم موقعك أو لا يمكننا العثور عليه. لتسهيل الأمر ، يمكنك البحث عن العناوين استنادًا إلى
+        موقعك الحالي.
+      </Text>
+      <QVButton label="استخدم موقعي الحالي" forceRTL removeShadow loading={isLocating} onPress={onLocate} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginHorizontal: 16,
+    borderBottomWidth: 1,
+    borderBottomColor: '$gray6',
+  },
+  icon: { width: 24, height: 24 },
+  name: { flex: 1, fontSize: '$14n' },
+  action: { color: '$primaryColor2', fontFamily: '$fontBoldNew' },
+  notSupported: { gap: 12, padding: 24 },
+  picture: { width: 130, height: 130, alignSelf: 'center' },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$18n', textAlign: 'center' },
+  explanation: {
+    color: '$gray2',
+    fontSize: '$12n',
+    lineHeight: 26,
+    textAlign: 'center',
+    writingDirection: 'rtl',
+  },
+});

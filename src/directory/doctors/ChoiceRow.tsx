@@ -1,0 +1,49 @@
+import { Pressable } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { OnwardArrow } from '#/directory/OnwardArrow';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  icon: IconName;
+  label: string;
+  onPress: () => void;
+  isFramed?: boolean;
+  testID?: string;
+  labelTestID?: string;
+};
+
+/** A specialty or a city: one of a list, or, framed, the one that is chosen. */
+export function ChoiceRow({ icon, label, onPress, isFramed, testID, labelTestID }: Props) {
+  const takesPress = usePressGuard();
+  return (
+    <Pressable
+      testID={testID}
+      accessibilityRole="button"
+      onPress={() => takesPress() && onPress()}
+      style={({ pressed }) => [
+        styles.row,
+        isFramed ? styles.framed : styles.listed,
+        pressed && styles.pressed,
+      ]}
+    >
+      <QVImage source={icon} tintColor={themeValue('$primaryColor2')} style={styles.icon} />
+      <Text testID={labelTestID} accessible={false} style={styles.label}>
+        {label}
+      </Text>
+      <OnwardArrow />
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  row: { minHeight: 54, flexDirection: 'row', alignItems: 'center', gap: 12, borderColor: '$gray6' },
+  listed: { borderBottomWidth: 1 },
+  framed: { marginBottom: 10, paddingHorizontal: 14, borderWidth: 1, borderRadius: 12 },
+  pressed: { opacity: 0.7 },
+  icon: { width: 24, height: 24 },
+  label: { flex: 1, fontSize: '$14n', lineHeight: 26 },
+});

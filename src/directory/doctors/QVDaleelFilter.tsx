@@ -1,0 +1,138 @@
+import { useLayoutEffect, useState } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { LocationType } from '#/core/records/directory';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { TickRow } from '#/ui/choices/TickRow';
+import { Text } from '#/ui/Text';
+import { ChoiceRow } from './ChoiceRow';
+import { CountryButton } from './CountryButton';
+import {
+  type ChosenSpecialty,
+  type DoctorFilter,
+  NO_CITY,
+  NO_SPECIALTY,
+  offersClinicBooking,
+} from './doctorFilter';
+
+type Params = Partial<ChosenSpecialty> & {
+  filterByClinic?: boolean;
+  hideTypeFilter?: boolean;
+  /** The specialty to start with when `specialtyId` names none. */
+  selectedSpecialityId?: number | string;
+  selectedSpecialityName?: string;
+  update: (result: DoctorFilter) => void;
+  countryFlag?: string;
+  /** The country in the bar can't be pressed. */
+  doctorFilter?: boolean;
+};
+
+/** Chooses the visit type, the specialty and the city of the doctor search, which hears of them once they are saved. */
+export function QVDaleelFilter({ navigation, route: { params } }: ScreenProps<Params>) {
+  const { countryFlag, doctorFilter } = params;
+  const insets = useSafeAreaInsets();
+  const [filter, setFilter] = useState<DoctorFilter>({
+    filterByClinic: params.filterByClinic ?? false,
+    specialtyId: params.specialtyId || params.selectedSpecialityId || '',
+    specialtyName: params.specialtyName || params.selectedSpecialityName || '',
+    ...NO_CITY,
+  });
+  const change = (fields: Partial<DoctorFilter>) => setFilter((last) => ({ ...last, ...fields }));
+  const hasClinics = offersClinicBooking();
+
+  const pickCity = () =>
+    navigation.navigate('QVDaleelCountry', {
+      locationType: LocationType.doctor,
+      doctorFilter: true,
+      onDone: change,
+    });
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerRight: () => <CountryButton code={countryFlag} onPress={doctorFilter ? undefined : pickCity} />,
+    });
+  });
+
+  const save = () => {
+    params.update(filter);
+    navigation.goBack();
+  };
+
+  return (
+    <View style={styles.screen}>
+      <ScrollView contentContainerStyle={styles.content}>
+        {!params.hideTypeFilter && (
+          <>
+            <Text accessibilityRole="header" style={styles.title}>
+              {t('daleelFilter_Type')}
+            </Text>
+            {hasClinics && (
+              <TickRow
+                isRound
+                label={t('clinic_booking')}
+                isTicked={filter.filterByClinic}
+                onPress={() => change({ filterByClinic: true })}
+              />
+            )}
+            <TickRow
+              isRound
+              label={t('video_call_booking')}
+              isTicked={!filter.filterByClinic}
+              onPress={() => hasClinics && change({ filterByClinic: false })}
+            />
+          </>
+        )}
+        <Text accessibilityRole="header" style={styles.title}>
+          {t('daleelFilter_Specialty')}
+        </Text>
+        <ChoiceRow
+          isFramed
+          icon="ic_specialty_default"
+          label={filter.specialtyName || t('select_speciality')}
+          onPress={() => navigation.push('QVDaleelSpecialtyNew', { doctorFilter: true, onDone: change })}
+        />
+        {filter.filterByClinic && (
+          <>
+            <Text accessibilityRole="header" style={styles.title}>
+              {t('daleelFilter_City')}
+            </Text>
+            <ChoiceRow
+              isFramed
+              icon="ic_location_reskin"
+              label={filter.cityName || t('select_city')}
+              onPress={pickCity}
+            />
+          </>
+        )}
+      </ScrollView>
+      <View style={[styles.bar, { paddingBottom: insets.bottom + 16 }]}>
+        <QVButton
+          removeShadow
+          label={t('daleelFilter_saveFilter')}
+          onPress={save}
+          containerStyle={styles.save}
+        />
+        <QVButton
+          removeShadow
+          secondary
+          label={t('daleelFilter_clearFields')}
+          onPress={() => setFilter({ filterByClinic: hasClinics, ...NO_SPECIALTY, ...NO_CITY })}
+          containerStyle={styles.clear}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  content: { paddingHorizontal: 16, paddingBottom: 16 },
+  title: { marginTop: 16, marginBottom: 10, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  bar: { flexDirection: 'row', gap: 12, padding: 16, borderTopWidth: 1, borderTopColor: '$gray6' },
+  save: { flex: 4 },
+  clear: { flex: 3 },
+});

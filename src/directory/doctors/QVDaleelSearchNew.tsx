@@ -1,0 +1,233 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { type Appointment, LocationType } from '#/core/records/directory';
+import type { Navigation, ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { useAppSelector } from '#/core/store/store';
+import { type TextKey, t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { useOpenAppointments } from '#/directory/appointments/openAppointments';
+import { DirectoryHeader } from '#/directory/DirectoryHeader';
+import { LocationList } from '#/directory/search/LocationList';
+import { useSearchText } from '#/directory/search/useSearchText';
+import { searchArea } from '#/directory/shared/daleelCountry';
+import { device } from '#/platform/device';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { QVImage } from '#/ui/QVImage';
+import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
+import { Spinner } from '#/ui/status/Spinner';
+import { Text } from '#/ui/Text';
+import {
+  type ChosenSpecialty,
+  type DoctorFilter,
+  doctorQuery,
+  NO_CITY,
+  NO_SPECIALTY,
+  offersClinicBooking,
+  trackFilter,
+} from './doctorFilter';
+import { FilterTags } from './FilterTags';
+import { QVDoctorCardA } from './QVDoctorCardA';
+import { specialtyForChild } from './specialties';
+
+const PAGE_SIZE = 10;
+const FILTER_GUARD_MS = 1000;
+const PRESELECTION_MS = 2000;
+
+type Params = Partial<ChosenSpecialty> & {
+  /** Doctors when absent. */
+  locationType?: string;
+  /** Opened from the directory's home, where nothing is booked: the visit type stays out of sight. */
+  fromDaleel?: boolean;
+  filterByClinic?: boolean;
+  keyword?: string;
+  /** The member's open appointments, until they have been read. */
+  reservedAppointments?: Appointment[];
+};
+
+/** The doctors of the directory's country, by name, specialty and city. */
+export function QVDaleelSearchNew({ navigation, route }: ScreenProps<Params>) {
+  const params = route.params ?? {};
+  // A notification may name another specialty while the screen is open.
+  return <DoctorSearch key={params.specialtyId} navigation={navigation} params={params} />;
+}
+
+function DoctorSearch({ navigation, params }: { navigation: Navigation; params: Params }) {
+  const locationType = params.locationType || LocationType.doctor;
+  const isDoctors = locationType === LocationType.doctor;
+  const appointments = useOpenAppointments('location,location.specialty') ?? params.reservedAppointments;
+  const takesPress = usePressGuard(FILTER_GUARD_MS);
+
+  // Held here, since a city that is picked in the filter and never saved changes the directory's country too.
+  const [area, setArea] = useState(searchArea);
+  const [filter, setFilter] = useState<DoctorFilter>({
+    filterByClinic: Boolean(params.filterByClinic) || offersClinicBooking(),
+    specialtyId: params.specialtyId ?? '',
+    specialtyName: params.specialtyName ?? '',
+    ...NO_CITY,
+  });
+  const [isVisitTypeChosen, setVisitTypeChosen] = useState(false);
+  const [round, setRound] = useState(0);
+  const reload = () => setRound((last) => last + 1);
+  const [keyword, type] = useSearchText(params.keyword ?? '', reload);
+
+  const apply = (change: Partial<DoctorFilter>) => {
+    setFilter((last) => ({ ...last, ...change }));
+    reload();
+  };
+
+  const memberId = useAppSelector((state) => state.loggedUser?.userId);
+  const [lastMemberId, setLastMemberId] = useState(memberId);
+  if (lastMemberId !== memberId) {
+    setLastMemberId(memberId);
+    if (lastMemberId) reload();
+  }
+
+  useEffect(() => {
+    if (isDoctors)
+      trackEvent('Doctors List Presented', { Platform: device.os, Country: Constants.COUNTRY_CODE });
+  }, [isDoctors]);
+
+  const isPreselecting = useChildSpecialty(filter.specialtyId === '', apply);
+
+  const openFilter = () =>
+    navigation.push('QVDaleelFilter', {
+      hideTypeFilter: params.fromDaleel,
+      filterByClinic: filter.filterByClinic,
+      selectedSpecialityId: filter.specialtyId,
+      selectedSpecialityName: filter.specialtyName,
+      update(result) {
+        trackFilter(result);
+        setArea(searchArea());
+        setVisitTypeChosen(true);
+        apply(result);
+      },
+    });
+
+  const changeCity = () =>
+    navigation.navigate('QVDaleelCountry', {
+      locationType,
+      doctorFilter: isDoctors,
+      onDone(city) {
+        setArea(searchArea());
+        apply(city);
+      },
+    });
+
+  const visitType = t(filter.filterByClinic ? 'clinic_booking' : 'video_call_booking');
+  const tags = [
+    {
+      text: isVisitTypeChosen && !params.fromDaleel ? visitType : '',
+      remove() {
+        setVisitTypeChosen(false);
+        apply({ filterByClinic: true });
+      },
+    },
+    { text: filter.specialtyName, remove: () => apply(NO_SPECIALTY) },
+    { text: filter.cityName, remove: () => apply(NO_CITY) },
+  ];
+
+  return (
+    <View style={styles.screen}>
+      <DirectoryHeader
+        title={t(keyword ? 'daleelSpecialty_title' : titleOf(locationType, params.fromDaleel))}
+        onBack={() => navigation.goBack()}
+        iso2={area.iso2}
+        countryName={area.country}
+        onCountry={changeCity}
+      />
+      <QVSearchBar3
+        daleel
+        fixStyle
+        styleButton={styles.search}
+        testID="doctorNameSearchBar"
+        placeholder={t('search_options')}
+        onChangeText={type}
+      />
+      <View style={styles.listHeader}>
+        <Text testID="dr_specialty" numberOfLines={2} style={styles.specialty}>
+          {filter.specialtyName || t('daleel_reskin_all_specialities')}
+        </Text>
+        <Pressable
+          accessibilityRole="button"
+          onPress={() => takesPress() && openFilter()}
+          style={styles.filter}
+        >
+          <QVImage
+            source="ic_filter_reskin"
+            tintColor={themeValue('$primaryColor2')}
+            style={styles.filterIcon}
+          />
+          <Text accessible={false} style={styles.filterText}>
+            {t('filter')}
+          </Text>
+        </Pressable>
+      </View>
+      <FilterTags tags={tags} />
+      {isPreselecting ? (
+        <View
+          accessible
+          accessibilityRole="progressbar"
+          accessibilityLabel={t('pleaseWait')}
+          style={styles.waiting}
+        >
+          <Spinner />
+        </View>
+      ) : (
+        <LocationList
+          key={round}
+          pageSize={PAGE_SIZE}
+          query={doctorQuery(filter, { keyword, locationType, countryId: area.countryId, isVisitTypeChosen })}
+          renderItem={({ item }) => <QVDoctorCardA item={item} reservedAppointments={appointments} />}
+        />
+      )}
+    </View>
+  );
+}
+
+/** Narrows a search without a specialty to the chosen child's doctors. True while the list waits for that. */
+function useChildSpecialty(isOpenToAny: boolean, apply: (specialty: ChosenSpecialty) => void): boolean {
+  const [isWaiting, setWaiting] = useState(false);
+
+  const preselect = useEffectEvent((specialty?: ChosenSpecialty) => {
+    if (!specialty || !isOpenToAny) return;
+    apply(specialty);
+    setWaiting(true);
+  });
+  useEffect(() => {
+    specialtyForChild().then((specialty) => preselect(specialty));
+  }, []);
+
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = setTimeout(() => setWaiting(false), PRESELECTION_MS);
+    return () => clearTimeout(timer);
+  }, [isWaiting]);
+
+  return isWaiting;
+}
+
+function titleOf(locationType: string, fromDaleel?: boolean): TextKey {
+  if (locationType === LocationType.doctor) return fromDaleel ? 'doctors_label' : 'daleelSpecialty_title';
+  if (locationType === LocationType.hospital) return 'hospitals';
+  return locationType === LocationType.lab ? 'labs' : 'pharmacies';
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  search: { marginHorizontal: 16, marginTop: 16 },
+  listHeader: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 6,
+  },
+  specialty: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n' },
+  filter: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  filterIcon: { width: 20, height: 20 },
+  filterText: { color: '$primaryColor2', fontFamily: '$fontBoldNew', fontSize: '$12n' },
+  waiting: { paddingTop: 48 },
+});

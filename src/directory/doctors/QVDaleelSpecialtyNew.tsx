@@ -1,0 +1,109 @@
+import { useLayoutEffect, useState } from 'react';
+import { Pressable, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { LocationType, type Specialty } from '#/core/records/directory';
+import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
+import { QVNoResult } from '#/ui/status/QVNoResult';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+import { useReturn } from '#/ui/useReturn';
+import { ChoiceRow } from './ChoiceRow';
+import { CountryButton } from './CountryButton';
+import type { ChosenSpecialty } from './doctorFilter';
+import { inOrder, readSpecialties } from './specialties';
+
+type Params = {
+  /** The choice goes back to the opener, through `onDone`. Otherwise it opens the doctor search. */
+  doctorFilter?: boolean;
+  onDone?: (specialty: ChosenSpecialty) => void;
+};
+
+export function QVDaleelSpecialtyNew({ navigation, route }: ScreenProps<Params>) {
+  const { doctorFilter, onDone } = route.params ?? {};
+  const insets = useSafeAreaInsets();
+  const iso2 = useAppSelector((state) => state.general.daleelCountry?.iso2);
+  const specialties = useReply(readSpecialties);
+  useReturn(navigation, specialties.reload);
+  const [search, setSearch] = useState('');
+
+  useLayoutEffect(() => {
+    const changeCity = doctorFilter ? undefined : () => navigation.navigate('QVDaleelCountry');
+    navigation.setOptions({ headerRight: () => <CountryButton code={iso2} onPress={changeCity} /> });
+  }, [navigation, iso2, doctorFilter]);
+
+  const choose = ({ specialty_id: specialtyId, name: specialtyName }: Specialty) => {
+    if (doctorFilter) {
+      onDone?.({ specialtyId, specialtyName });
+      navigation.goBack();
+    } else {
+      navigation.navigate('QVDaleelSearchNew', {
+        locationType: LocationType.doctor,
+        specialtyId,
+        specialtyName,
+      });
+    }
+  };
+
+  const nothing = <QVNoResult title={t('noResultTitle')} />;
+  const rowsOf = (all: Specialty[]) => {
+    const found = inOrder(all).filter(({ name }) => name?.includes(search));
+    if (found.length === 0) return nothing;
+    return found.map((specialty) => (
+      <ChoiceRow
+        key={specialty.specialty_id}
+        testID={`specialty_btn_${specialty.specialty_id}`}
+        labelTestID={`specialty_${specialty.specialty_id}`}
+        icon="ic_specialty_default"
+        label={specialty.name}
+        onPress={() => choose(specialty)}
+      />
+    ));
+  };
+
+  return (
+    <ScrollView
+      keyboardDismissMode="on-drag"
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 16 }]}
+    >
+      <Text accessibilityRole="header" style={styles.heading}>
+        {t('choose_specialty')}
+      </Text>
+      <QVSearchBar3 daleel fixStyle placeholder={t('daleelFilter_Specialty')} onChangeText={setSearch} />
+      <View style={styles.list}>
+        <ReplyView reply={specialties} empty={nothing}>
+          {rowsOf}
+        </ReplyView>
+      </View>
+      <Pressable accessibilityRole="button" onPress={() => showConsultationMediums()} style={styles.banner}>
+        <Text accessible={false} style={styles.bannerText}>
+          {t('daleel_specialty_tail')} <Text style={styles.call}>{t('call_us_now')}</Text>
+        </Text>
+      </Pressable>
+    </ScrollView>
+  );
+}
+
+const styles = createStyles({
+  content: { flexGrow: 1, gap: 12, padding: 16 },
+  heading: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  // Pushes the banner of a short list to the bottom of the screen.
+  list: { flexGrow: 1 },
+  banner: {
+    minHeight: 52,
+    justifyContent: 'center',
+    padding: 12,
+    borderWidth: 1,
+    borderColor: '$borderColor',
+    borderRadius: 12,
+  },
+  bannerText: { fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
+  call: { color: '$primaryColor2', fontFamily: '$fontBoldNew' },
+});

@@ -1,0 +1,130 @@
+import { useState } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import { getLocationSearch } from '#/core/endpoints';
+import { type FacetBucket, type LocationFacets, LocationType } from '#/core/records/directory';
+import type { ScreenProps } from '#/core/routes';
+import { pregnancyValue } from '#/core/settings/edition';
+import { type TextKey, t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { DirectoryHeader } from '#/directory/DirectoryHeader';
+import { searchArea } from '#/directory/shared/daleelCountry';
+import { isRTL } from '#/platform/language';
+import type { IconName } from '#/ui/icons/registry';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+import { QVSmallDaleelCard } from './QVSmallDaleelCard';
+
+type Card = {
+  locationType: string;
+  /** The kind's name among the server's counts. */
+  bucket: string;
+  title: TextKey;
+  counted: TextKey;
+  icon: IconName;
+  pregnancyIcon?: IconName;
+};
+
+const doctors: Card = {
+  locationType: LocationType.doctor,
+  bucket: 'Doctors',
+  title: 'doctors_label',
+  counted: 'daleelListDoctorCount',
+  icon: 'ic_daleel_doctor',
+};
+
+const places: Card[] = [
+  {
+    locationType: LocationType.pharmacy,
+    bucket: 'Pharmacies',
+    title: 'pharmacies',
+    counted: 'daleelListPharmacyCount',
+    icon: 'ic_daleel_pharmacy',
+    pregnancyIcon: 'ic_pharmaaa_new',
+  },
+  {
+    locationType: LocationType.lab,
+    bucket: 'Laboratories',
+    title: 'labs',
+    counted: 'daleelListLabCount',
+    icon: 'ic_daleel_lab',
+    pregnancyIcon: 'lab_new_ic',
+  },
+  {
+    locationType: LocationType.hospital,
+    bucket: 'Hospitals',
+    title: 'hospitals',
+    counted: 'daleelListHospitalCount',
+    icon: 'ic_daleel_hospital',
+  },
+];
+
+const ArrayOFObjectToObject = (buckets?: FacetBucket[]): Record<string, number | undefined> =>
+  Object.fromEntries((buckets ?? []).map(({ key, doc_count }) => [key, doc_count]));
+
+type Params = { excludeDoctors?: boolean; doctorsOnly?: boolean };
+
+/** The kinds of places in the chosen city, and how many there are of each. */
+export function QVNewDaleelIndex({ navigation, route }: ScreenProps<Params>) {
+  const { excludeDoctors, doctorsOnly } = route.params ?? {};
+  const [area] = useState(searchArea);
+  const facets = useReply(
+    () =>
+      getLocationSearch<LocationFacets>({
+        page: 1,
+        'per-page': 1,
+        filter: { country_id: area.countryId ?? '', city_id: area.cityId ?? '' },
+        facet: true,
+      }),
+    '',
+    { onFailure: (response) => showAllResponseMessage(response) },
+  );
+  const counts = ArrayOFObjectToObject(facets.data?.locationTypes?.buckets);
+  const cards = excludeDoctors ? places : [doctors, ...(doctorsOnly ? [] : places)];
+
+  const countOf = ({ bucket, counted }: Card) => {
+    if (!facets.data) return '';
+    return typeof counts[bucket] === 'number' ? `${counts[bucket]} ${t(counted)}` : '0';
+  };
+
+  const open = ({ locationType }: Card) =>
+    locationType === LocationType.doctor
+      ? navigation.push('QVDaleelSearchNew', { locationType, fromDaleel: true })
+      : navigation.push('QVDaleelSearch', { locationType });
+
+  return (
+    <View style={styles.screen}>
+      <DirectoryHeader
+        title={t('daleel_section')}
+        onBack={() => navigation.popToTop()}
+        iso2={area.iso2}
+        countryName={isRTL() ? area.country : area.iso2}
+        onCountry={() => navigation.navigate('QVDaleelCountry')}
+      />
+      <ScrollView contentContainerStyle={styles.content}>
+        <Text style={styles.intro}>{t('medicalAddressSubtitle')}</Text>
+        {cards.length > 1 && (
+          <View style={styles.cards}>
+            {cards.map((card) => (
+              <QVSmallDaleelCard
+                key={card.bucket}
+                image={pregnancyValue(card.pregnancyIcon ?? card.icon, card.icon)}
+                title={t(card.title)}
+                subTitle={countOf(card)}
+                onPress={() => open(card)}
+              />
+            ))}
+          </View>
+        )}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: '$backGroundColor' },
+  content: { gap: 16, padding: 18 },
+  intro: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
+  cards: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
+});

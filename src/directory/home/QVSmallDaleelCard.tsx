@@ -1,0 +1,62 @@
+import { Pressable, useWindowDimensions, View } from 'react-native';
+
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+/** Beside and between the two cards of a row. */
+const MARGINS = 52;
+
+type Props = { image: IconName; title: string; subTitle: string; onPress: () => void };
+
+export function QVSmallDaleelCard({ image, title, subTitle, onPress }: Props) {
+  const { width } = useWindowDimensions();
+  const takesPress = usePressGuard();
+  return (
+    <Pressable
+      testID={title}
+      accessibilityRole="button"
+      onPress={() => takesPress() && onPress()}
+      style={({ pressed }) => [
+        styles.card,
+        { flexBasis: '40%', maxWidth: (width - MARGINS) / 2 },
+        isPregnancyApp() && styles.outlined,
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={styles.tile}>
+        <QVImage
+          source={image}
+          tintColor={themeValue(pregnancyValue('$secondaryColor', '$primaryColor'))}
+          style={styles.icon}
+        />
+      </View>
+      <Text accessible={false} style={styles.title}>
+        {title}
+      </Text>
+      <Text accessible={false} style={styles.count}>
+        {subTitle}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  card: { flexGrow: 1, padding: 16, borderRadius: 16, backgroundColor: 'white' },
+  outlined: { borderWidth: 1, borderColor: '$gray6' },
+  pressed: { opacity: 0.7 },
+  tile: {
+    alignSelf: 'flex-start',
+    marginBottom: 12,
+    padding: 8,
+    borderRadius: 14,
+    backgroundColor: '$componentBackground',
+  },
+  icon: { width: 40, height: 40 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  // Keeps its line while the number is not known.
+  count: { minHeight: 24, color: '$gray3', fontSize: '$11n', lineHeight: 24 },
+});

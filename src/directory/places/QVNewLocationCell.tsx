@@ -1,0 +1,67 @@
+import { Pressable, View } from 'react-native';
+
+import { pushScreen } from '#/core/navigation';
+import type { DirectoryLocation } from '#/core/records/directory';
+import { createStyles } from '#/core/theme/styles';
+import { nameOf } from '#/directory/nameOf';
+import { OnwardArrow } from '#/directory/OnwardArrow';
+import { isStockPicture, Picture } from '#/directory/Picture';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
+import type { IconName } from '#/ui/icons/registry';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  item: DirectoryLocation;
+  /** Where the place is, for one that does not say so itself. */
+  location: string;
+  index: number;
+  placeholderImage: IconName;
+};
+
+/** A hospital, a laboratory or a pharmacy in a list. */
+export function QVNewLocationCell({ item, location, index, placeholderImage }: Props) {
+  const icon = isStockPicture(item.image_url) ? placeholderImage : undefined;
+  const takesPress = usePressGuard();
+  return (
+    <Pressable
+      testID={`pharmacy_${index + 1}`}
+      accessibilityRole="button"
+      onPress={() =>
+        takesPress() && pushScreen('QVDaleelDetails', { locationId: item.id, placeholderImage: icon })
+      }
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      <Picture url={item.image_url} icon={icon} size={57} />
+      <View style={styles.lines}>
+        <Text testID={`list_${index + 1}`} accessible={false} style={styles.name}>
+          {nameOf(item)}
+        </Text>
+        <Text testID={`location_${index + 1}`} accessible={false} style={styles.detail}>
+          {item.country && item.city ? `${nameOf(item.country)} - ${nameOf(item.city)}` : location}
+        </Text>
+        {item.address ? (
+          <Text accessible={false} style={styles.detail}>
+            {item.address}
+          </Text>
+        ) : null}
+      </View>
+      <OnwardArrow />
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginHorizontal: 16,
+    paddingVertical: 12,
+    borderBottomWidth: 1,
+    borderBottomColor: '$gray6',
+  },
+  pressed: { opacity: 0.7 },
+  lines: { flex: 1 },
+  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  detail: { color: '$gray3', fontSize: '$11n', lineHeight: 20 },
+});

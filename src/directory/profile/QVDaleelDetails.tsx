@@ -1,0 +1,109 @@
+import { useLayoutEffect } from 'react';
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { trackEvent } from '#/core/analytics';
+import { getLocation } from '#/core/endpoints';
+import { type DirectoryLocation, LocationType } from '#/core/records/directory';
+import type { ScreenProps } from '#/core/routes';
+import { deployment } from '#/core/settings/deployment';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { shareContent } from '#/core/utils/sharing';
+import { appointmentAt, useOpenAppointments } from '#/directory/appointments/openAppointments';
+import { showCancelBooking } from '#/directory/appointments/showCancelBooking';
+import { navigationItem } from '#/ui/buttons/headerButtons';
+import type { IconName } from '#/ui/icons/registry';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
+import { locationProfile } from './locationProfile';
+import { locationRows } from './locationRows';
+import { PlaceDetails } from './PlaceDetails';
+import { QVNewDoctorDetails } from './QVNewDoctorDetails';
+import { SimilarDoctors } from './SimilarDoctors';
+
+const EXPAND =
+  'country,city,subCategories,availableAppointmentTypes,locationWorkingHours,insurances,specialty';
+
+type Params = {
+  locationId?: number | string;
+  /** The same, as links and notifications name it. */
+  contentId?: number | string;
+  /** For analytics. */
+  specialty?: string;
+  /** For a place without a picture of its own. */
+  placeholderImage?: IconName;
+  /** The member has an open appointment here. */
+  newAppointment?: boolean;
+  appointment_id?: number | string;
+};
+
+/** A doctor, a hospital, a laboratory or a pharmacy, with the ways to reach it. */
+export function QVDaleelDetails({ navigation, route }: ScreenProps<Params>) {
+  const {
+    locationId,
+    contentId,
+    specialty = '',
+    placeholderImage,
+    newAppointment,
+    appointment_id,
+  } = route.params ?? {};
+  const id = locationId ?? contentId;
+  const insets = useSafeAreaInsets();
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
+  const place = useReply(() => getLocation({ id, expand: EXPAND }), id);
+  const appointments = useOpenAppointments('location');
+
+  const track = (event: string) => trackEvent(event, { 'Doctor ID': id, 'Doctor Speciality': specialty });
+
+  const share = () => {
+    shareContent(`https://${deployment.webSiteHost}/الدليل-الطبي/${id ?? ''}`);
+    track('Doctor Profile Shared');
+  };
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerRight: () =>
+        navigationItem({ icon: 'ic_share_reskin', label: t('share'), size: 22, callBack: share }),
+    });
+  });
+
+  const [cancel] = useAction(() =>
+    showCancelBooking({
+      appointmentId: appointment_id || appointmentAt(appointments, id)?.appointment_id,
+      navigation,
+    }),
+  );
+
+  const bodyOf = (record: DirectoryLocation) => {
+    const profile = locationProfile(record);
+    const rows = locationRows(record, track);
+    if (profile.locationType !== LocationType.doctor) {
+      return <PlaceDetails data={profile} locationRows={rows} placeholderImage={placeholderImage} />;
+    }
+    return (
+      <>
+        <QVNewDoctorDetails
+          data={profile}
+          locationRows={rows}
+          cancelAppointments={isMember && Boolean(newAppointment)}
+          showCancelBooking={() => cancel()}
+        />
+        <SimilarDoctors locationId={id} profile={profile} reservedAppointments={appointments} />
+      </>
+    );
+  };
+
+  return (
+    <ReplyView reply={place}>
+      {(record) => (
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={{ paddingBottom: insets.bottom + 16 }}
+        >
+          {bodyOf(record)}
+        </ScrollView>
+      )}
+    </ReplyView>
+  );
+}
