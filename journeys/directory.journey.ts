@@ -22,10 +22,11 @@ test('a city is chosen by its name and by the position, and its pharmacies are l
 
   const rows = page.getByTestId(/^pharmacy_\d+$/).filter({ visible: true });
   await expect(rows.first()).toContainText('Jordan - Amman');
+  await rows.first().hover();
   await expect(async () => {
-    await rows.last().scrollIntoViewIfNeeded();
+    await page.mouse.wheel(0, 4000);
     await expect(page.getByTestId('pharmacy_109')).toBeAttached({ timeout: 200 });
-  }).toPass();
+  }).toPass({ intervals: [100], timeout: 15_000 });
   await page.getByPlaceholder(/^Search in/).fill('yasmin');
   await clock.pass(1000);
   await expect(rows).toHaveText([/Yasmin Pharmacy/]);
@@ -107,7 +108,7 @@ test("an appointment is cancelled from the doctor's profile, which then no longe
   await button(page, 'Cancel an appointment').click();
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByText('Please specify a reason')).toBeVisible();
-  await page.getByPlaceholder(/^Enter a reason/).fill('I am travelling');
+  await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I am travelling');
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByTestId('alertTtile')).toHaveText('Submitted Successfully');
   expect(service.world.appointments).toMatchObject([{ status: 'cancelled', reason: 'I am travelling' }]);

@@ -56,6 +56,7 @@ export type Visit = {
   isWordless: boolean;
   isWaiting: boolean;
   isOneWay: boolean;
+  action?: Sample['action'];
   /** Prepares the world for the screen, and gives the screen's parameters. */
   setUp(service: { world: World; url: string }): object | undefined;
 };
@@ -79,6 +80,7 @@ function visitOf(route: RouteName, sample: Sample, usual: SampleName): Visit {
     isWordless,
     isWaiting,
     isOneWay,
+    action: sample.action,
     setUp({ world, url }) {
       const setting = { world, url, member: world.sample[as === 'guest' ? usual : as] };
       sample.prepare?.(setting);

@@ -1,10 +1,14 @@
 import { doNothing, type Samples } from './sample';
 
+const chooseAmman = {
+  type: 'general/changeDaleelCountry',
+  payload: { country: 'الاردن', countryId: 14, cityId: 1, city: 'عمان', iso2: 'JO' },
+};
+
 export const directorySamples = {
   QVDaleelCountry: [{}, { name: 'courier', params: () => ({ onBack: true }) }],
-  QVNewDaleelIndex: {},
-  // Without a chosen city the list gives way to the chooser; the directory's journey goes on from there.
-  QVDaleelSearch: { params: () => ({ locationType: '6' }) },
+  QVNewDaleelIndex: { action: chooseAmman },
+  QVDaleelSearch: { action: chooseAmman, params: () => ({ locationType: '6' }) },
   QVDaleelSearchNew: {},
   QVDaleelFilter: { params: () => ({ filterByClinic: true, update: doNothing }) },
   QVDaleelSpecialtyNew: {},

@@ -26,6 +26,8 @@ export type Sample<Params = object | undefined> = {
   edition?: Edition;
   /** Puts into the world what the screen is about, before it opens. */
   prepare?: (setting: Setting) => void;
+  /** Puts into the app's store what the screen before it would have left there. */
+  action?: { type: string; payload?: unknown };
   /** Plain data. A function among it reaches the screen as one that does nothing. */
   params?: (setting: Setting) => Params;
   /** The screen has no text of its own, on purpose. */

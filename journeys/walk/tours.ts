@@ -69,6 +69,7 @@ export function walk(
           clock,
           visit,
           async open() {
+            if (visit.action) await page.evaluate((action) => journeyHandle.dispatch(action), visit.action);
             await openScreen(page, visit.route, params);
             await clock.settle();
           },

@@ -93,7 +93,6 @@ function pageOf(item: ContentItem, kind: (typeof KINDS)[number], opened: OpenedI
           name: location.name,
           id: location.location_id,
           specialty: location.specialty?.name ?? '',
-          isExist: location.member_id ?? false,
           img: location.imageLink,
         }
       : undefined,

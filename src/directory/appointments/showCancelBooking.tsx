@@ -81,6 +81,8 @@ function QVCancelBookingAlert({ moment, doctor, reasonRef }: Props) {
         ref={reasonRef}
         testID="cancel_reason"
         mandatory
+        fullBorder
+        showInBoxPlaceHolder={false}
         placeholder={t('addReasonForCancelAppointment')}
       />
     </View>

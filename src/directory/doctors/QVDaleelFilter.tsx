@@ -115,6 +115,7 @@ export function QVDaleelFilter({ navigation, route: { params } }: ScreenProps<Pa
           label={t('daleelFilter_saveFilter')}
           onPress={save}
           containerStyle={styles.save}
+          labelStyle={styles.label}
         />
         <QVButton
           removeShadow
@@ -122,6 +123,7 @@ export function QVDaleelFilter({ navigation, route: { params } }: ScreenProps<Pa
           label={t('daleelFilter_clearFields')}
           onPress={() => setFilter({ filterByClinic: hasClinics, ...NO_SPECIALTY, ...NO_CITY })}
           containerStyle={styles.clear}
+          labelStyle={styles.label}
         />
       </View>
     </View>
@@ -133,6 +135,7 @@ const styles = createStyles({
   content: { paddingHorizontal: 16, paddingBottom: 16 },
   title: { marginTop: 16, marginBottom: 10, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   bar: { flexDirection: 'row', gap: 12, padding: 16, borderTopWidth: 1, borderTopColor: '$gray6' },
-  save: { flex: 4 },
-  clear: { flex: 3 },
+  save: { flex: 3 },
+  clear: { flex: 2 },
+  label: { fontSize: '$12n' },
 });

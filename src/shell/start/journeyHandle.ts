@@ -50,6 +50,8 @@ const handle = {
 
   selectTab,
 
+  dispatch: (action: { type: string }): void => void Constants.store?.dispatch(action),
+
   /** As the sign-in screen does it. Settles once the member is in, or has been refused. */
   signIn: (email: string, password: string): Promise<void> =>
     memberLogin({

@@ -86,7 +86,7 @@ export function navigationBackWithFlag(
           />
         </Pressable>
       )}
-      <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, { fontSize: titleSize() }]}>
+      <Text accessibilityRole="header" numberOfLines={2} style={[styles.title, { fontSize: titleSize() }]}>
         {title}
       </Text>
       {countryCode && (
