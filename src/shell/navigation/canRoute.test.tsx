@@ -1,3 +1,6 @@
+// Every screen is compiled for this file, which takes longer than a test may.
+import '#/shell/navigation/featureRoutes';
+
 import { act } from '@testing-library/react-native';
 
 import { biometrics } from '#/platform/biometrics';

@@ -1,3 +1,6 @@
+// Every screen is compiled for this file, which takes longer than a test may.
+import '#/shell/navigation/featureRoutes';
+
 import { routeOptions } from '#/core/routeOptions';
 import { Constants } from '#/core/settings/constants';
 import { loadFeatureRoutes, routes } from './routes';

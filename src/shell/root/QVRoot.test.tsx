@@ -1,3 +1,6 @@
+// Every screen is compiled for this file, which takes longer than a test may.
+import '#/shell/navigation/featureRoutes';
+
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { updateModalView } from '#/core/store/actions';

@@ -1,3 +1,6 @@
+// Every screen is compiled for this file, which takes longer than a test may.
+import '#/shell/navigation/featureRoutes';
+
 import { fireEvent, render, screen, within } from '@testing-library/react-native';
 import { QVOpenAppAuth } from '#/account/signIn/QVOpenAppAuth';
 import { biometrics } from '#/platform/biometrics';
