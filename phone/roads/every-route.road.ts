@@ -58,6 +58,8 @@ for (const build of builds) {
 
       for (const visit of visits) {
         await test.step(visit.title, async () => {
+          if (visit.action)
+            phone.exportsOf('src/core/settings/constants.ts').Constants.store.dispatch(visit.action);
           await phone.open(visit.route, visit.setUp(phone.service));
           await phone.pass(STAY);
           if (visit.isWordless || phone.has('RNCWebView')) return;
