@@ -1,5 +1,5 @@
 import { createContext, use, useEffect, useRef, useState } from 'react';
-import { type CellRendererProps, FlatList, View } from 'react-native';
+import { type CellRendererProps, FlatList, Platform, View } from 'react-native';
 
 import type { ChatMessage } from '#/consultation/chat/chatProvider';
 import { QVChatBubble } from '#/consultation/chat/widgets';
@@ -13,6 +13,8 @@ import { IconButton } from '#/ui/buttons/IconButton';
 /** Further up than this the member is reading, and a new message does not move the list. */
 const READING_DISTANCE = 120;
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: READING_DISTANCE };
+/** In a browser's flex column, one new row has all the others laid out again. */
+const stacked = Platform.select<object>({ web: { display: 'block' } });
 
 type Props = Omit<BubbleProps, 'item' | 'index' | 'onOpen' | 'onFailedTap'>;
 
@@ -69,7 +71,7 @@ export function MessageList(props: Props) {
           onScroll={({ nativeEvent }) => setIsReading(nativeEvent.contentOffset.y > READING_DISTANCE)}
           keyboardShouldPersistTaps="handled"
           style={styles.list}
-          contentContainerStyle={styles.content}
+          contentContainerStyle={[styles.content, stacked]}
         />
       </ListProps>
       {isReading && (
