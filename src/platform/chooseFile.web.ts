@@ -2,7 +2,7 @@ const PICKED = 'picked-files';
 const KEPT_FILES = 8;
 
 /** Opens the browser's file dialog. Null when the user closes it. */
-export function chooseFile(accept: string, camera?: 'user'): Promise<File | null> {
+export function chooseFile(accept: string, camera?: 'user' | 'environment'): Promise<File | null> {
   return new Promise((resolve) => {
     const input = document.createElement('input');
     input.type = 'file';

@@ -9,14 +9,14 @@ const QUALITY = 0.3;
 const options: ImagePicker.ImagePickerOptions = {
   mediaTypes: ['images'],
   quality: QUALITY,
-  cameraType: ImagePicker.CameraType.front,
   // Servers and browsers can't show the phone's own format.
   preferredAssetRepresentationMode: ImagePicker.UIImagePickerPreferredAssetRepresentationMode.Compatible,
 };
 
 /** Both answer null when the user cancels or the phone fails. */
 export const mediaPicker = {
-  takePhoto: () => photoOf(() => ImagePicker.launchCameraAsync(options)),
+  takePhoto: (camera: 'front' | 'back' = 'front') =>
+    photoOf(() => ImagePicker.launchCameraAsync({ ...options, cameraType: ImagePicker.CameraType[camera] })),
   choosePhoto: () => photoOf(() => ImagePicker.launchImageLibraryAsync(options)),
 };
 

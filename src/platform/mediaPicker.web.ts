@@ -7,7 +7,8 @@ const QUALITY = 0.3;
 const COMPRESSED = 'image/jpeg';
 
 export const mediaPicker = {
-  takePhoto: async () => photoOf(await chooseFile('image/*', 'user')),
+  takePhoto: async (camera: 'front' | 'back' = 'front') =>
+    photoOf(await chooseFile('image/*', camera === 'front' ? 'user' : 'environment')),
   choosePhoto: async () => photoOf(await chooseFile('image/*')),
 };
 

@@ -108,6 +108,13 @@ test.each([
   expect([openScreens(), network.sent(CANCEL), store.getState().consultation?.id]).toEqual([[], [], 6]);
 });
 
+test('a call that the flow has brought outlasts a refused read', async () => {
+  startWith({ consultation: { id: 5, voip } });
+  network.answer(CURRENT, status(429));
+  await talk();
+  expect(session()).toMatchObject({ token: 'secret', sending: { publishAudio: true } });
+});
+
 test("an answer on the phone's call screen counts for its own call only", async () => {
   await keyValue.set('voipCallAccepted', '{"consultationId":4}');
   await ring();

@@ -101,7 +101,7 @@ export function createVoiceCall(source: CallSource) {
     const isThisCall = current && String(idOf(current)) === id && isCallable(current);
 
     if (isThisCall) update({ info: withServerRecord(store.get().info, current) });
-    else if (!isNetworkFailure(response)) {
+    else if (deniesCall(response, store.get().info)) {
       // It may have closed just now, which has steps of its own.
       await checkConsultationStatus();
       if (!isOver()) endCall('unknown');
@@ -249,6 +249,10 @@ export function createVoiceCall(source: CallSource) {
 
 /** A link may name any consultation of the member's. */
 const isCallable = ({ medium, status }: StatusRecord): boolean => !isChat(medium) && status !== 'scheduled';
+
+/** A call that the server has already let the member into ends only on a clear answer, not on "too many requests". */
+const deniesCall = (response: ApiResponse, { token }: VoipCallInfo): boolean =>
+  token ? response.code === 200 || response.code === 404 : !isNetworkFailure(response);
 
 const isNetworkFailure = ({ code }: ApiResponse): boolean =>
   !code || code === 408 || (code >= 500 && code < 600);

@@ -1,5 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
-import { FlatList, View } from 'react-native';
+import { createContext, use, useEffect, useRef, useState } from 'react';
+import { type CellRendererProps, FlatList, Platform, View } from 'react-native';
 
 import type { ChatMessage } from '#/consultation/chat/chatProvider';
 import { QVChatBubble } from '#/consultation/chat/widgets';
@@ -13,11 +13,30 @@ import { IconButton } from '#/ui/buttons/IconButton';
 /** Further up than this the member is reading, and a new message does not move the list. */
 const READING_DISTANCE = 120;
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: READING_DISTANCE };
+/** In a browser's flex column, one new row has all the others laid out again. */
+const stacked = Platform.select<object>({ web: { display: 'block' } });
 
 type Props = Omit<BubbleProps, 'item' | 'index' | 'onOpen' | 'onFailedTap'>;
 
 const editAgain = ({ msg = '' }: ChatMessage) => events.emit('QVChangeChatInputBox', { text: msg });
 const keyOf = ({ msgId }: ChatMessage) => String(msgId);
+
+const ListProps = createContext<Props>({ messages: [] });
+const drawnByRow = () => null;
+
+/**
+ * Whenever its window moves, a browser's list hands every row new children, styles and handlers. This row goes by
+ * its message and its place alone, so that only the rows that enter the window are drawn.
+ */
+function Row({ item, index, style, onLayout }: CellRendererProps<ChatMessage>) {
+  const props = use(ListProps);
+  const [turnedOver] = useState(style);
+  return (
+    <View style={turnedOver} onLayout={onLayout}>
+      <QVChatBubble {...props} item={item} index={index} onOpen={openFile} onFailedTap={editAgain} />
+    </View>
+  );
+}
 
 /** The newest message stands lowest. */
 export function MessageList(props: Props) {
@@ -32,27 +51,29 @@ export function MessageList(props: Props) {
 
   return (
     <View style={styles.room}>
-      <FlatList
-        ref={list}
-        testID="chat_messages"
-        inverted
-        tabIndex={0}
-        data={messages}
-        keyExtractor={keyOf}
-        renderItem={({ item, index }) => (
-          <QVChatBubble {...props} item={item} index={index} onOpen={openFile} onFailedTap={editAgain} />
-        )}
-        // Every row that is built is visited at each new message, so only those near the screen are.
-        initialNumToRender={14}
-        maxToRenderPerBatch={2}
-        scrollEventThrottle={16}
-        updateCellsBatchingPeriod={16}
-        windowSize={5}
-        maintainVisibleContentPosition={KEEP_PLACE}
-        onScroll={({ nativeEvent }) => setIsReading(nativeEvent.contentOffset.y > READING_DISTANCE)}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.content}
-      />
+      <ListProps value={props}>
+        <FlatList
+          ref={list}
+          testID="chat_messages"
+          inverted
+          tabIndex={0}
+          data={messages}
+          keyExtractor={keyOf}
+          CellRendererComponent={Row}
+          renderItem={drawnByRow}
+          // Every row that is built is visited at each new message, so only those near the screen are.
+          initialNumToRender={14}
+          maxToRenderPerBatch={2}
+          scrollEventThrottle={16}
+          updateCellsBatchingPeriod={16}
+          windowSize={5}
+          maintainVisibleContentPosition={KEEP_PLACE}
+          onScroll={({ nativeEvent }) => setIsReading(nativeEvent.contentOffset.y > READING_DISTANCE)}
+          keyboardShouldPersistTaps="handled"
+          style={styles.list}
+          contentContainerStyle={[styles.content, stacked]}
+        />
+      </ListProps>
       {isReading && (
         <IconButton
           icon="ic_arrow_down"
@@ -67,6 +88,8 @@ export function MessageList(props: Props) {
 
 const styles = createStyles({
   room: { flex: 1 },
+  // Only over a ground of its own does a browser move the list without painting it anew.
+  list: { backgroundColor: 'white' },
   content: { paddingVertical: 8 },
   toNewest: {
     position: 'absolute',

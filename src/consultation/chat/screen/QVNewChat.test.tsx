@@ -8,7 +8,7 @@ import { links } from '#/platform/links';
 import { permissions } from '#/platform/permissions';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, startChatServers } from '#/testing/chatServers';
-import { network, offline, status } from '#/testing/network';
+import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { dueFollowUp } from './followUps';
 import type { ChatParams } from './opening';
@@ -17,6 +17,7 @@ import { QVNewChat } from './QVNewChat';
 jest.mock('#/platform/textSocket', () => ({
   openTextSocket: (...values: unknown[]) => require('#/testing/chatServers').openTextSocket(...values),
 }));
+jest.mock('#/platform/callSession', () => ({ CallSession: 'CallSession' }));
 jest.mock('#/platform/hostedChat', () => require('#/testing/chatServers'));
 jest.mock('#/platform/networkState', () => require('#/testing/chatServers'));
 
@@ -105,6 +106,22 @@ test.each([asOffline, { id: '12', notification: true }])(
     expect(screen.queryByTestId('loader')).toBeNull();
   },
 );
+
+test('an old push of an ended chat leaves a waiting consultation alone', async () => {
+  startWith({ consultation: { id: 99 } });
+  network.answer('GET consultations/12', { status: 'closed' });
+  await open({ id: '12', notification: true });
+  await press('Continue');
+  expect([openScreens(), store.getState().consultation]).toEqual([[], { id: 99 }]);
+});
+
+test('a video that is found to be over leaves its session', async () => {
+  network.answer('GET consultations/12', after(1000, { status: 'closed' }));
+  await open({ ...live, serviceProvider: 'opentok', apiKey: 'key', session_id: 'room', token_id: 'secret' });
+  expect(screen.getByTestId('video_microphone', { includeHiddenElements: true })).toBeTruthy();
+  await pass(1000);
+  expect(screen.queryByTestId('video_microphone', { includeHiddenElements: true })).toBeNull();
+});
 
 test('typing is told once for each burst, and a text is tidied before it is sent', async () => {
   await open(live);

@@ -11,7 +11,7 @@ import { QVChatHeader, QVChatInputBox, QVChatTyping } from '#/consultation/chat/
 import { accentOf } from '#/consultation/chat/widgets/accent';
 import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
-import { closeConsultation, closeIfCurrent } from '#/consultation/tracking/closeConsultation';
+import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { trackEvent } from '#/core/analytics';
 import { events, useEvent } from '#/core/events';
 import { goBack, navigate, navigationReset } from '#/core/navigation';
@@ -73,13 +73,16 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;
   // A video carries no messages, so an input under it would send nowhere.
   const isWritten = showChat && kind !== 'opentok';
+  // No camera and no microphone open for a video that is found to be over.
+  const hasProvider = isWritten || (showChat && stage !== 'over');
+
+  // The member may be waiting for another doctor while an offline chat ends, or an old push opens an ended one.
+  const closeOwnConsultation = () => closeIfCurrent(chatInfo.consultationId);
 
   const endChat = () => {
     QVBridge.chatClose?.();
     setChatEnded(true);
-    // While an offline chat ends, the member may be waiting for another doctor.
-    if (offlineChat) closeIfCurrent(chatInfo.consultationId);
-    else closeConsultation();
+    closeOwnConsultation();
     provider.current?.disconnect?.();
   };
 
@@ -110,7 +113,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const leaveEndedChat = () => {
     provider.current?.disconnect?.();
     navigation.popToTop();
-    closeConsultation();
+    closeOwnConsultation();
   };
 
   useEvent('ChatClosed', endChat);
@@ -159,7 +162,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
       {offlineChat && !offlineChatClosed && !isClosed && <OfflineHint />}
       {!isAlive && !isClosed && <ConnectingBar />}
       <View style={styles.body}>
-        {showChat && Provider && (
+        {hasProvider && Provider && (
           <Provider
             ref={provider}
             chatInfo={chatInfo}

@@ -37,7 +37,7 @@ export function QVChatBubble(props: BubbleProps) {
 
   // Each new message moves every index. The message itself is given none, so it is not drawn again.
   return (
-    <View testID={`msg${index}`} style={isOldest && styles.oldest}>
+    <View testID={`msg${index}`} style={[styles.message, isOldest && styles.oldest]}>
       <Message
         item={item}
         showsDay={older ? !isSame('day') : isOldest}
@@ -66,18 +66,39 @@ function Message(props: MessageProps) {
   const { item, showsDay, showsTime, takesReading, accent, onOpen, onFailedTap } = props;
   const text = item.msg ?? '';
   const isOwn = item.dir === 'left';
-  const side = isOwn ? styles.own : styles.other;
+  const isFailed = item.sentStatus === MSG_STATUS.FAILED;
   const request = labRequestOf(text);
-  const bubble = [
-    styles.bubble,
-    isOwn ? [styles.ownBubble, { backgroundColor: accent }] : styles.otherBubble,
+  const time = showsTime && formateDate(item.date);
+  const place = [
+    !isFailed && [styles.place, isOwn ? styles.own : styles.other],
+    item.sentStatus === MSG_STATUS.SENDING && styles.sending,
   ];
+  const fill = isOwn ? [styles.ownBubble, { backgroundColor: accent }] : styles.otherBubble;
 
+  const content = isFile(text) ? (
+    <View style={place}>
+      <FileContent url={text} onPress={() => onOpen(item)} />
+    </View>
+  ) : (
+    <View style={[place, styles.bubble, fill]}>
+      {request ? (
+        <RequestContent
+          question={request.question}
+          accent={accent}
+          onAdd={takesReading ? () => askForReading(request.labId, props) : undefined}
+        />
+      ) : (
+        <TextContent raw={text} isOwn={isOwn} />
+      )}
+    </View>
+  );
+
+  // A flick builds a row in every frame, so a row has no view that it can do without.
   return (
     <>
       {showsDay && <Day date={item.date} />}
-      <View style={[styles.row, side, item.sentStatus === MSG_STATUS.SENDING && styles.sending]}>
-        {item.sentStatus === MSG_STATUS.FAILED && (
+      {isFailed ? (
+        <View style={[styles.place, styles.row]}>
           <IconButton
             icon="connection_status_none"
             label={t('chatMessageFailed')}
@@ -85,29 +106,18 @@ function Message(props: MessageProps) {
             tintColor={themeValue('$red1')}
             onPress={() => onFailedTap?.(item)}
           />
-        )}
-        {isFile(text) ? (
-          <FileContent url={text} onPress={() => onOpen(item)} />
-        ) : (
-          <View style={bubble}>
-            {request ? (
-              <RequestContent
-                question={request.question}
-                accent={accent}
-                onAdd={takesReading ? () => askForReading(request.labId, props) : undefined}
-              />
-            ) : (
-              <TextContent raw={text} isOwn={isOwn} />
-            )}
-          </View>
-        )}
-      </View>
-      {showsTime && (
-        <View style={[styles.under, side]}>
-          {isOwn && <Mark status={item.sentStatus} accent={accent} />}
-          <Text style={styles.small}>{formateDate(item.date)}</Text>
+          {content}
+        </View>
+      ) : (
+        content
+      )}
+      {time && isOwn && (
+        <View style={[styles.row, styles.under]}>
+          <Mark status={item.sentStatus} accent={accent} />
+          <Text style={styles.small}>{time}</Text>
         </View>
       )}
+      {time && !isOwn && <Text style={[styles.small, styles.under, styles.other]}>{time}</Text>}
     </>
   );
 }
@@ -145,17 +155,19 @@ const styles = createStyles({
     lineHeight: 20,
     textAlign: 'center',
   },
+  message: { paddingHorizontal: 20 },
   oldest: { paddingTop: 20 },
-  row: { flexDirection: 'row', alignItems: 'center', marginTop: 4, paddingHorizontal: 20 },
-  own: { justifyContent: 'flex-start' },
-  other: { justifyContent: 'flex-end' },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  place: { marginTop: 4 },
+  own: { alignSelf: 'flex-start' },
+  other: { alignSelf: 'flex-end' },
   sending: { opacity: 0.6 },
   bubble: { maxWidth: '70%', paddingHorizontal: 12, paddingVertical: 8, borderRadius: 10 },
   ownBubble: { borderBottomStartRadius: 0 },
   otherBubble: { borderBottomEndRadius: 0, backgroundColor: '$gray7' },
-  under: { flexDirection: 'row', alignItems: 'center', gap: 4, marginBottom: 6, paddingHorizontal: 20 },
+  under: { gap: 4, marginBottom: 6 },
   mark: { width: 14, height: 14 },
   small: { color: '$gray4', fontSize: '$10n', lineHeight: 20 },
-  day: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 10, paddingHorizontal: 20 },
+  day: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 10 },
   line: { flex: 1, height: 1, backgroundColor: '$gray6' },
 });

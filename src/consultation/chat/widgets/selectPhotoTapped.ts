@@ -17,7 +17,7 @@ type Source = { label: TextKey; permission: PermissionName; pick(): Promise<Chat
 type Steps = { startLoading(): void; stopLoading(): void; sendMessage(url: string): void };
 
 const sources: Source[] = [
-  { label: 'takePhoto', permission: 'camera', pick: () => mediaPicker.takePhoto() },
+  { label: 'takePhoto', permission: 'camera', pick: () => mediaPicker.takePhoto('back') },
   { label: 'chooseFromGallery', permission: 'photos', pick: () => mediaPicker.choosePhoto() },
   {
     label: 'choosePDFDocument',
