@@ -4,8 +4,8 @@ import { AppRegistry, LogBox } from 'react-native';
 
 import { provideTexts } from '#/core/text/translate';
 import { addressValue } from '#/platform/address';
-import { push } from '#/platform/push';
-import { hideFirstSplash, holdFirstSplash } from '#/platform/splash';
+import { push } from '#/platform/vendors/push';
+import { hideFirstSplash, holdFirstSplash } from '#/platform/views/splash';
 import { showDrugReminder } from '#/shell/notifications/showDrugReminder';
 import { trackReceived } from '#/shell/notifications/trackReceived';
 import { App } from '#/shell/start/App';

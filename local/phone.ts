@@ -1,8 +1,8 @@
 import { Hono } from 'hono';
 import type { WebSocket } from 'ws';
 
-import type { VendorAccount } from '../src/platform/vendorAccount';
-import type { VendorAnswers, VendorEvents } from '../src/platform/vendorLink.web';
+import type { VendorAccount } from '../src/platform/signIn/vendorAccount';
+import type { VendorAnswers, VendorEvents } from '../src/platform/vendors/vendorLink.web';
 import { testimonials } from './data/testimonials';
 import { phonePage } from './phonePage';
 

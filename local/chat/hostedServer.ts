@@ -1,7 +1,7 @@
 import type { WebSocket } from 'ws';
 
-import type { ChannelSummary, HostedMessage } from '../../src/platform/hostedChatClient';
-import type { ChannelState, HostedEvent } from '../../src/platform/hostedChatSocket';
+import type { ChannelSummary, HostedMessage } from '../../src/platform/network/hostedChatClient';
+import type { ChannelState, HostedEvent } from '../../src/platform/network/hostedChatSocket';
 import type { Row } from '../query';
 import { type Chats, isOpen, type Line, type Room } from './rooms';
 

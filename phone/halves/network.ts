@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { WebSocket } from 'ws';
 
 import { setClockAhead } from '../../local/clock';
-import { throughService } from '../../src/platform/serviceUrl';
+import { throughService } from '../../src/platform/network/serviceUrl';
 import { sharedClass } from '../rig/expoGlobal';
 import type { Untyped } from '../rig/handset';
 import { BUILT_IN_SERVICE } from '../rig/makeBundle';

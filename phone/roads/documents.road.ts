@@ -23,6 +23,6 @@ test("a recommendation's PDF is kept in the app's folder and handed to the phone
   // A document that was read as text on its way would have lost these bytes.
   expect(content.includes(Buffer.from([0xff, 0xff, 0xff, 0xff]))).toBe(true);
 
-  phone.exportsOf('src/platform/pdfFile.ts').pdfFile.removeAll();
+  phone.exportsOf('src/platform/media/pdfFile.ts').pdfFile.removeAll();
   expect([...phone.kept('files')]).toEqual([]);
 });

@@ -15,7 +15,7 @@ const faults: [name: string, plant: (phone: Phone) => unknown, found: RegExp][] 
     'a reported crash',
     (phone) =>
       phone
-        .exportsOf('src/platform/crashReports.ts')
+        .exportsOf('src/platform/vendors/crashReports.ts')
         .crashReports.recordError(new phone.global.Error('planted')),
     /Reported: planted/,
   ],
@@ -23,7 +23,7 @@ const faults: [name: string, plant: (phone: Phone) => unknown, found: RegExp][] 
     "a vendor's failure that the app swallows",
     (phone) => {
       phone.answer('CleverTapReact.recordEvent', planted);
-      phone.exportsOf('src/platform/engagement.ts').engagement.recordEvent('Opened', {});
+      phone.exportsOf('src/platform/vendors/engagement.ts').engagement.recordEvent('Opened', {});
     },
     /Swallowed in src\/platform\/quietly.ts: Error: planted/,
   ],

@@ -9,7 +9,7 @@ import { Constants } from '#/core/settings/constants';
 import { loginUser, updateUserField } from '#/core/store/actions';
 import { initReduxStore } from '#/core/store/store';
 import { bootstrap } from '#/core/theme/theme';
-import { httpFetch } from '#/platform/http';
+import { httpFetch } from '#/platform/network/http';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';

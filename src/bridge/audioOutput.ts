@@ -1,4 +1,4 @@
-import { routeCallAudio } from '#/platform/callAudio';
+import { routeCallAudio } from '#/platform/media/callAudio';
 import type { Operations } from './operations';
 
 export const audioOutput = {

@@ -1,4 +1,4 @@
-import { hasGoogleServices } from '#/platform/googleSignIn';
+import { hasGoogleServices } from '#/platform/signIn/googleSignIn';
 import type { Operations } from './operations';
 
 export const googleServices = {

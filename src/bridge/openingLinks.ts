@@ -1,5 +1,5 @@
-import { facebookInstallLink } from '#/platform/facebook';
 import { links } from '#/platform/links';
+import { facebookInstallLink } from '#/platform/vendors/facebook';
 import type { Operations } from './operations';
 
 export const openingLinks = {

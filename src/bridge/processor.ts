@@ -1,4 +1,4 @@
-import { httpFetch } from '#/platform/http';
+import { httpFetch } from '#/platform/network/http';
 import type { CardResult } from './operations';
 
 const TIMEOUT = 30_000;

@@ -1,4 +1,4 @@
-import { push } from '#/platform/push';
+import { push } from '#/platform/vendors/push';
 import type { Operations } from './operations';
 
 export const pushToken = {

@@ -1,4 +1,4 @@
-import { requestGooglePay } from '#/platform/wallets';
+import { requestGooglePay } from '#/platform/vendors/wallets';
 import type { Operations } from './operations';
 import { askProcessor } from './processor';
 

@@ -1,6 +1,6 @@
-import { analytics } from '#/platform/analytics';
-import { engagement } from '#/platform/engagement';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
+import { analytics } from '#/platform/vendors/analytics';
+import { engagement } from '#/platform/vendors/engagement';
 
 import { cleverTapLogin, extractInstallURL, trackEvent } from './analytics';
 import { events } from './events';

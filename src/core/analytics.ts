@@ -1,10 +1,10 @@
 import { type AttributionData, Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { analytics } from '#/platform/analytics';
 import { device } from '#/platform/device';
-import { engagement } from '#/platform/engagement';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
+import { analytics } from '#/platform/vendors/analytics';
+import { engagement } from '#/platform/vendors/engagement';
 import { events } from './events';
 import { qv_log } from './logger';
 import { navigate } from './navigation';

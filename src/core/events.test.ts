@@ -1,4 +1,4 @@
-import { crashReports } from '#/platform/crashReports';
+import { crashReports } from '#/platform/vendors/crashReports';
 
 import { events } from './events';
 

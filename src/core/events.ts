@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { crashReports } from '#/platform/crashReports';
+import { crashReports } from '#/platform/vendors/crashReports';
 
 import type { AppEvents } from './appEvents';
 

@@ -1,8 +1,8 @@
-import { crashReports } from '#/platform/crashReports';
+import { crashReports } from '#/platform/vendors/crashReports';
 import { bootstrapLogs, qv_log } from './logger';
 import { Constants } from './settings/constants';
 
-jest.mock('#/platform/crashReports', () => ({ crashReports: { log: jest.fn() } }));
+jest.mock('#/platform/vendors/crashReports', () => ({ crashReports: { log: jest.fn() } }));
 
 const write = () => {
   qv_log('api', { link: 'https://x.example/r/SECRET?q=diabetes', response: 'x' });

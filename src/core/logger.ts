@@ -1,7 +1,7 @@
 import { masked, maskText } from '#/core/service/masking';
 import { Constants } from '#/core/settings/constants';
 import { withoutQuery } from '#/core/utils/addresses';
-import { crashReports } from '#/platform/crashReports';
+import { crashReports } from '#/platform/vendors/crashReports';
 
 export type LogType =
   | 'api'

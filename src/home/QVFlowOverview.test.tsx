@@ -4,7 +4,7 @@ import { BackHandler } from 'react-native';
 import { events } from '#/core/events';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';

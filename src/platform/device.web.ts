@@ -1,7 +1,6 @@
 import ExpoConstants from 'expo-constants';
-
+import { tabSetting } from '#/platform/storage/tabSetting.web';
 import { packageIds } from './packageIds';
-import { tabSetting } from './tabSetting.web';
 
 const deviceIdKey = 'deviceId';
 

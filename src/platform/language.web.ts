@@ -1,6 +1,6 @@
+import { tabSetting } from '#/platform/storage/tabSetting.web';
 import { device } from './device.web';
 import { packageIds } from './packageIds';
-import { tabSetting } from './tabSetting.web';
 
 export type LanguageCode = 'ar' | 'en';
 

@@ -1,5 +1,5 @@
-import { serviceUrl } from './http.web';
-import { vendorLink } from './vendorLink.web';
+import { serviceUrl } from '#/platform/network/http.web';
+import { vendorLink } from '#/platform/vendors/vendorLink.web';
 
 const OPENED_BY_BROWSER = ['https:', 'http:', 'mailto:', 'tel:', 'sms:'];
 

@@ -1,4 +1,4 @@
-import { vendorLink } from './vendorLink.web';
+import { vendorLink } from '#/platform/vendors/vendorLink.web';
 
 /** A browser runs no native code. */
 export function nativeModule<Operations extends object>(_name: string): Partial<Operations> {

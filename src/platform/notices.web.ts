@@ -1,5 +1,5 @@
+import { phoneRecord } from '#/platform/vendors/phoneRecords.web';
 import type { Notice, NoticeChannel } from './notices';
-import { phoneRecord } from './phoneRecords.web';
 
 export type { Notice, NoticeChannel } from './notices';
 

@@ -1,7 +1,7 @@
 import { screen, within } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';

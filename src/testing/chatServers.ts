@@ -4,8 +4,8 @@ import { EventEmitter } from 'node:events';
 import { AppState, type AppStateStatus } from 'react-native';
 import type { WebSocket } from 'ws';
 
-import { socketChatClient } from '#/platform/hostedChatSocket';
-import type { SocketListeners, TextSocket } from '#/platform/textSocket';
+import { socketChatClient } from '#/platform/network/hostedChatSocket';
+import type { SocketListeners, TextSocket } from '#/platform/network/textSocket';
 import { connectHostedChat, HOSTED_APP_ID } from '../../local/chat/hostedServer';
 import { connectLiveChat, historySince } from '../../local/chat/liveServer';
 import { type Chats, createChats, type Room } from '../../local/chat/rooms';

@@ -1,6 +1,6 @@
 // Imports nothing of the app: it stands in for the platform's realtime file in every unit test.
-import type { RealtimeClient, RealtimeSettings } from '#/platform/realtime';
-import type { Handlers } from '#/platform/realtimeClient';
+import type { RealtimeClient, RealtimeSettings } from '#/platform/network/realtime';
+import type { Handlers } from '#/platform/network/realtimeClient';
 
 type Joined = { channel: string; settings: RealtimeSettings; events: Handlers; connectionEvents: Handlers };
 

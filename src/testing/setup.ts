@@ -4,8 +4,8 @@ import { setImmediate as turn } from 'node:timers/promises';
 import { closeNetwork, fakeFetch as mockFetch, keepFile as mockKeepFile } from './network';
 import { realtime } from './realtime';
 
-jest.mock('#/platform/http', () => {
-  const real = jest.requireActual<typeof import('#/platform/http')>('#/platform/http');
+jest.mock('#/platform/network/http', () => {
+  const real = jest.requireActual<typeof import('#/platform/network/http')>('#/platform/network/http');
   const appendFile: typeof real.appendFile = (form, key, file) => {
     mockKeepFile(form, key, file);
     return real.appendFile(form, key, file);
@@ -13,7 +13,7 @@ jest.mock('#/platform/http', () => {
   return { ...real, appendFile, httpFetch: mockFetch };
 });
 
-jest.mock('#/platform/realtime', () => require('./realtime'));
+jest.mock('#/platform/network/realtime', () => require('./realtime'));
 
 afterEach(async () => {
   // A request that is about to leave belongs to this test, not to the next.

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Image, View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import { QVImage } from './QVImage';
 
 /** A person's round picture, or a figure where there is none. The name stands beside it, so it has no label. */

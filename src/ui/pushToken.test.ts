@@ -1,6 +1,6 @@
 import { QVBridge } from '#/bridge/QVBridge';
-import { keyValue } from '#/platform/keyValue';
-import { push } from '#/platform/push';
+import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
 import { getFCMToken } from './pushToken';
 
 const device = { os: 'ios' };
@@ -9,7 +9,7 @@ jest.mock('#/platform/device', () => ({
     return device;
   },
 }));
-jest.mock('#/platform/push', () => ({ push: { getToken: jest.fn() } }));
+jest.mock('#/platform/vendors/push', () => ({ push: { getToken: jest.fn() } }));
 
 const tokenOf = async (os: string) => {
   device.os = os;

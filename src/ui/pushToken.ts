@@ -1,7 +1,7 @@
 import { QVBridge } from '#/bridge/QVBridge';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
-import { push } from '#/platform/push';
+import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
 
 const LONGEST_WAIT_MS = 10_000;
 

@@ -5,15 +5,15 @@ import { Constants } from '#/core/settings/constants';
 import { postConsultation } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
 import { network } from '#/testing/network';
 import { showScreen } from '#/testing/screen';
 import { QVMobileVerify } from './QVMobileVerify';
 
-jest.mock('#/platform/push', () => ({ push: { getToken: async () => 'push-token' } }));
+jest.mock('#/platform/vendors/push', () => ({ push: { getToken: async () => 'push-token' } }));
 let mockPage: { onMessage(text: string): void } | undefined;
-jest.mock('#/platform/webView', () => ({
+jest.mock('#/platform/views/webView', () => ({
   WebView(props: typeof mockPage) {
     mockPage = props;
     return null;

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentProps, createRef } from 'react';
 
 import { Constants } from '#/core/settings/constants';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { type ChosenCountry, QVPhoneNumberField, type QVPhoneNumberFieldHandle } from './QVPhoneNumberField';
 
 let field: QVPhoneNumberFieldHandle;

@@ -7,7 +7,7 @@ import { deployment } from '#/core/settings/deployment';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { languageCode } from '#/platform/language';
-import { WebView } from '#/platform/webView';
+import { WebView } from '#/platform/views/webView';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { QVLoader } from '#/ui/status/QVLoader';

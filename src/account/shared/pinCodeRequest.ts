@@ -3,7 +3,7 @@ import utc from 'dayjs/plugin/utc';
 import type { DeliveryWay } from '#/core/records/signIn';
 import { postConsultation } from '#/core/store/actions';
 import type { AppDispatch, RootState } from '#/core/store/store';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 dayjs.extend(utc);
 

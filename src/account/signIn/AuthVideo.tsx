@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { AppState, Image, StyleSheet, View } from 'react-native';
 
 import { device } from '#/platform/device';
-import { VideoView } from '#/platform/videoView';
+import { VideoView } from '#/platform/views/videoView';
 
 /** The moving background of the sign-in, with a still picture in its place until it plays. */
 export function AuthVideo() {

@@ -1,13 +1,13 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { googleSignIn } from '#/platform/googleSignIn';
+import { googleSignIn } from '#/platform/signIn/googleSignIn';
 import { pass } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { press, showScreen } from '#/testing/screen';
 import { QVAuthMethods } from './QVAuthMethods';
 
-jest.mock('#/platform/googleSignIn', () => ({ googleSignIn: jest.fn(async () => null) }));
+jest.mock('#/platform/signIn/googleSignIn', () => ({ googleSignIn: jest.fn(async () => null) }));
 
 const LOGIN = 'POST members/login';
 

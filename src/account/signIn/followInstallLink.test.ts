@@ -1,6 +1,6 @@
 import { Constants, deployment } from '#/core/settings/constants';
 import { upward } from '#/core/upward';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { followInstallLink } from './followInstallLink';
 
 const navigation = { navigate() {}, getState: () => ({ routes: [] }), dispatch() {} };

@@ -2,7 +2,7 @@ import type { SignInNavigation } from '#/account/types';
 import { Constants, deployment } from '#/core/settings/constants';
 import { upward } from '#/core/upward';
 import { queryOf } from '#/core/utils/addresses';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 const CAMPAIGNS = ['Magic_link', 'CoronaRecommendation'];
 

@@ -1,13 +1,13 @@
 import '#/testing/app';
-import { appleSignIn } from '#/platform/appleSignIn';
-import { facebookSignIn } from '#/platform/facebookSignIn';
-import { keyValue } from '#/platform/keyValue';
+import { appleSignIn } from '#/platform/signIn/appleSignIn';
+import { facebookSignIn } from '#/platform/signIn/facebookSignIn';
+import { keyValue } from '#/platform/storage/keyValue';
 import { network, status } from '#/testing/network';
 import { appleLogin, facebookLogin } from './socialLogin';
 
-jest.mock('#/platform/appleSignIn', () => ({ appleSignIn: jest.fn() }));
-jest.mock('#/platform/facebookSignIn', () => ({ facebookSignIn: jest.fn() }));
-jest.mock('#/platform/googleSignIn', () => ({ googleSignIn: jest.fn() }));
+jest.mock('#/platform/signIn/appleSignIn', () => ({ appleSignIn: jest.fn() }));
+jest.mock('#/platform/signIn/facebookSignIn', () => ({ facebookSignIn: jest.fn() }));
+jest.mock('#/platform/signIn/googleSignIn', () => ({ googleSignIn: jest.fn() }));
 
 const navigation = { navigate: jest.fn(), getState: () => ({ routes: [] }), dispatch() {} };
 const context = { startLoading: jest.fn(), stopLoading: jest.fn(), navigation };

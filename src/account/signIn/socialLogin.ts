@@ -1,11 +1,11 @@
 import type { LoginContext, SocialMethod } from '#/account/types';
 import { deployment } from '#/core/settings/deployment';
 import { pregnancyValue } from '#/core/settings/edition';
-import { appleSignIn } from '#/platform/appleSignIn';
-import { facebookSignIn } from '#/platform/facebookSignIn';
-import { googleSignIn } from '#/platform/googleSignIn';
-import { keyValue } from '#/platform/keyValue';
-import type { VendorAccount } from '#/platform/vendorAccount';
+import { appleSignIn } from '#/platform/signIn/appleSignIn';
+import { facebookSignIn } from '#/platform/signIn/facebookSignIn';
+import { googleSignIn } from '#/platform/signIn/googleSignIn';
+import type { VendorAccount } from '#/platform/signIn/vendorAccount';
+import { keyValue } from '#/platform/storage/keyValue';
 import { trackLogin } from './loginEvents';
 import { memberLogin } from './memberLogin';
 

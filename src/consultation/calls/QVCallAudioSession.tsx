@@ -1,6 +1,6 @@
 import { createStyles } from '#/core/theme/styles';
-import { CallSession } from '#/platform/callSession';
-import type { CallEvent } from '#/platform/callSessionProps';
+import { CallSession } from '#/platform/media/callSession';
+import type { CallEvent } from '#/platform/media/callSessionProps';
 import { useCallPermission } from './useCallPermission';
 
 /** After each of these the client has chosen an output of its own. */

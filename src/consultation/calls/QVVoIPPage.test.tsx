@@ -1,19 +1,19 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
-import { playLoop } from '#/platform/callAudio';
-import type { CallEvent, CallSessionProps } from '#/platform/callSessionProps';
-import { keyValue } from '#/platform/keyValue';
-import { checkMicPermission } from '#/platform/microphone';
+import { playLoop } from '#/platform/media/callAudio';
+import type { CallEvent, CallSessionProps } from '#/platform/media/callSessionProps';
+import { checkMicPermission } from '#/platform/media/microphone';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { realtime } from '#/testing/realtime';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVVoIPPage } from './QVVoIPPage';
 
-jest.mock('#/platform/callSession', () => ({ CallSession: 'CallSession' }));
-jest.mock('#/platform/callAudio');
-jest.mock('#/platform/microphone', () => ({ canOpenSettings: true, checkMicPermission: jest.fn() }));
+jest.mock('#/platform/media/callSession', () => ({ CallSession: 'CallSession' }));
+jest.mock('#/platform/media/callAudio');
+jest.mock('#/platform/media/microphone', () => ({ canOpenSettings: true, checkMicPermission: jest.fn() }));
 
 const voip = { apiKey: 'key', callId: 'room', token: 'secret' };
 const pusherConnection = { channel_name: 'private-5', auth_key: 'k', cluster: 'eu' };

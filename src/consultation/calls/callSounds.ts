@@ -1,5 +1,5 @@
 import { QVBridge } from '#/bridge/QVBridge';
-import { playLoop } from '#/platform/callAudio';
+import { playLoop } from '#/platform/media/callAudio';
 
 /** The call's client sets the output too, a moment after each change of its session. */
 const REPEAT_MS = [500, 1000];

@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 
 import { showAskForPermissionAlert } from '#/consultation/start/handleMicPermission';
 import { t } from '#/core/text/translate';
-import { checkMicPermission } from '#/platform/microphone';
+import { checkMicPermission } from '#/platform/media/microphone';
 import { permissions } from '#/platform/permissions';
 
 type Devices = { microphone: boolean; camera: boolean };

@@ -1,5 +1,5 @@
 import { device } from '#/platform/device';
-import { systemToast } from '#/platform/systemToast';
+import { systemToast } from '#/platform/views/systemToast';
 import { showToast } from '#/ui/overlays/toast';
 
 /** A remark that only Android makes. A browser that plays it uses the app's own toast. */

@@ -7,7 +7,7 @@ import type {
   RequestPatient,
 } from '#/core/records/consultations';
 import type { CdmChatService } from '#/core/records/programmes';
-import type { HostedMessage } from '#/platform/hostedChatClient';
+import type { HostedMessage } from '#/platform/network/hostedChatClient';
 
 export const MSG_STATUS = { SENDING: 0, DELIVERED: 1, SEEN: 2, FAILED: 3 } as const;
 

@@ -1,7 +1,7 @@
 import { Next } from '#/consultation/shared/Next';
 import { stopTracking } from '#/consultation/tracking/stopTracking';
 import { updateModalView } from '#/core/store/actions';
-import { storage } from '#/platform/fastStore';
+import { storage } from '#/platform/storage/fastStore';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';

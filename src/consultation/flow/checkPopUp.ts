@@ -14,7 +14,7 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, updateLastConsultation } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
-import { storage } from '#/platform/fastStore';
+import { storage } from '#/platform/storage/fastStore';
 import { consultationScreen, isFlowOpen, withoutConsultation } from './steps';
 
 dayjs.extend(utc);

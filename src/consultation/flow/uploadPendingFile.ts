@@ -3,7 +3,7 @@ import type { Attachment } from '#/core/records/attachments';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import type { PickedFile } from '#/platform/http';
+import type { PickedFile } from '#/platform/network/http';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 const PLATFORM_ID = 10;

@@ -7,7 +7,7 @@ import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { realtime } from '#/testing/realtime';

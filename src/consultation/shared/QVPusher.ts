@@ -4,8 +4,8 @@ import type { PusherConnection } from '#/core/records/consultations';
 import { maskText } from '#/core/service/masking';
 import { freshAccessToken, mainApiOrigin } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
-import { httpFetch } from '#/platform/http';
-import { createRealtimeClient } from '#/platform/realtime';
+import { httpFetch } from '#/platform/network/http';
+import { createRealtimeClient } from '#/platform/network/realtime';
 
 const CONSULTATION_AUTH = 'active/v1/consultations/pusher-auth';
 

@@ -3,7 +3,7 @@ import type { ReactElement } from 'react';
 import { Linking, Share } from 'react-native';
 
 import { useAppSelector } from '#/core/store/store';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { pass } from '#/testing/app';
 import { press, show } from '#/testing/screen';
 import { Text } from '#/ui/Text';

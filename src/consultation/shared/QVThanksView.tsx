@@ -9,7 +9,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { shareContent } from '#/core/utils/sharing';
 import { openStorePage } from '#/core/utils/storePage';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { DarkStatusBar } from '#/ui/DarkStatusBar';
 import { QVImage } from '#/ui/QVImage';

@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react-native';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { show } from '#/testing/screen';

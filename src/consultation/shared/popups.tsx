@@ -8,7 +8,7 @@ import { openRejectReasons } from '#/core/session/session';
 import { updateModalView } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { themeValue } from '#/core/theme/styles';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import type { DoctorInfo } from './types';
 

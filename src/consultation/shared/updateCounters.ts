@@ -1,7 +1,7 @@
 import { getConsultationInbox } from '#/core/endpoints';
 import { updateUnreadRecommendationsCount } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 /** Counts the doctors' recommendations that the member has not read. `phrId` is the member's own person. */
 export function updateCounters(phrId: number | string) {

@@ -1,5 +1,5 @@
 import { t } from '#/core/text/translate';
-import { canOpenSettings, checkMicPermission } from '#/platform/microphone';
+import { canOpenSettings, checkMicPermission } from '#/platform/media/microphone';
 import { permissions } from '#/platform/permissions';
 import { type AlertButton, QVAlert } from '#/ui/overlays/QVAlert';
 

@@ -3,14 +3,14 @@ import { askDoctor } from '#/consultation/shared/askDoctor';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
-import { checkMicPermission } from '#/platform/microphone';
+import { checkMicPermission } from '#/platform/media/microphone';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVNewCallDoctorBanner } from './QVNewCallDoctorBanner';
 
-jest.mock('#/platform/microphone', () => ({ canOpenSettings: true, checkMicPermission: jest.fn() }));
+jest.mock('#/platform/media/microphone', () => ({ canOpenSettings: true, checkMicPermission: jest.fn() }));
 
 const mediums: MediumButton[] = [
   { type: 'GSM', icon: 'ic_call_new_b', title: 'callMediumTitle', description: 'talkToDocCall' },

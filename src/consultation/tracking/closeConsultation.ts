@@ -2,7 +2,7 @@ import { cancelConference } from '#/core/endpoints';
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, updateDoctorBannerStatus } from '#/core/store/actions';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { stopWidget } from './liveWidget';
 import { isSameId, stopTracking, tracking } from './stopTracking';
 

@@ -16,7 +16,7 @@ import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import { updateConsultationDoctor, updateDoctorBannerStatus } from '#/core/store/actions';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { isSameId, stopTracking, tracking } from './stopTracking';
 
 const RETRY = 3000;

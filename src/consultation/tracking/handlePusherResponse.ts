@@ -6,7 +6,7 @@ import type { Consultation } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import { updateConsultationDoctor } from '#/core/store/actions';
-import { storage } from '#/platform/fastStore';
+import { storage } from '#/platform/storage/fastStore';
 import { closeIfCurrent } from './closeConsultation';
 import { handOver } from './handOver';
 import { startWidget, stopWidget } from './liveWidget';

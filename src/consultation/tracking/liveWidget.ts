@@ -3,7 +3,7 @@ import { isCall } from '#/consultation/shared/consultationRecord';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { storage } from '#/platform/fastStore';
+import { storage } from '#/platform/storage/fastStore';
 
 /** Shows the wait on an iPhone's lock screen, once for a consultation. */
 export function startWidget(consultationId: number | undefined, medium = '', userName = ''): void {

@@ -5,7 +5,7 @@ import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { postConsultation, updateDoctorBannerStatus } from '#/core/store/actions';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { realtime } from '#/testing/realtime';

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { pass, tracked } from '#/testing/app';
 import { show } from '#/testing/screen';
 import { ProgressCard } from './ProgressCard';

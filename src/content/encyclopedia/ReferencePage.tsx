@@ -10,7 +10,7 @@ import { fullImageLink } from '#/core/utils/addresses';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { QVSimilarQuestionsComponent } from '#/home/shared/QVSimilarQuestionsComponent';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';

@@ -1,6 +1,6 @@
 import { events } from '#/core/events';
-import { keyValue } from '#/platform/keyValue';
-import { push } from '#/platform/push';
+import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
 import { openScreens, signIn, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';

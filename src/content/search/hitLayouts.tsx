@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { Image, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { serviceUrl } from '#/platform/http';
 import { isRTL } from '#/platform/language';
+import { serviceUrl } from '#/platform/network/http';
 import { QVImage } from '#/ui/QVImage';
 import { Cover } from '#/ui/status/Cover';
 import { Text } from '#/ui/Text';

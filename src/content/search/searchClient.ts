@@ -1,6 +1,6 @@
 import type { SearchQuery, SearchResult } from '#/core/records/search';
 import { Constants } from '#/core/settings/constants';
-import { httpFetch } from '#/platform/http';
+import { httpFetch } from '#/platform/network/http';
 import { type SearchType, searchTypes } from './searchTypes';
 
 const TIME_OUT_MS = 30_000;

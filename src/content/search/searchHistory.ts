@@ -1,4 +1,4 @@
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 const KEY = 'SearchHistory';
 const LONGEST = 3;

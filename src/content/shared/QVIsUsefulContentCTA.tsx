@@ -5,7 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { itemName, storedAnswer, type UsefulAnswer, withAnswer } from './usefulAnswers';

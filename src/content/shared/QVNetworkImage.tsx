@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { Image, ImageBackground, type ImageProps, View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import { QVImage } from '#/ui/QVImage';
 
 type Props = Omit<ImageProps, 'source'> & {

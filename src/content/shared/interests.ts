@@ -1,8 +1,8 @@
 import { addUserInterests, removeUserInterests } from '#/core/endpoints';
 import type { SubCategory } from '#/core/records/content';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { keyValue } from '#/platform/keyValue';
-import { push } from '#/platform/push';
+import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 export type InterestChange = { chosen: SubCategory[]; added: number[]; removed: number[] };

@@ -3,7 +3,7 @@ import { screen } from '@testing-library/react-native';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { press, show } from '#/testing/screen';
 import { headerCards } from './headerCards';

@@ -2,8 +2,8 @@ import { screen } from '@testing-library/react-native';
 
 import { countryInfo } from '#/core/countries/countries';
 import { Constants } from '#/core/settings/constants';
-import { keyValue } from '#/platform/keyValue';
 import { currentPosition } from '#/platform/position';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, speak, startWith, store, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';

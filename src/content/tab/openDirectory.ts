@@ -7,8 +7,8 @@ import { changeDaleelCountry } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { storeDaleelCountry } from '#/directory/shared/daleelCountry';
 import { findMyPlace } from '#/directory/shared/findMyPlace';
-import { keyValue } from '#/platform/keyValue';
 import { isRTL } from '#/platform/language';
+import { keyValue } from '#/platform/storage/keyValue';
 import type { DirectoryPlace } from '#/ui/countries/geocoding';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 

@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
-import { serviceUrl } from '#/platform/http';
-import { VideoView } from '#/platform/videoView';
+import { serviceUrl } from '#/platform/network/http';
+import { VideoView } from '#/platform/views/videoView';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Cover } from '#/ui/status/Cover';
 import { LoadFailed } from '#/ui/status/LoadFailed';

@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
-import { WebView } from '#/platform/webView';
+import { WebView } from '#/platform/views/webView';
 import { Cover } from '#/ui/status/Cover';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Spinner } from '#/ui/status/Spinner';

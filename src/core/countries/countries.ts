@@ -1,6 +1,6 @@
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { countryRows } from './countryRows';
 import directoryCities from './directoryCities.json';
 

@@ -2,7 +2,7 @@ import { qv_log } from '#/core/logger';
 import { encodeText } from '#/core/service/queryText';
 import { type ApiResponse, type RequestDescriptor, sendNewRequest } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
-import type { PickedFile } from '#/platform/http';
+import type { PickedFile } from '#/platform/network/http';
 
 /** What fills a place in a path: an id, the hash of a link. Without it nothing is sent, and the reply is a 404. */
 export type PathValue = string | number | undefined;

@@ -1,4 +1,4 @@
-import type { PickedFile } from '#/platform/http';
+import type { PickedFile } from '#/platform/network/http';
 import type { Attachment } from './attachments';
 import type { PhrPerson } from './health';
 import type { Flag } from './values';

@@ -1,6 +1,6 @@
 import { bootstrapLogs } from '#/core/logger';
 import { Constants } from '#/core/settings/constants';
-import { crashReports } from '#/platform/crashReports';
+import { crashReports } from '#/platform/vendors/crashReports';
 import { pass, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { type RequestDescriptor, sendNewRequest } from './serviceClient';

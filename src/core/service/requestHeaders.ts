@@ -3,8 +3,8 @@ import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { deviceUniqueId, isPregnancyBuild } from '#/core/settings/edition';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
 import { languageCode } from '#/platform/language';
+import { keyValue } from '#/platform/storage/keyValue';
 import type { RequestDescriptor, Steering } from './serviceClient';
 
 export async function getBearerToken(

@@ -1,5 +1,5 @@
 import { Constants } from '#/core/settings/constants';
-import { secureStore as platformStore } from '#/platform/secureStore';
+import { secureStore as platformStore } from '#/platform/storage/secureStore';
 import {
   getFromChain,
   getRToken,
@@ -11,7 +11,7 @@ import {
   setToken,
 } from './secureStore';
 
-jest.mock('#/platform/secureStore', () => {
+jest.mock('#/platform/storage/secureStore', () => {
   const entries = new Map<string, string>();
   // Reads are quick and would overtake what was asked for before them.
   const slowly = async (operation: () => void) => {

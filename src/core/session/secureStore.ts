@@ -1,5 +1,5 @@
 import { Constants } from '#/core/settings/constants';
-import { secureStore } from '#/platform/secureStore';
+import { secureStore } from '#/platform/storage/secureStore';
 
 export type Credentials = { username: string; password: string };
 

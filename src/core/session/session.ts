@@ -4,9 +4,9 @@ import type { RouteParams } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import * as actions from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
-import { analytics } from '#/platform/analytics';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
+import { analytics } from '#/platform/vendors/analytics';
 import { runLogoutSteps } from './atLogout';
 import { removeFromChain, removeTokens } from './secureStore';
 

@@ -18,9 +18,9 @@ import { deviceUniqueId, isPregnancyApp, pregnancyValue } from '#/core/settings/
 import * as actions from '#/core/store/actions';
 import type { AppDispatch, AppStore } from '#/core/store/store';
 import { upward } from '#/core/upward';
-import { analytics } from '#/platform/analytics';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
+import { analytics } from '#/platform/vendors/analytics';
 import { getToken } from './secureStore';
 
 const AFTER_LOGIN = 1000;

@@ -3,8 +3,8 @@ import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { upward } from '#/core/upward';
-import { crashReports } from '#/platform/crashReports';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
+import { crashReports } from '#/platform/vendors/crashReports';
 import { getToken, readRToken, setRToken, setToken, tokenVersion } from './secureStore';
 import { logoutAction } from './session';
 

@@ -3,7 +3,7 @@ import type { FreeRecord } from '#/core/records/values';
 import type { PlainRouteName, RouteParams } from '#/core/routes';
 import type { AppStore } from '#/core/store/store';
 import { device } from '#/platform/device';
-import type { RealtimeClient } from '#/platform/realtime';
+import type { RealtimeClient } from '#/platform/network/realtime';
 import { buildFlags } from './buildFlags';
 import { deployment } from './deployment';
 import { forcedEdition, pregnancyValue } from './edition';

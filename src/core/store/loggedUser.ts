@@ -2,10 +2,10 @@ import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import { shownPersons } from '#/core/utils/shownPersons';
-import { analytics } from '#/platform/analytics';
-import { crashReports } from '#/platform/crashReports';
-import { keyValue } from '#/platform/keyValue';
 import { languageCode } from '#/platform/language';
+import { keyValue } from '#/platform/storage/keyValue';
+import { analytics } from '#/platform/vendors/analytics';
+import { crashReports } from '#/platform/vendors/crashReports';
 import { slice } from './slice';
 
 /** Null is a guest. Logins and logouts are told by this value. */

@@ -1,7 +1,7 @@
 import { getToken } from '#/core/session/secureStore';
 import { saveJWT } from '#/core/session/tokens';
-import { storage } from '#/platform/fastStore';
-import { keyValue } from '#/platform/keyValue';
+import { storage } from '#/platform/storage/fastStore';
+import { keyValue } from '#/platform/storage/keyValue';
 import { tokenPair } from '#/testing/app';
 import { initReduxStore } from './store';
 

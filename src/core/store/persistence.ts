@@ -2,8 +2,8 @@ import type { Store, UnknownAction } from '@reduxjs/toolkit';
 
 import { removeTokens } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
-import { storage } from '#/platform/fastStore';
-import { keyValue } from '#/platform/keyValue';
+import { storage } from '#/platform/storage/fastStore';
+import { keyValue } from '#/platform/storage/keyValue';
 import { pause } from './pause';
 import { type RootState, rootReducer } from './reducer';
 import { type KeptState, retrieveLoggedUser, storeLoggedUser } from './snapshot';

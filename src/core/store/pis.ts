@@ -1,5 +1,5 @@
 import type { Flag } from '#/core/records/values';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { slice } from './slice';
 
 /** Whether the member has joined the mothers' group; null while the app has not learnt it. */

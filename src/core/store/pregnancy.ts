@@ -1,5 +1,5 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { slice } from './slice';
 
 export const pregnancy = slice(

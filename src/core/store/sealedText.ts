@@ -1,7 +1,6 @@
 import { xchacha20poly1305 } from '@noble/ciphers/chacha.js';
-
-import { storage } from '#/platform/fastStore';
 import { randomBytes } from '#/platform/random';
+import { storage } from '#/platform/storage/fastStore';
 import { pause } from './pause';
 
 /** How many characters are encrypted and written at once: a few milliseconds on a cheap phone. */

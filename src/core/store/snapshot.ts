@@ -1,6 +1,6 @@
 import { isValidElement } from 'react';
 
-import { storage } from '#/platform/fastStore';
+import { storage } from '#/platform/storage/fastStore';
 import { readOrMakeStateKey, readStateKey } from './deviceKey';
 import type { RootState } from './reducer';
 import { readSealed, removeSealed, writeSealed } from './sealedText';

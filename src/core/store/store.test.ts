@@ -26,14 +26,14 @@ jest.mock('#/platform/device', () => ({
 }));
 jest.mock('#/platform/language', () => ({ languageCode: () => 'ar' }));
 jest.mock('#/platform/random', () => ({ randomBytes: jest.requireActual('node:crypto').randomBytes }));
-jest.mock('#/platform/fastStore', () => ({
+jest.mock('#/platform/storage/fastStore', () => ({
   storage: {
     getString: (key: string) => mockFastStore.get(key),
     set: (key: string, value: string) => mockWrites-- > 0 && mockFastStore.set(key, value),
     delete: (key: string) => mockWrites-- > 0 && mockFastStore.delete(key),
   },
 }));
-jest.mock('#/platform/secureStore', () => ({
+jest.mock('#/platform/storage/secureStore', () => ({
   secureStore: {
     async get(name: string) {
       if (mockSecureStoreFails) throw new Error('locked');

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, speak, store } from '#/testing/app';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVDaleelCountry } from './QVDaleelCountry';

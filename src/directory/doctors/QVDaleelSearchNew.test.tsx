@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
 import { QVDaleelCountry } from '#/directory/cities/QVDaleelCountry';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { pass, speak, tracked } from '#/testing/app';
 import { after, network } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';

@@ -3,7 +3,7 @@ import { getSpecialities } from '#/core/endpoints';
 import type { Specialty } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import type { ChosenSpecialty } from './doctorFilter';
 
 const PAEDIATRICS = 20;

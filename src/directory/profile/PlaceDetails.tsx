@@ -4,7 +4,7 @@ import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isStockPicture, Picture } from '#/directory/Picture';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/Text';
 import type { LocationProfile } from './locationProfile';

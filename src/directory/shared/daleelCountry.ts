@@ -2,7 +2,7 @@ import { countryInfo } from '#/core/countries/countries';
 import type { DaleelCountry } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
 import { changeDaleelCountry } from '#/core/store/general';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 /** Makes a city the one that the whole directory searches in, also after a restart. */
 export function storeDaleelCountry(record: DaleelCountry): void {

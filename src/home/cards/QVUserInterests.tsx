@@ -9,7 +9,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { shuffleArray, toggled } from '#/core/utils/lists';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/QVImage';

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';

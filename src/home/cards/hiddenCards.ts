@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 /** They belong to the phone, and outlive a logout. */
 type Mark = 'isPhrBannerHidden' | 'isInterestsBannerHidden';

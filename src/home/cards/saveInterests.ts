@@ -2,8 +2,8 @@ import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { addUserInterests, removeUserInterests } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { SubCategory } from '#/core/records/content';
-import { keyValue } from '#/platform/keyValue';
-import { push } from '#/platform/push';
+import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 export const idsOf = (topics: SubCategory[]): number[] => topics.map((topic) => topic.sub_category_id);

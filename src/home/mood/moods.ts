@@ -1,6 +1,6 @@
 import type { MoodEntry } from '#/core/records/mood';
 import type { TextKey } from '#/core/text/translate';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import type { IconName } from '#/ui/icons/registry';
 
 export const MOOD_KEY = 'currentMoodItem';

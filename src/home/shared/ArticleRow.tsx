@@ -3,8 +3,8 @@ import { Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-na
 import { isPregnancyApp } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink } from '#/core/utils/addresses';
-import { serviceUrl } from '#/platform/http';
 import { isRTL } from '#/platform/language';
+import { serviceUrl } from '#/platform/network/http';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';

@@ -4,8 +4,8 @@ import { Image, type StyleProp, useWindowDimensions, View, type ViewStyle } from
 import { Constants, type Testimonial } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { serviceUrl } from '#/platform/http';
 import { isRTL } from '#/platform/language';
+import { serviceUrl } from '#/platform/network/http';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
 import { SnapList } from '#/ui/lists/SnapList';
 import { QVImage } from '#/ui/QVImage';

@@ -5,7 +5,7 @@ import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import type { MediumButton } from '#/core/store/types';
 import { upward } from '#/core/upward';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 
 const FOLLOW_UP = 'FollowUpAutoLogin';

@@ -10,7 +10,7 @@ import { useAppSelector } from '#/core/store/store';
 import { upward } from '#/core/upward';
 import { laterParts } from '#/home/screen/laterParts';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
-import { engagement } from '#/platform/engagement';
+import { engagement } from '#/platform/vendors/engagement';
 import { isSuspendedCard } from '#/subscriptions/shared/planRules';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useTinyStore } from '#/ui/tinyStore';

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';

@@ -3,7 +3,7 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { preparePayment, processCheckoutToken, updateCardInfo } from '#/core/endpoints/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { renewOnce } from '#/subscriptions/shared/retryPayment';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVAlert } from '#/ui/overlays/QVAlert';

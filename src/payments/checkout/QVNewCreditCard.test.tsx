@@ -1,14 +1,14 @@
 import { screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
-import { canMakeApplePayments } from '#/platform/wallets';
+import { canMakeApplePayments } from '#/platform/vendors/wallets';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVNewCreditCard } from './QVNewCreditCard';
 
-jest.mock('#/platform/wallets', () => ({ canMakeApplePayments: jest.fn() }));
+jest.mock('#/platform/vendors/wallets', () => ({ canMakeApplePayments: jest.fn() }));
 
 const PREPARE = 'POST subscriptions/prepare-payment';
 const card = optionOf('credit_card_checkout_1', { qvo_checkout_payment_method_id: 1 });

@@ -5,7 +5,7 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
-import { canMakeApplePayments } from '#/platform/wallets';
+import { canMakeApplePayments } from '#/platform/vendors/wallets';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';

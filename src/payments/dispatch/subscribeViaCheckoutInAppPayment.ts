@@ -4,7 +4,7 @@ import type { PreparedPayment } from '#/core/records/payments';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
-import { type ApplePayment, canMakeApplePayments, requestApplePay } from '#/platform/wallets';
+import { type ApplePayment, canMakeApplePayments, requestApplePay } from '#/platform/vendors/wallets';
 import { afterToken, showFailure } from './afterToken';
 import { orderOf, type PaymentContext } from './paymentContext';
 

@@ -1,6 +1,6 @@
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { WebView, type WebViewProps } from '#/platform/webView';
+import { WebView, type WebViewProps } from '#/platform/views/webView';
 import { Cover } from '#/ui/status/Cover';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 

@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { goBack } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
-import type { WebViewProps } from '#/platform/webView';
+import type { WebViewProps } from '#/platform/views/webView';
 import { openScreens, pass, signIn, tokenPair } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -12,7 +12,7 @@ import { QV3DSecurePaymentVC } from './QV3DSecurePaymentVC';
 import { QVSTCPayPortalVC } from './QVSTCPayPortalVC';
 
 let mockPage: WebViewProps;
-jest.mock('#/platform/webView', () => ({
+jest.mock('#/platform/views/webView', () => ({
   WebView(props: WebViewProps) {
     mockPage = props;
     return null;

@@ -2,7 +2,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
-import { requestApplePay, requestGooglePay } from '#/platform/wallets';
+import { requestApplePay, requestGooglePay } from '#/platform/vendors/wallets';
 import { openScreens, pass, signIn, tokenPair, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -10,7 +10,7 @@ import { alertText, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { openPlanView } from './openPlanView';
 
-jest.mock('#/platform/wallets', () => ({
+jest.mock('#/platform/vendors/wallets', () => ({
   canMakeApplePayments: async () => true,
   requestApplePay: jest.fn(),
   requestGooglePay: jest.fn(),

@@ -1,8 +1,8 @@
 import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
-import { keyValue } from '#/platform/keyValue';
 import { quietly } from '#/platform/quietly';
+import { keyValue } from '#/platform/storage/keyValue';
 
 /**
  * Shows a saved person everywhere at once. The member's record is read afresh after each change as well, but that

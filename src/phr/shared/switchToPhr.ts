@@ -2,7 +2,7 @@ import { navigationReset } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { updatePregnancyHomePage } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 /** Turns the pregnancy edition's first tab to a child's pages. */
 export async function switchToPhr(

@@ -3,7 +3,7 @@ import { Image, type ImageStyle, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import { SnapList } from '#/ui/lists/SnapList';
 import { StepFrame } from '#/ui/StepFrame';
 import { Text } from '#/ui/Text';

@@ -8,7 +8,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { openAuthFlow } from '#/core/session/session';
 import { useAppSelector } from '#/core/store/store';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import type { QuestionFilter, TabId } from './questionFilter';
 
 const SEARCH_MS = 1000;

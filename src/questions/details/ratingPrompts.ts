@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { showNewRateApp } from '#/settings/shared/showRateApp';
 
 const COUNTER = 'RateAppO';

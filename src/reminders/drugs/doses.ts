@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
 import { type TextKey, t } from '#/core/text/translate';
 import { twoDigit } from '#/core/utils/numbers';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 /** By reminder id, the `next_reminder` that it had when its card was answered. */
 const ANSWERED = 'drugReminders';

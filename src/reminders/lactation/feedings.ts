@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 
 import type { KindOfMilk, LactationAlarm } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 /** The time of the alarm that was answered last, and the day for which that holds. */
 const ANSWERED = 'lactationReminder';

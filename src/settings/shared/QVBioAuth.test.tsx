@@ -1,14 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { biometrics, type CheckResult, type Sensor } from '#/platform/biometrics';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { biometrics, type CheckResult, type Sensor } from '#/platform/signIn/biometrics';
+import { keyValue } from '#/platform/storage/keyValue';
 import { pass } from '#/testing/app';
 import { alertText, show } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { checkAuthSettings } from './checkAuthSettings';
 import { QVBioAuth } from './QVBioAuth';
 
-jest.mock('#/platform/biometrics', () => ({ biometrics: { sensor: jest.fn(), check: jest.fn() } }));
+jest.mock('#/platform/signIn/biometrics', () => ({ biometrics: { sensor: jest.fn(), check: jest.fn() } }));
 
 const onSuceess = jest.fn();
 const onFailed = jest.fn();

@@ -1,5 +1,5 @@
-import { keyValue } from '#/platform/keyValue';
 import { type LanguageCode, switchLanguage } from '#/platform/language';
+import { keyValue } from '#/platform/storage/keyValue';
 
 /** Time for the analytics to leave and for the store to write. */
 const RESTART_AFTER_MS = 1000;

@@ -1,5 +1,5 @@
 import { openStorePage } from '#/core/utils/storePage';
-import { storeReview } from '#/platform/storeReview';
+import { storeReview } from '#/platform/vendors/storeReview';
 
 /** Asks for a review in the app, and leads to the store's page when that fails. */
 export async function rateAction(): Promise<void> {

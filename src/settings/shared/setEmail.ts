@@ -1,7 +1,7 @@
 import { Constants, deployment } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
-import { httpFetch } from '#/platform/http';
+import { httpFetch } from '#/platform/network/http';
 import { showSuccessMessage } from '#/ui/overlays/responses';
 
 /** Puts an address on the edition's mailing list, and says so. A failure stays silent. */

@@ -1,8 +1,8 @@
 import { act } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 
-import { keyValue } from '#/platform/keyValue';
-import { storeReview } from '#/platform/storeReview';
+import { keyValue } from '#/platform/storage/keyValue';
+import { storeReview } from '#/platform/vendors/storeReview';
 import { pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, show } from '#/testing/screen';
@@ -10,7 +10,9 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showNewRateApp, showRateApp } from './showRateApp';
 
-jest.mock('#/platform/storeReview', () => ({ storeReview: { isAvailable: jest.fn(), request: jest.fn() } }));
+jest.mock('#/platform/vendors/storeReview', () => ({
+  storeReview: { isAvailable: jest.fn(), request: jest.fn() },
+}));
 
 const props = { loggedUser: { userId: 7 } };
 const isThanked = () => Boolean(store.getState().general.modalView);

@@ -1,5 +1,5 @@
 import type { Member } from '#/core/records/member';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { QVRateAppPopUp } from '#/settings/rating/QVRateAppPopUp';
 import { isFinished } from '#/settings/rating/rateAppState';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';

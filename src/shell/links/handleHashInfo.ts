@@ -4,7 +4,7 @@ import { trackEvent } from '#/core/analytics';
 import { getHashInfo } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
 import { extractIdFromUrl, queryOf } from '#/core/utils/addresses';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { currentMember } from './signInFirst';
 
 /**

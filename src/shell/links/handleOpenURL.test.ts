@@ -1,9 +1,9 @@
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
-import { dynamicLinks } from '#/platform/dynamicLinks';
 import { inAppBrowser } from '#/platform/inAppBrowser';
-import { keyValue } from '#/platform/keyValue';
 import { links } from '#/platform/links';
+import { keyValue } from '#/platform/storage/keyValue';
+import { dynamicLinks } from '#/platform/vendors/dynamicLinks';
 import { openScreens, pass, signIn, store, tokenPair } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { handleOpenURL } from './handleOpenURL';

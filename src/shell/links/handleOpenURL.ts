@@ -5,7 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { hostOf, queryOf } from '#/core/utils/addresses';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { exportContentDeepLinking, handleDeepLinkingRedirect, resolveShortLink } from './deepLinks';
 import { linkedScreens, subscriptionOffer } from './directScreens';

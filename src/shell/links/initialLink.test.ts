@@ -1,10 +1,10 @@
 import { Constants } from '#/core/settings/constants';
-import { dynamicLinks } from '#/platform/dynamicLinks';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
+import { dynamicLinks } from '#/platform/vendors/dynamicLinks';
 import { pass, speak, tracked } from '#/testing/app';
 import { takeInitialLink } from './initialLink';
 
-jest.mock('#/platform/dynamicLinks', () => ({ dynamicLinks: { initial: jest.fn() } }));
+jest.mock('#/platform/vendors/dynamicLinks', () => ({ dynamicLinks: { initial: jest.fn() } }));
 
 async function openBy(url: string | null) {
   jest.mocked(dynamicLinks.initial).mockResolvedValue(url);

@@ -2,8 +2,8 @@ import { extractInstallURL, trackEvent } from '#/core/analytics';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { queryOf } from '#/core/utils/addresses';
-import { dynamicLinks } from '#/platform/dynamicLinks';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
+import { dynamicLinks } from '#/platform/vendors/dynamicLinks';
 
 const WAIT = 5000;
 

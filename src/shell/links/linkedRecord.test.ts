@@ -1,7 +1,7 @@
 import { events } from '#/core/events';
 import { deployment } from '#/core/settings/deployment';
-import { keyValue } from '#/platform/keyValue';
 import { links } from '#/platform/links';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, tracked } from '#/testing/app';
 import { alertText } from '#/testing/screen';
 import { handleOpenURL } from './handleOpenURL';

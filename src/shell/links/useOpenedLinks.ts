@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 
 import { QVBridge } from '#/bridge/QVBridge';
 import { device } from '#/platform/device';
-import { engagement } from '#/platform/engagement';
 import { links } from '#/platform/links';
+import { engagement } from '#/platform/vendors/engagement';
 import { handleNotification } from '#/shell/notifications/handleNotification';
 import { handleOpenURL } from './handleOpenURL';
 

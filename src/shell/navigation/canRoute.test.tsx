@@ -3,8 +3,8 @@ import '#/shell/navigation/featureRoutes';
 
 import { act } from '@testing-library/react-native';
 
-import { biometrics } from '#/platform/biometrics';
-import { keyValue } from '#/platform/keyValue';
+import { biometrics } from '#/platform/signIn/biometrics';
+import { keyValue } from '#/platform/storage/keyValue';
 import { handleOpenURL } from '#/shell/links/handleOpenURL';
 import { handleNotification } from '#/shell/notifications/handleNotification';
 import { QVRoot } from '#/shell/root/QVRoot';
@@ -15,14 +15,14 @@ import { canRoute } from './canRoute';
 import { featureRoutes } from './featureRoutes';
 import { hasFeatureRoutes, routes } from './routes';
 
-jest.mock('#/platform/push', () => {
+jest.mock('#/platform/vendors/push', () => {
   const listen = () => () => {};
   return {
     push: { initial: async () => null, subscribe() {}, register: listen, onMessage: listen, onTap: listen },
   };
 });
 
-jest.mock('#/platform/videoView', () => ({ VideoView: () => null }));
+jest.mock('#/platform/views/videoView', () => ({ VideoView: () => null }));
 
 const shellRoutes = routes.get();
 const bringRoutes = () =>

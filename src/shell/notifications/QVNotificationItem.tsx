@@ -9,7 +9,7 @@ import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { timeAgo } from '#/core/utils/timeAgo';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import { Text } from '#/ui/Text';
 import { getNumberOfUnSeen } from './getNumberOfUnSeen';
 import { handleNotification } from './handleNotification';

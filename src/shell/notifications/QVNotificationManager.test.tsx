@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
-import { keyValue } from '#/platform/keyValue';
-import { type PushMessage, push } from '#/platform/push';
+import { keyValue } from '#/platform/storage/keyValue';
+import { type PushMessage, push } from '#/platform/vendors/push';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, show } from '#/testing/screen';
 import { QVNotificationManager } from './QVNotificationManager';
 
-jest.mock('#/platform/push', () => ({
+jest.mock('#/platform/vendors/push', () => ({
   push: { initial: jest.fn(), register: () => () => {}, onMessage: jest.fn(), onTap: jest.fn() },
 }));
 

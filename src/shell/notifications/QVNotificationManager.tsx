@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 
 import { qv_log } from '#/core/logger';
 import { stackRoutes } from '#/core/navigation';
-import { keyValue } from '#/platform/keyValue';
-import { type PushMessage, push } from '#/platform/push';
+import { keyValue } from '#/platform/storage/keyValue';
+import { type PushMessage, push } from '#/platform/vendors/push';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showToast } from '#/ui/overlays/toast';
 import { handleNotification } from './handleNotification';

@@ -3,7 +3,7 @@ import { events } from '#/core/events';
 import { navigationNavigate } from '#/core/navigation';
 import type { TargetRoute } from '#/core/routes';
 import { guarded } from '#/core/utils/guarded';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { campaignOf } from '#/shell/links/campaignOf';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { chatChannel, type NotificationPayload, notificationPayload, unwrapped } from './notificationPayload';

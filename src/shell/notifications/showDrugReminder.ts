@@ -1,7 +1,7 @@
 import { QVBridge } from '#/bridge/QVBridge';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
-import { type PushMessage, push } from '#/platform/push';
+import { type PushMessage, push } from '#/platform/vendors/push';
 
 const WAIT = 100;
 

@@ -1,7 +1,7 @@
 import { updateCounters } from '#/consultation/shared/updateCounters';
 import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/settings/constants';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { campaignOf } from '#/shell/links/campaignOf';
 import { unwrapped, withNestedFields } from './notificationPayload';
 

@@ -6,7 +6,7 @@ import { logoutAction } from '#/core/session/session';
 import { saveJWT } from '#/core/session/tokens';
 import { loginUser, postConsultation, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { addLogoutSteps } from '#/shell/start/logoutSteps';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
 import { network, silence, status } from '#/testing/network';

@@ -10,7 +10,7 @@ import { useEvent } from '#/core/events';
 import { qv_log } from '#/core/logger';
 import { useAppSelector } from '#/core/store/store';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { endLiveConsultation } from './endLiveConsultation';
 
 const AFTER_CLOSE = 2000;

@@ -4,7 +4,7 @@ import { Text } from 'react-native';
 
 import type { ScreenProps } from '#/core/routes';
 import { updatePopupView } from '#/core/store/actions';
-import { crashReports } from '#/platform/crashReports';
+import { crashReports } from '#/platform/vendors/crashReports';
 import { ScreenGuard } from '#/shell/navigation/ScreenGuard';
 import { openScreens, pass, store } from '#/testing/app';
 import { alertText, press, show, showScreen } from '#/testing/screen';

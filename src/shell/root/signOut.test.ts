@@ -1,6 +1,6 @@
 import { getToken } from '#/core/session/secureStore';
 import { upward } from '#/core/upward';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { signOut } from './signOut';

@@ -6,7 +6,7 @@ import { Constants } from '#/core/settings/constants';
 import { deviceUniqueId } from '#/core/settings/edition';
 import type { AppDispatch } from '#/core/store/store';
 import { upward } from '#/core/upward';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 /** Signs the member out, here and at the server, which then sends this phone no more of their messages. */
 export async function signOut(dispatch: AppDispatch): Promise<void> {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { Constants } from '#/core/settings/constants';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 /** Whether the member has asked for a biometric check before the app opens. Until that is read, nothing shows. */
 export function useBioLock() {

@@ -3,17 +3,22 @@ import '#/shell/navigation/featureRoutes';
 
 import { fireEvent, render, screen, within } from '@testing-library/react-native';
 import { QVOpenAppAuth } from '#/account/signIn/QVOpenAppAuth';
-import { biometrics } from '#/platform/biometrics';
-import { keyValue } from '#/platform/keyValue';
-import { SplashVideo } from '#/platform/splash';
+import { biometrics } from '#/platform/signIn/biometrics';
+import { keyValue } from '#/platform/storage/keyValue';
+import { SplashVideo } from '#/platform/views/splash';
 import { QVBioAuth } from '#/settings/shared/QVBioAuth';
 import { pass, speak, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { App } from './App';
 import { startedStore } from './startUp';
 
-jest.mock('#/platform/splash', () => ({ SplashVideo: jest.fn(() => null), hideFirstSplash: jest.fn() }));
-jest.mock('#/platform/biometrics', () => ({ biometrics: { sensor: async () => 'face', check: jest.fn() } }));
+jest.mock('#/platform/views/splash', () => ({
+  SplashVideo: jest.fn(() => null),
+  hideFirstSplash: jest.fn(),
+}));
+jest.mock('#/platform/signIn/biometrics', () => ({
+  biometrics: { sensor: async () => 'face', check: jest.fn() },
+}));
 
 const homeTab = () => screen.queryAllByRole('tab')[0] ?? null;
 const isCovered = () => screen.queryByTestId('splash') !== null;

@@ -5,8 +5,8 @@ import { Provider } from 'react-redux';
 
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
-import { loadFonts } from '#/platform/fonts';
 import { isRTL } from '#/platform/language';
+import { loadFonts } from '#/platform/views/fonts';
 import { loadFeatureRoutes } from '#/shell/navigation/routes';
 import { QVRoot } from '#/shell/root/QVRoot';
 import { ToastHost } from '#/ui/overlays/toast';

@@ -5,7 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { ifIphoneX } from '#/core/theme/ifIphoneX';
 import { bootstrap as bootstrapTheme } from '#/core/theme/theme';
-import { hideFirstSplash } from '#/platform/splash';
+import { hideFirstSplash } from '#/platform/views/splash';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
 
 const countries = [

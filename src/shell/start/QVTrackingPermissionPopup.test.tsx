@@ -1,12 +1,12 @@
 import { screen } from '@testing-library/react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import { t } from '#/core/text/translate';
-import { type TrackingStatus, trackingPermission } from '#/platform/trackingPermission';
+import { type TrackingStatus, trackingPermission } from '#/platform/vendors/trackingPermission';
 import { pass, tracked } from '#/testing/app';
 import { press, show } from '#/testing/screen';
 import { QVTrackingPermissionPopup } from './QVTrackingPermissionPopup';
 
-jest.mock('#/platform/trackingPermission', () => ({
+jest.mock('#/platform/vendors/trackingPermission', () => ({
   trackingPermission: { status: jest.fn(), request: jest.fn() },
 }));
 

@@ -3,7 +3,7 @@ import { useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { isRTL } from '#/platform/language';
-import { hideFirstSplash, SplashVideo } from '#/platform/splash';
+import { hideFirstSplash, SplashVideo } from '#/platform/views/splash';
 import { useIsDrawn } from './useIsDrawn';
 
 const LONGEST_MAIN = 4000;

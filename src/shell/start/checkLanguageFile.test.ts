@@ -1,11 +1,11 @@
 import { Constants } from '#/core/settings/constants';
-import { keyValue } from '#/platform/keyValue';
-import { push } from '#/platform/push';
-import { fetchTextTable } from '#/platform/textTable';
+import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
+import { fetchTextTable } from '#/platform/vendors/textTable';
 import { checkLanguageFile } from './checkLanguageFile';
 
-jest.mock('#/platform/textTable', () => ({ fetchTextTable: jest.fn() }));
-jest.mock('#/platform/push', () => ({ push: { subscribe: jest.fn() } }));
+jest.mock('#/platform/vendors/textTable', () => ({ fetchTextTable: jest.fn() }));
+jest.mock('#/platform/vendors/push', () => ({ push: { subscribe: jest.fn() } }));
 
 const HOUR = 60 * 60 * 1000;
 const fresh = { hello: { ar: 'مرحبا', en: 'Hello again' } };

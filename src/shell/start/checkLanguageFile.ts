@@ -2,9 +2,9 @@ import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { fillLanguageObject } from '#/core/text/languageTables';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/keyValue';
-import { push } from '#/platform/push';
-import { fetchTextTable } from '#/platform/textTable';
+import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
+import { fetchTextTable } from '#/platform/vendors/textTable';
 
 const CACHE = 'ApplastCheckedLanguages';
 const LIFETIME = 24 * 60 * 60 * 1000;

@@ -3,8 +3,8 @@ import { getLocales } from 'expo-localization';
 import { I18nManager } from 'react-native';
 
 import { device } from '#/platform/device';
-import { storage } from '#/platform/fastStore';
-import { keyValue } from '#/platform/keyValue';
+import { storage } from '#/platform/storage/fastStore';
+import { keyValue } from '#/platform/storage/keyValue';
 import { restartsInPhoneLanguage } from './firstLanguage';
 import { begin } from './startUp';
 

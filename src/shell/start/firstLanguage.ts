@@ -1,6 +1,6 @@
 import { device } from '#/platform/device';
-import { storage } from '#/platform/fastStore';
 import { isRTL, phoneLanguage, switchLanguage } from '#/platform/language';
+import { storage } from '#/platform/storage/fastStore';
 
 /**
  * On Android, React Native reads the wrong locale and begins left to right on every phone. So the first start turns

@@ -2,7 +2,7 @@ import { act } from '@testing-library/react-native';
 import { removeToken } from '#/core/session/secureStore';
 import { loginUser, resetLoggedUser } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, speak, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, show } from '#/testing/screen';

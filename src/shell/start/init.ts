@@ -9,7 +9,7 @@ import type { AppDispatch, RootState } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { setBadge } from '#/platform/badge';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { handleUpdateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { addMemberToCleverTap } from './addMemberToCleverTap';

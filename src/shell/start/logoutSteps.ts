@@ -1,6 +1,6 @@
 import { endChatPushes } from '#/consultation/chat/providers/hostedAccount';
 import { atLogout } from '#/core/session/atLogout';
-import { pdfFile } from '#/platform/pdfFile';
+import { pdfFile } from '#/platform/media/pdfFile';
 import { endLiveConsultation } from '#/shell/root/endLiveConsultation';
 
 /** What the features clean up at every logout, also in a run in which none of their screens was open. */

@@ -1,11 +1,11 @@
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
-import { keyValue } from '#/platform/keyValue';
-import { fetchRemoteConfig } from '#/platform/remoteConfig';
+import { keyValue } from '#/platform/storage/keyValue';
+import { fetchRemoteConfig } from '#/platform/vendors/remoteConfig';
 import { bootstrap } from './remoteConfiguration';
 
-jest.mock('#/platform/remoteConfig', () => ({ fetchRemoteConfig: jest.fn() }));
-jest.mock('#/platform/facebook', () => ({ startFacebook: jest.fn() }));
+jest.mock('#/platform/vendors/remoteConfig', () => ({ fetchRemoteConfig: jest.fn() }));
+jest.mock('#/platform/vendors/facebook', () => ({ startFacebook: jest.fn() }));
 
 const fetched = jest.mocked(fetchRemoteConfig);
 const loaded = jest.fn();

@@ -3,10 +3,10 @@ import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
-import { engagement } from '#/platform/engagement';
-import { startFacebook } from '#/platform/facebook';
-import { keyValue } from '#/platform/keyValue';
-import { fetchRemoteConfig } from '#/platform/remoteConfig';
+import { keyValue } from '#/platform/storage/keyValue';
+import { engagement } from '#/platform/vendors/engagement';
+import { startFacebook } from '#/platform/vendors/facebook';
+import { fetchRemoteConfig } from '#/platform/vendors/remoteConfig';
 
 const CACHE = 'experimentData';
 

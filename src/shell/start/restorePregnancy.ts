@@ -1,6 +1,6 @@
 import { addPregnancy } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 /** Takes up the pregnancy that a guest or a father entered on this phone. */
 export async function restorePregnancy(dispatch: AppDispatch): Promise<void> {

@@ -2,12 +2,12 @@ import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { postConsultation } from '#/core/store/actions';
 import { initReduxStore } from '#/core/store/store';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { pass } from '#/testing/app';
 import { begin, startedStore } from './startUp';
 
-jest.mock('#/platform/remoteConfig', () => ({ fetchRemoteConfig: () => new Promise(() => {}) }));
-jest.mock('#/platform/push', () => ({ push: { askPermission: jest.fn() } }));
+jest.mock('#/platform/vendors/remoteConfig', () => ({ fetchRemoteConfig: () => new Promise(() => {}) }));
+jest.mock('#/platform/vendors/push', () => ({ push: { askPermission: jest.fn() } }));
 
 const late = <Value>(value: Value) => new Promise<Value>((resolve) => setTimeout(resolve, 500, value));
 

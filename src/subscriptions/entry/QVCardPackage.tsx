@@ -4,7 +4,7 @@ import { Image, Pressable, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import { inReadingOrder } from '#/ui/leftToRight';
 import { Text } from '#/ui/Text';
 import { extractFrequency } from '../shared/extractFrequency';

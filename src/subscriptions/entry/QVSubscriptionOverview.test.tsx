@@ -2,7 +2,7 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { engagement } from '#/platform/engagement';
+import { engagement } from '#/platform/vendors/engagement';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, type SentRequest, status } from '#/testing/network';
 import { cardPlan, packageOf, planOf, subscribedTo } from '#/testing/plans';

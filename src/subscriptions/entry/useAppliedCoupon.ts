@@ -4,7 +4,7 @@ import { cleverTapProfileSet } from '#/core/analytics';
 import { checkCouponCode } from '#/core/endpoints/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { engagement } from '#/platform/engagement';
+import { engagement } from '#/platform/vendors/engagement';
 
 const AUTO_FILL = 'clevertap_auto_fill_coupon';
 

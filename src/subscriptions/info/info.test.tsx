@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 
 import type { Subscription } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
-import { push } from '#/platform/push';
+import { push } from '#/platform/vendors/push';
 import { pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';

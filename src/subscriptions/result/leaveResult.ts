@@ -8,7 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateModalView, updateUserInfo } from '#/core/store/actions';
 import type { FreeQuestionDraft } from '#/core/store/types';
 import { t } from '#/core/text/translate';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { goHome } from '../shared/goHome';

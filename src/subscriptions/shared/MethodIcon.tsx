@@ -3,7 +3,7 @@ import { Image, View } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { createStyles } from '#/core/theme/styles';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import { QVImage } from '#/ui/QVImage';
 import { extractProviderInfo } from './extractProviderInfo';
 

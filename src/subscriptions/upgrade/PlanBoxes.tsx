@@ -3,7 +3,7 @@ import { Image, View } from 'react-native';
 
 import type { SubscriptionPackage } from '#/core/records/subscriptions';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import { Text } from '#/ui/Text';
 import { Price } from '../shared/Price';
 

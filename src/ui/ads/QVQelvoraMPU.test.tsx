@@ -2,13 +2,13 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { upward } from '#/core/upward';
-import { AdBanner as NetworkBanner } from '#/platform/ads';
+import { AdBanner as NetworkBanner } from '#/platform/views/ads';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { type Answer, network, offline } from '#/testing/network';
 import { show } from '#/testing/screen';
 import { QVQelvoraMPU } from './QVQelvoraMPU';
 
-jest.mock('#/platform/ads', () => ({ AdBanner: jest.fn(() => null) }));
+jest.mock('#/platform/views/ads', () => ({ AdBanner: jest.fn(() => null) }));
 
 const networkBanner = jest.mocked(NetworkBanner);
 const onFailureFN = jest.fn();

@@ -12,10 +12,10 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { upward } from '#/core/upward';
-import { AdBanner as NetworkBanner } from '#/platform/ads';
-import { serviceUrl } from '#/platform/http';
 import { isRTL } from '#/platform/language';
+import { serviceUrl } from '#/platform/network/http';
 import { quietly } from '#/platform/quietly';
+import { AdBanner as NetworkBanner } from '#/platform/views/ads';
 import { Text } from '#/ui/Text';
 
 type Props = {

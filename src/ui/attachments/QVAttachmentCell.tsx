@@ -4,7 +4,7 @@ import type { Attachment } from '#/core/records/attachments';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVImage } from '#/ui/QVImage';

@@ -5,7 +5,7 @@ import { Text } from 'react-native';
 import { uploadAttachment } from '#/core/endpoints';
 import type { Attachment } from '#/core/records/attachments';
 import { t } from '#/core/text/translate';
-import { documentPicker } from '#/platform/documentPicker';
+import { documentPicker } from '#/platform/media/documentPicker';
 import { pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
@@ -13,7 +13,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import type { PickedFile } from './attachments';
 import { QVAttachmentsView } from './QVAttachmentsView';
 
-jest.mock('#/platform/documentPicker', () => ({ documentPicker: { choosePdf: jest.fn() } }));
+jest.mock('#/platform/media/documentPicker', () => ({ documentPicker: { choosePdf: jest.fn() } }));
 jest.mock('#/platform/permissions', () => ({ permissions: { ask: async () => true } }));
 
 const UPLOAD = 'POST attachments';

@@ -2,7 +2,7 @@ import { Image, Pressable, View } from 'react-native';
 
 import type { Navigation } from '#/core/routes';
 import { createStyles } from '#/core/theme/styles';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';

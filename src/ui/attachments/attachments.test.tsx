@@ -1,8 +1,8 @@
 import { act, screen, within } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { documentPicker } from '#/platform/documentPicker';
-import { mediaPicker } from '#/platform/mediaPicker';
+import { documentPicker } from '#/platform/media/documentPicker';
+import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
 import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -11,8 +11,8 @@ import { type FileReaderOptions, getFileObject, openFileReader, uploadUsingGalle
 import { FileChoices } from './FileChoices';
 
 jest.mock('#/platform/device', () => ({ device: { os: 'android' } }));
-jest.mock('#/platform/documentPicker', () => ({ documentPicker: { choosePdf: jest.fn() } }));
-jest.mock('#/platform/mediaPicker', () => ({
+jest.mock('#/platform/media/documentPicker', () => ({ documentPicker: { choosePdf: jest.fn() } }));
+jest.mock('#/platform/media/mediaPicker', () => ({
   mediaPicker: { takePhoto: jest.fn(), choosePhoto: jest.fn() },
 }));
 jest.mock('#/platform/permissions', () => ({ permissions: { ask: jest.fn(), openSettings: jest.fn() } }));

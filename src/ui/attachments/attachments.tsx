@@ -1,8 +1,8 @@
 import { Keyboard, type StyleProp, type TextStyle } from 'react-native';
 import { type TextKey, t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { documentPicker } from '#/platform/documentPicker';
-import { mediaPicker, type PickedPhoto } from '#/platform/mediaPicker';
+import { documentPicker } from '#/platform/media/documentPicker';
+import { mediaPicker, type PickedPhoto } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
 import type { IconName } from '#/ui/icons/registry';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react-native';
 
 import { logoutFunction } from '#/core/session/tokens';
 import { t } from '#/core/text/translate';
-import { pdfFile } from '#/platform/pdfFile';
+import { pdfFile } from '#/platform/media/pdfFile';
 import { pass, signIn, tokenPair } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';

@@ -1,7 +1,7 @@
 import { freshAccessToken, mainApiOrigin } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
-import { httpFetch } from '#/platform/http';
-import { pdfFile } from '#/platform/pdfFile';
+import { pdfFile } from '#/platform/media/pdfFile';
+import { httpFetch } from '#/platform/network/http';
 
 const DOWNLOAD_TIMEOUT = 60_000;
 const SIGNATURE = '%PDF';

@@ -1,6 +1,6 @@
 import { countryList } from '#/core/countries/countries';
 import { Constants } from '#/core/settings/constants';
-import { httpFetch } from '#/platform/http';
+import { httpFetch } from '#/platform/network/http';
 
 /** The names are Arabic in both languages. The city is missing when the address names none of the country's. */
 export type DirectoryPlace = { country: string; countryId: number; city?: string; cityId?: number };

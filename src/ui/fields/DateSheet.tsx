@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import type { DateWheelProps } from '#/platform/datePicker';
+import type { DateWheelProps } from '#/platform/views/datePicker';
 import { Text } from '#/ui/Text';
 import { DateWheel } from './DateWheel';
 

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { type DateWheelProps, PhoneDateWheel } from '#/platform/datePicker';
-import { WheelPicker } from '#/platform/wheelPicker';
+import { type DateWheelProps, PhoneDateWheel } from '#/platform/views/datePicker';
+import { WheelPicker } from '#/platform/views/wheelPicker';
 import { Text } from '#/ui/Text';
 import { dateParts, withPart } from './dateParts';
 

@@ -2,7 +2,7 @@ import { type Ref, useId, useState } from 'react';
 import type { StyleProp, TextInput, TextInputProps, TextStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { KeyboardBar } from '#/platform/keyboard';
+import { KeyboardBar } from '#/platform/views/keyboard';
 import { Input } from './Input';
 
 export type FieldInputProps = {

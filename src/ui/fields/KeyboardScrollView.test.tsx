@@ -5,7 +5,7 @@ import { KeyboardScrollView } from './KeyboardScrollView';
 
 let mockListener: (covered: number) => void = () => {};
 let mockField: [top: number, bottom: number] = [0, 0];
-jest.mock('#/platform/keyboard', () => ({
+jest.mock('#/platform/views/keyboard', () => ({
   onKeyboardHeight(listener: typeof mockListener) {
     mockListener = listener;
     return () => {};

@@ -1,7 +1,7 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { Dimensions, ScrollView, type ScrollViewProps, View } from 'react-native';
 
-import { measureFocusedField } from '#/platform/keyboard';
+import { measureFocusedField } from '#/platform/views/keyboard';
 import { useKeyboard } from './keyboard';
 
 type Props = ScrollViewProps & {

@@ -4,7 +4,7 @@ import { ScrollView, View } from 'react-native';
 import { QVAwareScrollView } from './QVAwareScrollView';
 
 let mockKeyboard: (height: number) => void = () => {};
-jest.mock('#/platform/keyboard', () => ({
+jest.mock('#/platform/views/keyboard', () => ({
   onKeyboardHeight(listener: typeof mockKeyboard) {
     mockKeyboard = listener;
     return () => {};

@@ -7,7 +7,7 @@ import { Text } from '#/ui/Text';
 import { QVFormContainer, type QVFormContainerHandle } from './QVFormContainer';
 
 const mockListeners = new Set<(covered: number) => void>();
-jest.mock('#/platform/keyboard', () => ({
+jest.mock('#/platform/views/keyboard', () => ({
   onKeyboardHeight(listener: () => void) {
     mockListeners.add(listener);
     return () => mockListeners.delete(listener);

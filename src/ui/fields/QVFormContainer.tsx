@@ -26,8 +26,8 @@ import {
 
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
-import { onKeyboardHeight } from '#/platform/keyboard';
 import { isRTL } from '#/platform/language';
+import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { KeyboardScrollView } from './KeyboardScrollView';

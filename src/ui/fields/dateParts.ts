@@ -1,6 +1,6 @@
 import { twoDigit } from '#/core/utils/numbers';
-import type { DateLimits, DateMode } from '#/platform/datePicker';
 import { type LanguageCode, languageCode } from '#/platform/language';
+import type { DateLimits, DateMode } from '#/platform/views/datePicker';
 
 type PartName = 'day' | 'month' | 'year' | 'hour' | 'minute';
 

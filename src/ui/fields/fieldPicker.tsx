@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
-import { openDateDialog } from '#/platform/datePicker';
+import { openDateDialog } from '#/platform/views/datePicker';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { DateSheet } from './DateSheet';
 import { dateText, timeText, widestLimits, withinLimits } from './dateParts';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { onKeyboardHeight } from '#/platform/keyboard';
+import { onKeyboardHeight } from '#/platform/views/keyboard';
 
 /** Whether the on-screen keyboard is shown, and how much of the screen it covers. */
 export function useKeyboard(): [keyboardShown: boolean, keyboardHeight: number] {

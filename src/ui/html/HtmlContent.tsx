@@ -12,8 +12,8 @@ import {
 } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { serviceUrl } from '#/platform/http';
-import { VideoView } from '#/platform/videoView';
+import { serviceUrl } from '#/platform/network/http';
+import { VideoView } from '#/platform/views/videoView';
 import { Text } from '../Text';
 import { Gradually } from './Gradually';
 import { HtmlPicture } from './HtmlPicture';

@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { inAppBrowser } from '#/platform/inAppBrowser';
 import { links } from '#/platform/links';
-import { WebView } from '#/platform/webView';
+import { WebView } from '#/platform/views/webView';
 import { openScreens, shownTab } from '#/testing/app';
 import { alertText, showScreen } from '#/testing/screen';
 import { QVWebView } from './QVWebView';
@@ -15,7 +15,7 @@ jest.mock('#/platform/device', () => ({ device: { os: 'android' } }));
 jest.mock('#/platform/inAppBrowser', () => ({ inAppBrowser: { isAvailable: jest.fn(), open: jest.fn() } }));
 jest.mock('#/platform/links', () => ({ links: { canOpen: jest.fn(), open: jest.fn() } }));
 jest.mock('#/platform/permissions', () => ({ permissions: { ask: jest.fn() } }));
-jest.mock('#/platform/webView', () => ({ WebView: jest.fn(() => null) }));
+jest.mock('#/platform/views/webView', () => ({ WebView: jest.fn(() => null) }));
 
 const site = `https://${deployment.webSiteHost}`;
 const stack = () => openScreens().map(({ name }) => name);

@@ -14,7 +14,7 @@ import { device } from '#/platform/device';
 import { inAppBrowser } from '#/platform/inAppBrowser';
 import { links } from '#/platform/links';
 import { permissions } from '#/platform/permissions';
-import { WebView } from '#/platform/webView';
+import { WebView } from '#/platform/views/webView';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Cover } from '#/ui/status/Cover';
 import { LoadFailed } from '#/ui/status/LoadFailed';

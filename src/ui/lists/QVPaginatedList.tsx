@@ -14,7 +14,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { RefreshControl } from '#/platform/refreshControl';
+import { RefreshControl } from '#/platform/views/refreshControl';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { useTinyStore } from '#/ui/tinyStore';

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { chats, room, startChatServers } from '#/testing/chatServers';
 import { network, offline, status } from '#/testing/network';
@@ -9,11 +9,11 @@ import { press, showScreen } from '#/testing/screen';
 import { QVChatLog } from './QVChatLog';
 import { QVOfflineChatList } from './QVOfflineChatList';
 
-jest.mock('#/platform/textSocket', () => ({
+jest.mock('#/platform/network/textSocket', () => ({
   openTextSocket: (...values: unknown[]) => require('#/testing/chatServers').openTextSocket(...values),
 }));
-jest.mock('#/platform/hostedChat', () => require('#/testing/chatServers'));
-jest.mock('#/platform/networkState', () => require('#/testing/chatServers'));
+jest.mock('#/platform/network/hostedChat', () => require('#/testing/chatServers'));
+jest.mock('#/platform/network/networkState', () => require('#/testing/chatServers'));
 
 const active = {
   consultation_id: 12,

@@ -1,6 +1,6 @@
 import { allPages, hostedAccountOf, withHostedClient } from '#/consultation/chat/providers/hostedAccount';
 import { getConsultationInbox, getMemberInfo } from '#/core/endpoints';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 const CHANNELS_A_PAGE = 100;
 

@@ -2,10 +2,10 @@ import type { Member } from '#/core/records/member';
 import { getFromChain, removeFromChain, saveInChain, sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
-import { createHostedChatClient } from '#/platform/hostedChat';
-import type { HostedAccount, HostedChatClient, Pages } from '#/platform/hostedChatClient';
-import { push } from '#/platform/push';
+import { createHostedChatClient } from '#/platform/network/hostedChat';
+import type { HostedAccount, HostedChatClient, Pages } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
+import { push } from '#/platform/vendors/push';
 import { getFCMToken } from '#/ui/pushToken';
 
 /** In the secure store, since it holds the member's token on the service. */

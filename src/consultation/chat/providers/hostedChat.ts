@@ -4,14 +4,14 @@ import { idForText, isUnsent, processMessagesList, SYSTEM_USER } from '#/consult
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo, getMemberInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
-import { createHostedChatClient } from '#/platform/hostedChat';
+import { createHostedChatClient } from '#/platform/network/hostedChat';
 import type {
   ChannelHandler,
   HostedAccount,
   HostedChannel,
   HostedChatClient,
   HostedMessage,
-} from '#/platform/hostedChatClient';
+} from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allPages, channelUrl, hostedAccountOf, registerNotification } from './hostedAccount';

@@ -1,5 +1,5 @@
-import { httpFetch } from '#/platform/http';
-import { openTextSocket, type TextSocket } from '#/platform/textSocket';
+import { httpFetch } from '#/platform/network/http';
+import { openTextSocket, type TextSocket } from '#/platform/network/textSocket';
 
 /** The code of a connection that the app itself has closed. */
 export const OWN_CLOSE = 4000;

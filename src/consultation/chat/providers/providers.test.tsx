@@ -10,7 +10,7 @@ import {
 import { atLogout } from '#/core/session/atLogout';
 import { getFromChain } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
-import { push } from '#/platform/push';
+import { push } from '#/platform/vendors/push';
 import { pass, signIn, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
@@ -19,11 +19,11 @@ import { endChatPushes } from './hostedAccount';
 import { QVRocketChat } from './QVRocketChat';
 import { QVSendBird } from './QVSendBird';
 
-jest.mock('#/platform/textSocket', () => ({
+jest.mock('#/platform/network/textSocket', () => ({
   openTextSocket: (...values: unknown[]) => require('#/testing/chatServers').openTextSocket(...values),
 }));
-jest.mock('#/platform/hostedChat', () => require('#/testing/chatServers'));
-jest.mock('#/platform/networkState', () => require('#/testing/chatServers'));
+jest.mock('#/platform/network/hostedChat', () => require('#/testing/chatServers'));
+jest.mock('#/platform/network/networkState', () => require('#/testing/chatServers'));
 
 const live: ChatInfo = { consultationId: '12', chat: { groupId: 'consultation-12', chatUserId: '7' } };
 const both = Object.entries({ QVSendBird, QVRocketChat });

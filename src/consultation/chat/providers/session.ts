@@ -3,7 +3,7 @@ import { AppState, type AppStateStatus } from 'react-native';
 
 import type { ChatProvider, ChatProviderProps, ChatStateChange } from '#/consultation/chat/chatProvider';
 import { atLogout } from '#/core/session/atLogout';
-import { onNetworkState } from '#/platform/networkState';
+import { onNetworkState } from '#/platform/network/networkState';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { useLatest } from '#/ui/useLatest';
 

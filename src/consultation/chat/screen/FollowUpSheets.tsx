@@ -6,7 +6,7 @@ import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { Avatar } from '#/ui/Avatar';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';

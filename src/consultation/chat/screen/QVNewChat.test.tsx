@@ -2,10 +2,10 @@ import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
-import { documentPicker } from '#/platform/documentPicker';
-import { keyValue } from '#/platform/keyValue';
 import { links } from '#/platform/links';
+import { documentPicker } from '#/platform/media/documentPicker';
 import { permissions } from '#/platform/permissions';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
@@ -14,12 +14,12 @@ import { dueFollowUp } from './followUps';
 import type { ChatParams } from './opening';
 import { QVNewChat } from './QVNewChat';
 
-jest.mock('#/platform/textSocket', () => ({
+jest.mock('#/platform/network/textSocket', () => ({
   openTextSocket: (...values: unknown[]) => require('#/testing/chatServers').openTextSocket(...values),
 }));
-jest.mock('#/platform/callSession', () => ({ CallSession: 'CallSession' }));
-jest.mock('#/platform/hostedChat', () => require('#/testing/chatServers'));
-jest.mock('#/platform/networkState', () => require('#/testing/chatServers'));
+jest.mock('#/platform/media/callSession', () => ({ CallSession: 'CallSession' }));
+jest.mock('#/platform/network/hostedChat', () => require('#/testing/chatServers'));
+jest.mock('#/platform/network/networkState', () => require('#/testing/chatServers'));
 
 const DAY = 86_400_000;
 const live = { id: 12, showChat: true, serviceProvider: 'sendbird', patient: { phrId: 70 } };

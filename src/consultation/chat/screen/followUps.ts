@@ -1,7 +1,7 @@
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { serverTime } from '#/consultation/chat/chatTime';
 import type { TextKey } from '#/core/text/translate';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import type { IconName } from '#/ui/icons/registry';
 
 const DAY_MS = 24 * 60 * 60 * 1000;

@@ -4,7 +4,7 @@ import { directed, linkIn, plainText } from '#/consultation/chat/messages';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { openWebAddress } from '#/core/utils/openWebAddress';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import { isPdf } from '#/ui/attachments/attachmentRecords';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/QVImage';

@@ -1,8 +1,8 @@
 import { uploadAttachment } from '#/core/endpoints';
 import { type TextKey, t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { documentPicker } from '#/platform/documentPicker';
-import { mediaPicker } from '#/platform/mediaPicker';
+import { documentPicker } from '#/platform/media/documentPicker';
+import { mediaPicker } from '#/platform/media/mediaPicker';
 import { type PermissionName, permissions } from '#/platform/permissions';
 import { askForPermission, lastPart } from '#/ui/attachments/attachments';
 import { QVAlert } from '#/ui/overlays/QVAlert';

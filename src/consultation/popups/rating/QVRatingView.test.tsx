@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { showRatingView } from '#/consultation/shared/popups';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, silence, status } from '#/testing/network';
 import { alertText, fill, press, show } from '#/testing/screen';

@@ -5,8 +5,8 @@ import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultat
 import type { Consultation } from '#/core/records/consultations';
 import { deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { keyValue } from '#/platform/keyValue';
 import { links } from '#/platform/links';
+import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith } from '#/testing/app';
 import { press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';

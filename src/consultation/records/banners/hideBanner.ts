@@ -1,5 +1,5 @@
-import { keyValue } from '#/platform/keyValue';
 import { quietly } from '#/platform/quietly';
+import { keyValue } from '#/platform/storage/keyValue';
 
 export type BannerName = 'Follow Up' | 'Call Completion' | 'Labs' | 'Drugs';
 

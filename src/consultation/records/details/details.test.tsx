@@ -3,7 +3,7 @@ import { screen } from '@testing-library/react-native';
 import type { Consultation, PrescribedDrug, RecommendationInfo } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';

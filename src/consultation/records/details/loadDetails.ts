@@ -7,7 +7,7 @@ import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 export type ConsultationDetails = Consultation &
   Offer & {

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import { showConfirmChatInfoPopUp } from '#/consultation/shared/popups';
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 
 const CHECK_DELAY = 10_000;
 const LAST_ROUND = 2;

@@ -3,14 +3,14 @@ import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { documentPicker } from '#/platform/documentPicker';
+import { documentPicker } from '#/platform/media/documentPicker';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVConsultationOptions } from '../QVConsultationOptions';
 import { QVConsultationForm } from './QVConsultationForm';
 
-jest.mock('#/platform/documentPicker', () => ({ documentPicker: { choosePdf: jest.fn() } }));
+jest.mock('#/platform/media/documentPicker', () => ({ documentPicker: { choosePdf: jest.fn() } }));
 jest.mock('#/platform/permissions', () => ({ permissions: { ask: async () => true } }));
 
 const CONTINUE = 'btn_askConsultationBtn';

@@ -7,7 +7,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Video } from '#/core/records/content';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { serviceUrl } from '#/platform/http';
+import { serviceUrl } from '#/platform/network/http';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/QVImage';

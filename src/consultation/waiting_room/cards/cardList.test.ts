@@ -1,4 +1,4 @@
-import { keyValue } from '#/platform/keyValue';
+import { keyValue } from '#/platform/storage/keyValue';
 import { speak } from '#/testing/app';
 import { type CardType, markAnswered, pushQuestions } from './cardList';
 

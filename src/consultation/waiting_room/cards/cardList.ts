@@ -1,7 +1,7 @@
 import { trackEvent } from '#/core/analytics';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { keyValue } from '#/platform/keyValue';
 import { isRTL } from '#/platform/language';
+import { keyValue } from '#/platform/storage/keyValue';
 
 const DAY = 86_400_000;
 

@@ -2,8 +2,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
-import { keyValue } from '#/platform/keyValue';
-import { push } from '#/platform/push';
+import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
 import { pass, signIn, speak, startWith, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, show } from '#/testing/screen';

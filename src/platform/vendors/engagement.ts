@@ -1,6 +1,6 @@
 import * as vendor from 'clevertap-react-native';
 
-import { quietly } from './quietly';
+import { quietly } from '#/platform/quietly';
 
 type Values = Record<string, unknown>;
 

@@ -3,7 +3,7 @@ import { useVideoPlayer, VideoView as VendorView } from 'expo-video';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Platform, type StyleProp, type ViewStyle } from 'react-native';
 
-import { quietly } from './quietly';
+import { quietly } from '#/platform/quietly';
 
 export type VideoViewProps = {
   /** An address, or a video of the app's own: `require('#/assets/videos/…')`. */

@@ -1,10 +1,9 @@
 import type { GroupChannel } from '@sendbird/chat/groupChannel';
 import type { BaseMessage, UserMessage } from '@sendbird/chat/message';
 import { Platform } from 'react-native';
-
+import { quietly } from '#/platform/quietly';
 import type { HostedChannel, HostedChatClient, HostedMessage } from './hostedChatClient';
 import { serviceUrl } from './http';
-import { quietly } from './quietly';
 
 const HISTORY_PAGE = 100;
 

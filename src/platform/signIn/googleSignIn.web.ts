@@ -1,6 +1,6 @@
+import { vendorLink } from '#/platform/vendors/vendorLink.web';
 import type { GoogleClients } from './googleSignIn';
 import type { VendorAccount } from './vendorAccount';
-import { vendorLink } from './vendorLink.web';
 
 export type { GoogleClients } from './googleSignIn';
 

@@ -1,4 +1,4 @@
-import { contentOfFile } from './chooseFile.web';
+import { contentOfFile } from '#/platform/media/chooseFile.web';
 import { throughService } from './serviceUrl';
 
 export type PickedFile = { uri: string; type: string; name: string };

@@ -9,7 +9,7 @@ import {
   LoginManager,
 } from 'react-native-fbsdk-next';
 
-import { trackingPermission } from './trackingPermission';
+import { trackingPermission } from '#/platform/vendors/trackingPermission';
 import type { VendorAccount } from './vendorAccount';
 
 type Profile = { id?: string; email?: string; first_name?: string; last_name?: string };

@@ -1,4 +1,4 @@
-import { quietly } from './quietly';
+import { quietly } from '#/platform/quietly';
 
 /** In a browser's bundle a sound of the app's own is its address. */
 export function playLoop(sound: number): () => void {

@@ -1,4 +1,4 @@
+import { vendorLink } from '#/platform/vendors/vendorLink.web';
 import type { VendorAccount } from './vendorAccount';
-import { vendorLink } from './vendorLink.web';
 
 export const appleSignIn = (): Promise<VendorAccount | null> => vendorLink.get('sign-in/apple');

@@ -1,6 +1,6 @@
+import { device } from '#/platform/device.web';
+import { vendorLink } from '#/platform/vendors/vendorLink.web';
 import type { CheckResult, Sensor } from './biometrics';
-import { device } from './device.web';
-import { vendorLink } from './vendorLink.web';
 
 export type { CheckResult, Sensor } from './biometrics';
 

@@ -1,4 +1,4 @@
-import { device } from './device.web';
+import { device } from '#/platform/device.web';
 
 /** Phones keep the editions' stores apart. In a browser both run under one address and share its storage. */
 const prefix = `${device.packageId}/`;

@@ -1,4 +1,4 @@
-import { isRTL } from './language.web';
+import { isRTL } from '#/platform/language.web';
 import type { ApplePayment, ApplePayRequest, GooglePayRequest, SummaryItem } from './wallets';
 
 export type { ApplePayment, ApplePayRequest, GooglePayRequest, SummaryItem } from './wallets';

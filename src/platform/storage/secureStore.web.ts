@@ -1,4 +1,4 @@
-import { device } from './device.web';
+import { device } from '#/platform/device.web';
 
 type Entry = { iv: Uint8Array<ArrayBuffer>; secret: ArrayBuffer };
 

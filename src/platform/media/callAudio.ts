@@ -1,6 +1,6 @@
 import { createAudioPlayer, setAudioModeAsync } from 'expo-audio';
 
-import { quietly } from './quietly';
+import { quietly } from '#/platform/quietly';
 
 /** Plays a sound of the app's own without end. Returns what stops it. */
 export function playLoop(sound: number): () => void {

@@ -4,7 +4,7 @@ import {
   requestTrackingPermissionsAsync,
 } from 'expo-tracking-transparency';
 
-import { quietly } from './quietly';
+import { quietly } from '#/platform/quietly';
 
 export type TrackingStatus = 'authorized' | 'unavailable' | 'not-determined' | 'denied';
 

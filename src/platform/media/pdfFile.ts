@@ -3,7 +3,7 @@ import { startActivityAsync } from 'expo-intent-launcher';
 import * as Sharing from 'expo-sharing';
 import { Platform } from 'react-native';
 
-import { quietly } from './quietly';
+import { quietly } from '#/platform/quietly';
 
 const MIME_TYPE = 'application/pdf';
 /** Android's flag by which the reader may open a file of ours. */

@@ -1,6 +1,6 @@
 import { createMMKV } from 'react-native-mmkv';
 
-import { device } from './device';
+import { device } from '#/platform/device';
 
 // In a browser both editions share one storage: the name keeps their entries apart.
 const store = createMMKV({ id: device.packageId });

@@ -2,7 +2,7 @@ import PhonePicker, { DateTimePickerAndroid } from '@react-native-community/date
 import type { ComponentType } from 'react';
 import { Platform } from 'react-native';
 
-import { type LanguageCode, languageCode } from './language';
+import { type LanguageCode, languageCode } from '#/platform/language';
 
 export type DateMode = 'date' | 'time';
 export type DateLimits = { minimumDate?: Date; maximumDate?: Date };

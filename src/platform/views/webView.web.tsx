@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import { serviceUrl } from './http.web';
+import { serviceUrl } from '#/platform/network/http.web';
 import type { WebViewProps } from './webView';
 
 export type { WebViewProps } from './webView';

@@ -1,8 +1,8 @@
 import { getInstallReferrerAsync } from 'expo-application';
 
-import { device } from './device';
-import { httpFetch } from './http';
-import { links } from './links';
+import { device } from '#/platform/device';
+import { links } from '#/platform/links';
+import { httpFetch } from '#/platform/network/http';
 
 /** Short links, and links that outlast the way through the store. */
 export const dynamicLinks = {

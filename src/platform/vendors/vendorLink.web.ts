@@ -1,6 +1,6 @@
-import type { CheckResult } from './biometrics';
-import { serviceUrl } from './http.web';
-import type { VendorAccount } from './vendorAccount';
+import { serviceUrl } from '#/platform/network/http.web';
+import type { CheckResult } from '#/platform/signIn/biometrics';
+import type { VendorAccount } from '#/platform/signIn/vendorAccount';
 
 export type PushMessage = { title?: string; body?: string; data: Record<string, string> };
 

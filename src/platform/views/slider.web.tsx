@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'react';
 
-import { isRTL } from './language';
+import { isRTL } from '#/platform/language';
 import type { SliderProps } from './slider';
 
 export type { SliderProps } from './slider';

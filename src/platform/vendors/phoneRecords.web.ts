@@ -1,5 +1,5 @@
-import { httpFetch } from './http.web';
-import { quietly } from './quietly';
+import { httpFetch } from '#/platform/network/http.web';
+import { quietly } from '#/platform/quietly';
 
 /** Hands a call that a phone would pass to a vendor to the local service, where it can be read. */
 export function phoneRecord(service: string) {

@@ -17,9 +17,8 @@ import {
 import { dismissAllNotificationsAsync } from 'expo-notifications';
 // biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
 import { PermissionsAndroid, Platform } from 'react-native';
-
+import { quietly } from '#/platform/quietly';
 import { hasFirebase, tellFirebase } from './firebase';
-import { quietly } from './quietly';
 
 export type PushMessage = { title?: string; body?: string; data: Record<string, string> };
 

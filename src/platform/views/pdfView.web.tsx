@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react';
-
-import { serviceUrl } from './http.web';
-import { links } from './links.web';
+import { links } from '#/platform/links.web';
+import { serviceUrl } from '#/platform/network/http.web';
 import type { PdfViewProps } from './pdfView';
 
 export type { PdfViewProps } from './pdfView';

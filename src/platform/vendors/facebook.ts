@@ -1,6 +1,6 @@
 import { AppLink, Settings } from 'react-native-fbsdk-next';
 
-import { quietly } from './quietly';
+import { quietly } from '#/platform/quietly';
 
 /** The social network's package needs the edition's id before anyone signs in with it. */
 export const startFacebook = (appId: string): Promise<void> =>

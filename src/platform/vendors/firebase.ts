@@ -1,6 +1,6 @@
 import { getApps } from '@react-native-firebase/app';
 
-import { quietly } from './quietly';
+import { quietly } from '#/platform/quietly';
 
 /** False in a build without the vendor's files. Every one of its services throws there, as soon as it is asked for. */
 export const hasFirebase = (): boolean => getApps().length > 0;

@@ -2,8 +2,8 @@ import * as Sharing from 'expo-sharing';
 import type { ComponentType } from 'react';
 import { Platform } from 'react-native';
 
-import { inAppBrowser } from './inAppBrowser';
-import { quietly } from './quietly';
+import { inAppBrowser } from '#/platform/inAppBrowser';
+import { quietly } from '#/platform/quietly';
 import { WebView } from './webView';
 
 export type PdfViewProps = { url: string; title?: string };
