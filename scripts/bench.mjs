@@ -1,5 +1,6 @@
 // Measures the browser app against the least that the same work can cost, on a processor slowed down four times,
-// and fails when a budget is broken. RUNS=15 measures more often.
+// and fails when a budget is broken. RUNS=15 measures more often; `npm run bench -- chat` only what
+// has that word in its name.
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -8,6 +9,7 @@ import { chromium } from '@playwright/test';
 import { buildBrowserApp, findChromium, installPackages, root, run, start } from './tools.mjs';
 
 const RUNS = Number(process.env.RUNS ?? 7);
+const ONLY = process.argv[2] ?? '';
 const SLOWER = 4;
 const folder = join(root, 'build/bench');
 
@@ -82,7 +84,7 @@ try {
 }
 
 console.table(
-  results.map(({ what, measured, bare, value, most, unit }) => ({
+  results.filter(Boolean).map(({ what, measured, bare, value, most, unit }) => ({
     'median of the runs': what,
     'measured ms': measured.toFixed(1),
     'bare ms': bare.toFixed(1),
@@ -91,7 +93,7 @@ console.table(
     '': value <= most ? 'kept' : 'BROKEN',
   })),
 );
-process.exit(results.every(({ value, most }) => value <= most) ? 0 : 1);
+process.exit(results.filter(Boolean).every(({ value, most }) => value <= most) ? 0 : 1);
 
 /** A page of its own beside the app, from one of the files in `scripts/bench`. */
 function buildPage(name) {
@@ -172,6 +174,7 @@ async function measure(name, pageName = 'parts') {
 
 /** The medians of several runs. Each run compares its own two times, since the machine may be busier in the next. */
 async function repeat({ once, value, ...row }) {
+  if (!row.what.includes(ONLY)) return undefined;
   const runs = [];
   for (let count = 0; count < RUNS; count++) runs.push(await once());
   const median = (of) => runs.map(of).sort((a, b) => a - b)[Math.floor(RUNS / 2)];
