@@ -69,6 +69,35 @@ test("a subscriber's home shows the booked follow-up, and the consultation that 
   await expect(page.getByTestId('home_medium_Chat')).toHaveCount(0);
 });
 
+test('a booked follow-up that comes late finds its place kept', async ({
+  page,
+  signInAs,
+  restart,
+  service,
+  clock,
+}) => {
+  bookedOne({ world: service.world, member: service.world.sample.sara });
+  await signInAs(page, 'sara');
+  await expect(page.getByTestId('last_consultation_banner').getByTestId('time_text')).toBeVisible();
+  await clock.pass(1000);
+  const settled = Number(await topOf(page, 'ourMedicalServices'));
+
+  await page.addInitScript(() => {
+    const tops: number[] = [];
+    Object.assign(window, { tops });
+    new MutationObserver(() => {
+      const title = document.querySelector('[data-testid="ourMedicalServices"]');
+      const top = title?.getBoundingClientRect().top;
+      if (top) tops.push(top);
+    }).observe(document, { childList: true, subtree: true });
+  });
+  await restart(page);
+  await expect(page.getByTestId('last_consultation_banner').getByTestId('time_text')).toBeVisible();
+  await clock.pass(1000);
+  const tops: number[] = await page.evaluate('tops');
+  expect([...new Set(tops.map(Math.round))]).toEqual([Math.round(settled)]);
+});
+
 test('the follow-up that an unread recommendation advises is offered until it is put off', async ({
   page,
   signInAs,

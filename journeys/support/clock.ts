@@ -4,19 +4,21 @@ import { clockAhead, now, setClockAhead } from '../../local/clock';
 
 /** Timers that lie closer together than this run in one step. */
 const SHORTEST_STEP = 100;
+/** The first try after a restart may still meet the old page. */
+const MOST_TRIES = 4;
 
 export type Clock = ReturnType<typeof clockOf>;
 
 /** The time of the app and of the local service. It flows by itself; a journey only saves the waiting. */
 export function clockOf(page: Page) {
   /** A timer may restart the app: then the new page is asked. */
-  async function inPage<Result>(ask: () => Promise<Result>): Promise<Result> {
+  async function inPage<Result>(ask: () => Promise<Result>, tries = 1): Promise<Result> {
     try {
       return await ask();
     } catch (error) {
-      if (!/context was destroyed/.test(String(error))) throw error;
+      if (tries === MOST_TRIES || !/context was destroyed/.test(String(error))) throw error;
       await page.waitForLoadState();
-      return ask();
+      return inPage(ask, tries + 1);
     }
   }
 

@@ -1,9 +1,10 @@
-import { screen, within } from '@testing-library/react-native';
+import { act, screen, within } from '@testing-library/react-native';
 
+import { events } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
-import { pass, signIn, tracked } from '#/testing/app';
-import { network } from '#/testing/network';
+import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { network, status } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
@@ -71,4 +72,22 @@ test("the feeding card forgets yesterday's answer, passes over alarms that are o
   await press('Modify');
   await press('Cancel');
   expect(screen.queryByTestId('due_card')).toBeNull();
+});
+
+test('a row whose doses may be out of date is read again before it can be edited', async () => {
+  const listWith = (time: string) => [reminder(1, '2026-03-06', [time])];
+  network.answer('GET drug-reminders', listWith('08:00:00'), status(500), listWith('09:00:00'));
+  await showScreen(QVPhrDrugs, {});
+  await press('Modify');
+  act(() => events.emit('reloadReminder'));
+  await pass();
+  await pressBack();
+
+  await press('Modify Drug 1');
+  expect(openScreens().at(-1)?.name).toBe('QVPhrDrugs');
+  await press('Modify Drug 1');
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVDrugsAddEdit',
+    params: { item: { drugReminderTimes: [{ time: '09:00:00' }] } },
+  });
 });

@@ -1,4 +1,4 @@
-import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
@@ -26,6 +26,7 @@ type Props = {
 /** Invites a reader to talk to a doctor. */
 export function QVCallDoctorCTA({ bigView, ABTest, style }: Props) {
   const member = useAppSelector((state) => state.loggedUser);
+  const { width } = useWindowDimensions();
 
   const openPlans = () => {
     trackEvent('Inread Qa Clicked', { version: Constants.IN_READ_QA_CLICKED });
@@ -61,7 +62,7 @@ export function QVCallDoctorCTA({ bigView, ABTest, style }: Props) {
       <Pressable
         accessibilityRole="button"
         onPress={openPlans}
-        style={({ pressed }) => [styles.strip, pressed && styles.pressed]}
+        style={({ pressed }) => [styles.strip, { width }, pressed && styles.pressed]}
       >
         <Text style={styles.stripText}>
           {t('callDoctorCTASubTitle')} <Text style={styles.bold}>{t('callDoctorCTATitle')}</Text>
@@ -118,7 +119,13 @@ const styles = createStyles({
     backgroundColor: '$primaryColor',
   },
   startLabel: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n' },
-  strip: { minHeight: 48, justifyContent: 'center', padding: 12, backgroundColor: '$yellow' },
+  strip: {
+    alignSelf: 'center',
+    minHeight: 48,
+    justifyContent: 'center',
+    padding: 12,
+    backgroundColor: '$yellow',
+  },
   stripText: { color: 'white', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },
   bold: { fontFamily: '$fontBoldNew' },
   row: {

@@ -6,7 +6,8 @@ import { type HtmlNode, parseHtml, scriptText } from '#/ui/html/htmlTree';
 const SECTION_TAGS = '<p><ul><li><h1><h2><h3><h4><h5><h6><a><tbody><tr><td><th><table><strong><sup><sub>';
 
 /** What parts two words although it is taken out. */
-const BREAK = /[\r\n]|<\/?(?:br|div|hr|img|caption|blockquote|dt|dd|pre|section|figcaption)\b[^>]*>/gi;
+const BREAK =
+  /[\r\n]|<\/?(?:br|div|hr|img|caption|blockquote|dt|dd|pre|section|figcaption|figure|center|article|header|footer|aside|address)\b[^>]*>/gi;
 
 /** The HTML of a reference page's section, down to the tags that it is drawn with. */
 export function sectionHtml(html: string): string {
@@ -32,7 +33,7 @@ function textOf(nodes: HtmlNode[]): string {
     .join('');
 }
 
-const NUMBER_OR_UNIT = /[\d٠-٩۰-۹%٪°µμ/<>≤≥×±=+–-]/;
+const NUMBER_OR_UNIT = /[\d٠-٩۰-۹¼-¾⅐-⅞¹²³⁰-₉%٪°µμ/<>≤≥×±=+–-]/;
 
 /** iOS shows titles without their signs. Numbers and units keep theirs, or 2.5 mg would read 25 mg. */
 export function shownTitle(title?: string | null): string {

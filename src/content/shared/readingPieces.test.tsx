@@ -19,6 +19,7 @@ describe('numbers and units', () => {
     ['5 mg\n10 mg', '5 mg 10 mg'],
     ['5 mg<br/>10 mg', '5 mg 10 mg'],
     ['<div>5</div><div>10</div>', '5 10'],
+    ['<center>5</center><center>10</center>', '5 10'],
     ['<span>4.5</span> × 10<sup>9</sup>/L, B<sub>12</sub>', '4.5 × 10⁹/L, B₁₂'],
     ['below < 5 and > 2, or &lt;1', 'below < 5 and > 2, or <1'],
     [
@@ -36,6 +37,7 @@ describe('numbers and units', () => {
   test('a title on iOS loses only its other signs', () => {
     jest.replaceProperty(device, 'os', 'ios');
     expect(shownTitle('«جرعة» 2.5 mg/kg بنسبة 10%، لماذا؟')).toBe('جرعة 2.5 mg/kg بنسبة 10%، لماذا');
+    expect(shownTitle('½ حبة من B₁₂ لكل m²')).toBe('½ حبة من B₁₂ لكل m²');
   });
 });
 

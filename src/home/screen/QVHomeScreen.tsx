@@ -21,12 +21,13 @@ import { isRTL } from '#/platform/language';
 import { Guard } from '#/ui/status/Guard';
 import { useTinyStore } from '#/ui/tinyStore';
 import { useReply } from '#/ui/useReply';
+import { KeptPlace } from './KeptPlace';
 import { laterParts } from './laterParts';
 import { QVConsultationMediumCTAs } from './QVConsultationMediumCTAs';
 import { QVHomeMedicalServices } from './QVHomeMedicalServices';
 import { QVJoinSlider } from './QVJoinSlider';
 import { QVSearchCTA } from './QVSearchCTA';
-import { Sections } from './Sections';
+import { BETWEEN_SECTIONS, Sections } from './Sections';
 
 const BLANK_MS = 50;
 const MOOD_SECTION = [1];
@@ -46,7 +47,7 @@ export function QVHomeScreen() {
 
   const subscribed = isSubscribed(member);
   const isArabicMain = isRTL() && !isPregnancyApp();
-  const followUp = useFollowUp(subscribed && isArabicMain);
+  const [followUp, isFollowUpComing] = useFollowUp(subscribed && isArabicMain);
   const booked = followUp.latestConsWithReminder ?? followUp.scheduledConsultation;
 
   const [asksMood, setAsksMood] = useState(false);
@@ -96,8 +97,20 @@ export function QVHomeScreen() {
                 {subscribed && isRTL() && <QVSearchCTA isSubscribed />}
                 {mediumButtons}
               </View>
-              {later && booked && (
-                <later.QVLastConsultationBanners {...followUp} customContainer={look.inset} />
+              {subscribed && isArabicMain && (
+                <KeptPlace
+                  key={member?.userId}
+                  name={`homeFollowUpHeight_${member?.userId}`}
+                  isComing={isFollowUpComing}
+                  style={styles.followUpPlace}
+                >
+                  {later && booked && (
+                    <later.QVLastConsultationBanners
+                      {...followUp}
+                      customContainer={[look.inset, styles.followUp]}
+                    />
+                  )}
+                </KeptPlace>
               )}
               {isArabicMain && <QVHomeMedicalServices containerStyle={look.inset} />}
               <QVBannerSlider zone={subscribed ? 'homepage_overview' : 'homepage_overview_non_subscribed'} />
@@ -126,17 +139,17 @@ export function QVHomeScreen() {
   );
 }
 
-function useFollowUp(isWanted: boolean): FollowUpState {
+function useFollowUp(isWanted: boolean): [FollowUpState, isComing: boolean] {
   const later = useTinyStore(laterParts);
   // A reminder belongs to its consultation, and goes when a newer one comes.
   const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
   const check = isWanted ? later?.checkCurrentAndLatest : undefined;
-  const { data, reload } = useReply(
+  const { data, isLoading, reload } = useReply(
     async () => ({ code: 200, data: (await check?.()) ?? {} }),
     `${Boolean(check)} ${last?.consultation_id} ${last?.status}`,
   );
   useEvent('fetchHomeScreenScheduled', reload);
-  return data ?? {};
+  return [data ?? {}, isLoading || !later];
 }
 
 /** True for a moment when a campaign's colours have come: what is drawn afterwards takes them. */
@@ -167,6 +180,9 @@ const styles = createStyles({
   },
   sections: { paddingBottom: 24 },
   first: { gap: GUTTER },
+  // The banner brings its own gap, so that an empty place leaves none.
+  followUpPlace: { marginTop: -BETWEEN_SECTIONS },
+  followUp: { marginTop: BETWEEN_SECTIONS },
   // The raised tab of the pregnancy edition stands in the last points.
   body: { paddingBottom: 40 },
   belowMood: { paddingTop: 24 },

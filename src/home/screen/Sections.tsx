@@ -3,7 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { Guard } from '#/ui/status/Guard';
 
-const BETWEEN_SECTIONS = 24;
+export const BETWEEN_SECTIONS = 24;
 
 /** A column of the home's sections. One that breaks goes away and leaves the others standing. */
 export function Sections({ children, style }: { children: ReactNode; style?: StyleProp<ViewStyle> }) {

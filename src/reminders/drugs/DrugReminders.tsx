@@ -52,6 +52,11 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
     changeMode();
     navigation.navigate('QVDrugsAddEdit', { mode: 'add', phr_id: phrId, changeMode });
   };
+  // Until the list has been read again, a row may show doses that have just been changed.
+  const edit = (item: DrugReminder) => {
+    if (reply.failure) reply.reload();
+    else if (!reply.isLoading) navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item, changeMode });
+  };
   const remove = ({ qvo_drug_reminder_id: id }: DrugReminder) =>
     confirmDelete(
       () => deleteDrugReminder({ id }),
@@ -104,10 +109,7 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
               }))}
               editMode={isEditing}
               isLatest={item === rows.at(-1)}
-              // While the list is read again, a row may show doses that have just been changed.
-              onPress={() =>
-                !reply.isLoading && navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item, changeMode })
-              }
+              onPress={() => edit(item)}
               onDelete={() => remove(item)}
             />
           ))}
