@@ -50,7 +50,10 @@ test('on a slow network the doctors are always those of the last search and filt
   service,
   clock,
 }) => {
-  await open(page, { lang: 'en', screen: 'QVDaleelSearchNew' });
+  await open(page, { lang: 'en' });
+  // The visit type goes by the country, which the service names shortly after the start.
+  await clock.pass(2000);
+  await openScreen(page, 'QVDaleelSearchNew');
   await expect(cards(page).first()).toContainText('Dr Rana Shaheen');
 
   service.delay(SEARCH, 500);
