@@ -3,6 +3,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
 import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
+import { readChosenChild } from '#/pregnancy/shared/chosenChild';
 
 /**
  * Shows a saved person everywhere at once. The member's record is read afresh after each change as well, but that
@@ -24,7 +25,7 @@ export function keepPerson(saved: PhrPerson | undefined): void {
 
   // The pregnancy edition keeps a copy of the child whose pages it shows.
   quietly(async () => {
-    const chosen = JSON.parse((await keyValue.get('childSelected')) ?? 'null') as PhrPerson | null;
+    const chosen = await readChosenChild();
     if (isSaved(chosen)) await keyValue.set('childSelected', JSON.stringify({ ...chosen, ...saved }));
   });
 }

@@ -3,6 +3,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { updatePregnancyHomePage } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { keyValue } from '#/platform/storage/keyValue';
+import { forgetChosenChild, readChosenChild } from '#/pregnancy/shared/chosenChild';
 
 /** Turns the pregnancy edition's first tab to a child's pages. */
 export async function switchToPhr(
@@ -24,12 +25,11 @@ export function switchToPregnancyPage(navigation: { popToTop(): void }, dispatch
 
 /** The pages of a child who has been deleted must not go on showing. */
 export async function leaveDeletedChild({ phr_id }: PhrPerson, dispatch: AppDispatch): Promise<void> {
-  const chosen = await keyValue.get('childSelected');
-  if (chosen && (JSON.parse(chosen) as PhrPerson | null)?.phr_id === phr_id) leaveChild(dispatch);
+  const chosen = await readChosenChild();
+  if (chosen && chosen.phr_id === phr_id) leaveChild(dispatch);
 }
 
 function leaveChild(dispatch: AppDispatch): void {
   dispatch(updatePregnancyHomePage({ payload: false }));
-  keyValue.set('childSelected', 'null');
-  keyValue.set('childSelectedIndex', 'null');
+  forgetChosenChild();
 }
