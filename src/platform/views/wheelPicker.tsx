@@ -12,11 +12,13 @@ export type WheelPickerProps<Value> = {
   itemHeight?: number;
   visibleItems?: number;
   textStyle?: StyleProp<TextStyle>;
+  /** Draws nothing around the chosen row, for a wheel that stands in a frame. */
+  bare?: boolean;
 };
 
 /** A wheel that a finger turns. Screen readers get one control with a value to raise and lower. */
 export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
-  const { items, value, onChange, label, itemHeight = 44, visibleItems = 5, textStyle } = props;
+  const { items, value, onChange, label, itemHeight = 44, visibleItems = 5, textStyle, bare } = props;
   const position = items.findIndex((item) => item.value === value);
 
   const turn = ({ nativeEvent }: AccessibilityActionEvent) => {
@@ -42,6 +44,7 @@ export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
         itemHeight={itemHeight}
         visibleItemCount={visibleItems}
         itemTextStyle={textStyle}
+        renderOverlay={bare ? null : undefined}
       />
     </View>
   );

@@ -24,7 +24,8 @@ const look: CSSProperties = {
 };
 
 /** A browser has a list for this, which a mouse, a keyboard and a thumb all open. */
-export function WheelPicker<Value>({ items, value, onChange, label, textStyle }: WheelPickerProps<Value>) {
+export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
+  const { items, value, onChange, label, textStyle, bare } = props;
   return (
     <select
       aria-label={label}
@@ -33,7 +34,11 @@ export function WheelPicker<Value>({ items, value, onChange, label, textStyle }:
         const chosen = items[Number(event.target.value)];
         if (chosen) onChange(chosen.value);
       }}
-      style={{ ...look, ...(StyleSheet.flatten(textStyle) as CSSProperties) }}
+      style={{
+        ...look,
+        ...(bare && { border: 'none' }),
+        ...(StyleSheet.flatten(textStyle) as CSSProperties),
+      }}
     >
       {items.map((item, position) => (
         <option key={item.label} value={position}>

@@ -1,0 +1,79 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { generateStringArray } from '#/core/utils/lists';
+import { Text } from '#/ui/Text';
+import { dateText } from './dateParts';
+import { TextWheel, WheelFrame } from './WheelFrame';
+
+const FIRST_YEAR = 1950;
+
+type Props = {
+  /** Hears today's date at once, and then every real date that the wheels show, as "2026-03-05". */
+  onDateChanges?: (date: string) => void;
+  /** Hears that the wheels show a day that no calendar has, such as the 31st of April. */
+  onImpossibleDate?: () => void;
+  /** Of the frame. */
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Day, month and year on three wheels that turn independently of each other. */
+export function QVDateWheelPicker({ onDateChanges, onImpossibleDate, style }: Props) {
+  const [today] = useState(() => new Date());
+  const [day, setDay] = useState(today.getDate());
+  const [month, setMonth] = useState(today.getMonth() + 1);
+  const [year, setYear] = useState(today.getFullYear());
+  const date = realDate(year, month, day);
+
+  const report = useEffectEvent((shown?: string) => (shown ? onDateChanges?.(shown) : onImpossibleDate?.()));
+  useEffect(() => {
+    report(date);
+  }, [date]);
+
+  const wheels = [
+    { label: t('daily-single'), items: numbers(1, 31), value: day, onChange: setDay },
+    { label: t('monthly-single'), items: numbers(1, 12), value: month, onChange: setMonth },
+    { label: t('year'), items: numbers(FIRST_YEAR, today.getFullYear() + 1), value: year, onChange: setYear },
+  ];
+
+  return (
+    <View style={styles.column}>
+      <View style={styles.labels}>
+        {wheels.map(({ label }) => (
+          <Text key={label} accessible={false} style={styles.label}>
+            {label}
+          </Text>
+        ))}
+      </View>
+      <WheelFrame style={style}>
+        {wheels.map((wheel) => (
+          <TextWheel key={wheel.label} {...wheel} />
+        ))}
+      </WheelFrame>
+      {!date && (
+        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.warning}>
+          {t('please_enter_valid_date')}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function numbers(first: number, last: number) {
+  return generateStringArray(first, last).map((label) => ({ label, value: Number(label) }));
+}
+
+/** A day beyond its month's end runs over into the next month. */
+function realDate(year: number, month: number, day: number): string | undefined {
+  const date = new Date(year, month - 1, day);
+  return date.getDate() === day ? dateText(date) : undefined;
+}
+
+const styles = createStyles({
+  column: { gap: 6 },
+  labels: { flexDirection: 'row' },
+  label: { flex: 1, color: '$gray2', fontSize: '$12n', textAlign: 'center', textTransform: 'capitalize' },
+  warning: { color: '$red4', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
+});
