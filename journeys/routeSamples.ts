@@ -20,6 +20,7 @@ import type { Edition, Sample, Visitor } from './samples/sample';
 import { shellSamples } from './samples/shell';
 import { subscriptionInfoSamples } from './samples/subscriptionInfo';
 import { subscriptionSamples } from './samples/subscriptions';
+import { trackerSamples } from './samples/trackers';
 import { uiSamples } from './samples/ui';
 
 /** How each route is opened when every screen is visited, in the browser and in the phone bundles. */
@@ -32,6 +33,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...phrSamples,
   ...questionnaireSamples,
   ...reminderSamples,
+  ...trackerSamples,
   ...subscriptionInfoSamples,
   ...recordSamples,
   ...questionSamples,

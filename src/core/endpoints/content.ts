@@ -8,9 +8,10 @@ import type {
   MedicalCalculator,
   MedicalTerm,
 } from '#/core/records/encyclopedia';
+import type { TrackerLab } from '#/core/records/trackers';
 import { api } from './endpoint';
 
-export const labs = api.get('labs');
+export const labs = api.list('labs')<TrackerLab>;
 export const getLabInfo = api.get('labs/{id}', { args: 'payload, id' })<LabTest>;
 export const getLabsSearch = api.list('labs/search')<FoundTerm>;
 export const getLaboratoriesSearch = api.list('labs/search')<FoundLab>;

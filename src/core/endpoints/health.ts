@@ -1,4 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
+import type { TrackerReading } from '#/core/records/trackers';
 import type { Unread } from '#/core/records/values';
 import { api, type PathValue } from './endpoint';
 
@@ -16,7 +17,7 @@ export function deletePhrProfile(id: PathValue) {
 export const uploadPhrImage = api.post('phrs/upload-image', { args: 'payload, file', fileKey: 'imageFile' })<
   Pick<PhrPerson, 'imageLink'>
 >;
-export const getPhrLabResults = api.get('phr-lab-results');
+export const getPhrLabResults = api.list('phr-lab-results')<TrackerReading>;
 export const addPhrLabResults = api.post('phr-lab-results')<Unread>;
 export const deletePhrLabResults = api.delete('phr-lab-results/{id}')<Unread>;
 export const addPhrDrugs = api.post('phr-drugs')<Unread>;

@@ -14,6 +14,7 @@ import { searchRoutes } from '#/content/search/routes';
 import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
+import { trackerRoutes } from '#/programmes/tracker/routes';
 import { questionnaireRoutes } from '#/questionnaires/routes';
 import { questionRoutes } from '#/questions/routes';
 import { reminderRoutes } from '#/reminders/routes';
@@ -28,6 +29,7 @@ export const featureRoutes = {
   ...phrRoutes,
   ...questionnaireRoutes,
   ...reminderRoutes,
+  ...trackerRoutes,
   ...recordRoutes,
   ...questionRoutes,
   ...patientRoutes,

@@ -2,12 +2,9 @@ import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { labs } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
+import { newReadingParams, TRACKER_EXPANSIONS } from '#/programmes/shared/trackers';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-
-type Lab = { qvo_lab_id?: number; name?: string; labUnit?: { unit?: string } | null };
-
-/** A blood pressure comes as its two values. */
-type Answer = (number | string)[] | { value?: number | string } | undefined;
 
 export type ReadingContext = {
   /** The chat screen's route parameters. */
@@ -19,34 +16,26 @@ export type ReadingContext = {
 
 /** Opens the screen on which the member enters what the doctor asked for, and tells the chat what was saved. */
 export async function askForReading(labId: number, context: ReadingContext): Promise<void> {
-  const response = await labs<Lab[]>({
-    filter: { qvo_lab_id: labId },
-    expand: 'labUnit,labMessages,iconMedia,conditionTags',
-  });
+  const response = await labs({ filter: { qvo_lab_id: labId }, expand: TRACKER_EXPANSIONS });
   if (response.code !== 200) return showAllResponseMessage(response);
 
-  const lab = response.data?.[0] ?? {};
+  const lab = response.data?.[0];
+  const phrId = patientOf(context);
+  if (!lab || !phrId) return QVAlert.show({ title: t('errorOccurred') });
+
   navigate('QVAddNewTrack', {
-    ...personOf(context),
-    qvo_lab_id: lab.qvo_lab_id,
-    question: `${t('enterTheTrack')}  ${lab.name ?? ''}`,
-    labToShow: lab,
-    unit: lab.labUnit?.unit,
+    ...newReadingParams(lab, phrId),
     fromChat: true,
-    onComplete(answer: Answer) {
-      const reading = Array.isArray(answer) ? answer.join('/') : (answer?.value ?? '');
+    onComplete(answer) {
+      const reading = Array.isArray(answer) ? answer.join('/') : answer.value;
       context.sendMessage?.(`${t('phrSuccessAlert')} ${reading}`);
     },
-    stopLoader() {},
   });
 }
 
-function personOf({ mainParams, phr }: ReadingContext) {
-  if (mainParams?.offlineChat) {
-    const person = mainParams.offlineChat.phr ?? phr;
-    return { phrId: person?.phr_id ?? phr?.phr_id, phrInfo: person };
-  }
+function patientOf({ mainParams, phr }: ReadingContext) {
+  if (mainParams?.offlineChat) return mainParams.offlineChat.phr?.phr_id ?? phr?.phr_id;
   // A chat that a push has opened knows its patient only from the server.
   const patient = mainParams?.patient ?? phr;
-  return { phrId: patient?.phr_id ?? patient?.phrId, phrInfo: patient?.phr ?? patient };
+  return patient?.phr_id ?? patient?.phrId;
 }

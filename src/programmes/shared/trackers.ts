@@ -1,0 +1,41 @@
+import { navigate } from '#/core/navigation';
+import type { PhrId } from '#/core/records/health';
+import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { isRTL } from '#/platform/language';
+
+/** What every request for a `TrackerLab` expands. */
+export const TRACKER_EXPANSIONS = 'labUnit,labMessages,iconMedia,conditionTags';
+
+/** Nothing but its id tells the blood pressure from other trackers, and the test servers have one of their own. */
+export function isBloodPressure(labId: number): boolean {
+  const hypertensionLabId = Constants.ProductionMode ? 345 : 270;
+  return Number(labId) === hypertensionLabId;
+}
+
+export function latestReadingTitle({ name }: TrackerLab): string {
+  return isRTL() ? `${t('lastTracker')} ${name}` : `${t('latest')} ${name} ${t('reading')}`;
+}
+
+/** "YYYY-MM-DD" and "HH:mm" as the server wrote them, so that the day is the one that its filters go by. */
+export function takenAt({ created_at }: TrackerReading): { date: string; time: string } {
+  const [date = '', clock = ''] = (created_at ?? '').split(' ');
+  return { date, time: clock.slice(0, 5) };
+}
+
+/** What the entry screen needs to know for a new reading of this person. */
+export function newReadingParams(lab: TrackerLab, phrId: PhrId) {
+  return {
+    phrId,
+    qvo_lab_id: lab.qvo_lab_id,
+    labToShow: lab,
+    question: `${t('enterTheTrack')}  ${lab.name}`,
+    unit: lab.labUnit?.unit ?? null,
+  };
+}
+
+/** Opens the entry screen. A saved reading also raises "trackChanged": who listens to that needs no `getData`. */
+export function enterReading(lab: TrackerLab, phrId: PhrId, getData?: () => void): void {
+  navigate('QVAddNewTrack', { ...newReadingParams(lab, phrId), getData });
+}
