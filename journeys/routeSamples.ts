@@ -8,6 +8,7 @@ import { consultationStartSamples } from './samples/consultationStart';
 import { contentSamples } from './samples/content';
 import { directorySamples } from './samples/directory';
 import { lookupSamples } from './samples/lookup';
+import { orderSamples } from './samples/orders';
 import { patientSamples } from './samples/patient';
 import { paymentSamples } from './samples/payments';
 import { phrSamples } from './samples/phr';
@@ -31,6 +32,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...consultationStartSamples,
   ...patientSamples,
   ...phrSamples,
+  ...orderSamples,
   ...questionnaireSamples,
   ...reminderSamples,
   ...trackerSamples,

@@ -1,4 +1,5 @@
 import type { NavigationContainerRef } from '@react-navigation/native';
+import type { LabVisit, LabVisitOption, OrderPlace } from '#/core/records/orders';
 import type { FreeRecord } from '#/core/records/values';
 import type { PlainRouteName, RouteParams } from '#/core/routes';
 import type { AppStore } from '#/core/store/store';
@@ -242,9 +243,9 @@ export class Constants {
   static currency?: string;
   static currencyRate?: number;
   static currentAddress: FreeRecord = {};
-  static userDataForLabOrder?: FreeRecord | null;
-  static labsAndDrugsOrderLongLat?: FreeRecord | null;
-  static selectedOption?: FreeRecord | null;
+  static userDataForLabOrder?: LabVisit | null;
+  static labsAndDrugsOrderLongLat?: OrderPlace | null;
+  static selectedOption?: LabVisitOption | null;
   static sellerConfirmation_text?: string | null;
 
   // Community, questions, search and questionnaires

@@ -18,6 +18,7 @@ import { trackerRoutes } from '#/programmes/tracker/routes';
 import { questionnaireRoutes } from '#/questionnaires/routes';
 import { questionRoutes } from '#/questions/routes';
 import { reminderRoutes } from '#/reminders/routes';
+import { orderRoutes } from '#/store/orders/routes';
 import { subscriptionInfoRoutes } from '#/subscriptions/info/routes';
 import { subscriptionRoutes } from '#/subscriptions/routes';
 import { uiRoutes } from '#/ui/routes';
@@ -27,6 +28,7 @@ export const featureRoutes = {
   ...uiRoutes,
   ...accountRoutes,
   ...phrRoutes,
+  ...orderRoutes,
   ...questionnaireRoutes,
   ...reminderRoutes,
   ...trackerRoutes,

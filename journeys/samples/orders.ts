@@ -1,0 +1,5 @@
+import type { Samples } from './sample';
+
+export const orderSamples = {
+  QVConfirmOrder: { isWordless: true },
+} satisfies Samples;

@@ -1,0 +1,28 @@
+import type { Consultation } from '#/core/records/consultations';
+import type { AddressId, LabVisitOption, NewAddress, PrescriptionProducts } from '#/core/records/orders';
+import type { DrugDeliveryAddress } from '#/core/records/store';
+
+type PrescriptionCheckout = {
+  consultation_id?: number;
+  item?: DrugDeliveryAddress | NewAddress;
+  phrId?: number;
+  consultationInfo?: Consultation;
+  /** Only when tests are ordered. */
+  sellerAndLabsData?: PrescriptionProducts;
+  selectedOption?: LabVisitOption;
+  allDrugs?: readonly object[];
+};
+
+type StoreCheckout = {
+  fromEcommerce?: boolean;
+  mapData?: DrugDeliveryAddress | null;
+  /** The cart's, until the store has sent the order's. */
+  total?: number | null;
+  in_range?: boolean | null;
+  city?: string;
+  openAddressesPopUp?: (() => void) | null;
+  /** The address form lies between the cart and the checkout. */
+  fromCreateAddress?: boolean;
+};
+
+export type CheckoutParams = { addressId?: AddressId } & PrescriptionCheckout & StoreCheckout;
