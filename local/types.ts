@@ -62,6 +62,7 @@ export type Person = {
   alchoholic?: YesNo | null;
   marital_status?: string | null;
   pregnant?: number;
+  insurance_location_id?: number;
   /** Whether the person has any record of a kind: `having_drug`, `having_pregnancy` …; absent while never asked. */
   [answer: `having_${string}`]: string | undefined;
   phrDrugs: Row[];

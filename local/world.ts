@@ -13,6 +13,7 @@ import { samplePersons, samplePregnancies } from './data/persons';
 import { sampleFeedingAlarms, sampleReminders } from './data/reminders';
 import { sampleStore } from './data/store';
 import { samplePayments } from './payments/records';
+import { sampleProgrammes } from './programmes/samples';
 import type { Row } from './query';
 import type { Picture } from './questions/records';
 import { sampleQuestions } from './questions/samples';
@@ -43,6 +44,7 @@ export function createWorld() {
     community: sampleCommunity(),
     store: sampleStore(),
     payments: samplePayments(),
+    programmes: sampleProgrammes(),
 
     realtime,
     doctor,

@@ -1,5 +1,5 @@
-import { sampleEnrolments } from '../../local/chat/samples';
 import { addConsultation, linkPatient } from '../../local/consultations/liveConsultation';
+import { sampleEnrolments } from '../../local/programmes/samples';
 import type { Member } from '../../local/types';
 import { ownPhr, type World } from '../../local/world';
 import type { Samples, Setting } from './sample';

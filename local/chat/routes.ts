@@ -7,7 +7,7 @@ import type { Sessions } from '../sessions';
 import type { World } from '../world';
 import { HOSTED_APP_ID } from './hostedServer';
 import { hasOfflineChat } from './rooms';
-import { sampleEnrolments, setOfflineChat } from './samples';
+import { setOfflineChat } from './samples';
 
 /** A doctor's own member id in a chat's history. */
 const DOCTOR = 7002;
@@ -61,14 +61,6 @@ export function chatRoutes(world: World, sessions: Sessions) {
     if (!hasOfflineChat(consultation)) refuse(403, text('انتهت هذه المحادثة.', 'This chat is over.'));
     setOfflineChat(consultation, false);
     return answer(c, { success: true });
-  });
-
-  routes.get('/cdm-user', (c) => {
-    const { member_id } = sessions.member(c);
-    return listed(
-      c,
-      sampleEnrolments().filter((one) => one.member_id === member_id),
-    );
   });
 
   return routes;

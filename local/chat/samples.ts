@@ -1,6 +1,5 @@
 import { now } from '../clock';
-import { location } from '../data/locations';
-import { momentAgo } from '../dates';
+import { sampleEnrolments } from '../programmes/samples';
 import type { Row } from '../query';
 import type { Chats, Line, Room } from './rooms';
 
@@ -8,23 +7,6 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 
 type Said = [from: Line['from'], text: string];
-
-/** Sara is in the diabetes programme. */
-export const sampleEnrolments = () => [
-  {
-    member_id: 101,
-    tw_user_patient_category_id: 8801,
-    tw_patient_category_id: 60,
-    chatService: {
-      chat_service_id: 8901,
-      group_id: 'CDM_8801',
-      chat_user_id: '101',
-      member_id: 101,
-      date_added: momentAgo(20),
-    },
-    caseManager: location(2003),
-  },
-];
 
 /** What came after a sample consultation. One that is still open ends with messages that the member has not read. */
 const offlineChats: Record<number, { isActive: boolean; lines: Said[] }> = {
@@ -37,6 +19,15 @@ const offlineChats: Record<number, { isActive: boolean; lines: Said[] }> = {
   },
   3002: { isActive: false, lines: [['system', 'انتهت المحادثة']] },
   3003: { isActive: true, lines: [['doctor', 'هل خفّ الدوار بعد الراحة؟']] },
+};
+
+/** What the case managers wrote, by the enrolled person. */
+const programmeChats: Record<number, Said[]> = {
+  1010: [
+    ['doctor', 'مرحبًا، أنا مديرة حالتك في برنامج السكري.'],
+    ['doctor', 'checkLab_weight-304'],
+  ],
+  1014: [['doctor', 'كيف كانت قراءات الوالد بعد تعديل الجرعة؟']],
 };
 
 export function setOfflineChat(consultation: Row, isActive: boolean): void {
@@ -69,10 +60,7 @@ export function addSampleChats(chats: Chats, consultations: Row[]): void {
     fill(room, offline.isActive ? now() - 3 * HOUR : began + 48 * HOUR, offline.lines);
   }
 
-  for (const { member_id, chatService } of sampleEnrolments()) {
-    fill(chats.open(chatService.group_id, member_id), now() - 26 * HOUR, [
-      ['doctor', 'مرحبًا، أنا مديرة حالتك في برنامج السكري.'],
-      ['doctor', 'checkLab_weight-304'],
-    ]);
+  for (const { member_id, phr_id, chatService } of sampleEnrolments()) {
+    fill(chats.open(chatService.group_id, member_id), now() - 26 * HOUR, programmeChats[phr_id] ?? []);
   }
 }

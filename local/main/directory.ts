@@ -75,14 +75,6 @@ export function directoryRoutes(world: World, sessions: Sessions) {
     });
   });
 
-  routes.get('/locations/available-cdm-doctors', (c) => answer(c, [location(2002)]));
-  routes.get('/locations/available-cdm-slots', (c) =>
-    answer(
-      c,
-      hours.map((from) => ({ from })),
-    ),
-  );
-
   routes.get('/locations/view-by-member/:id', (c) => {
     const doctor = locations.find((place) => String(place.member_id) === c.req.param('id'));
     return doctor

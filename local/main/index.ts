@@ -6,6 +6,8 @@ import { followUpRoutes } from '../consultations/followUps';
 import { recordRoutes } from '../consultations/records';
 import { encyclopediaRoutes } from '../encyclopedia/routes';
 import { paymentRoutes } from '../payments/routes';
+import { enrolmentRoutes } from '../programmes/enrolment';
+import { refillRoutes } from '../programmes/refills';
 import { questionRoutes } from '../questions/routes';
 import { readingRoutes } from '../reading/routes';
 import type { Sessions } from '../sessions';
@@ -22,7 +24,6 @@ import { notificationRoutes } from './notifications';
 import { orderRoutes } from './orders';
 import { phrRoutes } from './phr';
 import { pregnancyRoutes } from './pregnancies';
-import { programmeRoutes } from './programmes';
 import { reminderRoutes } from './reminders';
 import { verificationRoutes } from './verification';
 
@@ -54,9 +55,10 @@ export function mainApi(world: World, sessions: Sessions) {
     consultationRoutes(),
     membershipRoutes(world, sessions),
     questionRoutes(world, sessions),
+    enrolmentRoutes(world, sessions),
+    refillRoutes(world, sessions),
     directoryRoutes(world, sessions),
     reminderRoutes(world, sessions),
-    programmeRoutes(sessions),
     orderRoutes(world, sessions),
     encyclopediaRoutes(),
     readingRoutes(world, sessions),

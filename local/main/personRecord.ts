@@ -1,4 +1,5 @@
 import { daysSince, dayText, wholeYearsSince } from '../dates';
+import { twUserOf } from '../programmes/records';
 import type { Row } from '../query';
 import { questionRecord } from '../questions/records';
 import type { Person, Pregnancy } from '../types';
@@ -60,6 +61,6 @@ export function personRecord(world: World, person: Person): Row {
       )
       .sort((one, other) => other.date_added.localeCompare(one.date_added))
       .map((question) => questionRecord(question)),
-    twUser: null,
+    twUser: twUserOf(world.programmes, person.phr_id),
   };
 }

@@ -82,6 +82,7 @@ const personFields = new Set([
   'alchoholic',
   'marital_status',
   'pregnant',
+  'insurance_location_id',
   'city',
   'area',
   'latitude',

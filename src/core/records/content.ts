@@ -97,7 +97,12 @@ export type Video = {
 };
 
 /** A short piece of medical advice. */
-export type Advice = { advice_id?: number; description_clean?: string };
+export type Advice = {
+  advice_id?: number;
+  description_clean?: string;
+  /** May hold markup. */
+  description_en?: string | null;
+};
 
 /** The topics whose questions and articles the service suggests to the member. */
 export type RecommendedTopics = { questions_sub_category?: number; articles_sub_category?: number };

@@ -1,4 +1,5 @@
 import type { Pregnancy } from './pregnancy';
+import type { TwUser } from './programmes';
 import type { FreeQuestion } from './questions';
 import type { Flag, FreeRecord } from './values';
 
@@ -38,6 +39,7 @@ export type PhrPerson = FreeRecord & {
   enable_pregnancy?: Flag;
   activeQuestions?: FreeQuestion[];
   phrPregnancy?: Pregnancy | null;
+  twUser?: TwUser | null;
   member_id?: number;
   phrDrugs?: PhrRecord[];
   phrDiseases?: PhrRecord[];

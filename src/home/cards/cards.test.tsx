@@ -22,7 +22,7 @@ test('the family card shows the three newest persons, and its hide mark is writt
 });
 
 test('a refused answer is asked for again, and a saved one keeps the rest of the record', async () => {
-  await signIn({ myPhr: { phr_id: 8, gender: 'female', having_disease: null, twUser: { id: 1 } } });
+  await signIn({ myPhr: { phr_id: 8, gender: 'female', having_disease: null, twUser: { tw_user_id: 1 } } });
   network.answer('PUT phrs/8', status(422, { message: 'Refused' }), { phr_id: 8, having_disease: 'no' });
   await show(<QVPhrRelatedQuestionBanner />);
   await press('record_answer_1');
@@ -34,7 +34,10 @@ test('a refused answer is asked for again, and a saved one keeps the rest of the
   await press('record_answer_1');
   await pass(2000);
   expect(network.sent('PUT phrs/8').at(-1)).toEqual({ having_disease: 'no' });
-  expect(store.getState().loggedUser?.myPhr).toMatchObject({ having_disease: 'no', twUser: { id: 1 } });
+  expect(store.getState().loggedUser?.myPhr).toMatchObject({
+    having_disease: 'no',
+    twUser: { tw_user_id: 1 },
+  });
   expect(screen.queryByTestId('record_question')).toBeNull();
 });
 

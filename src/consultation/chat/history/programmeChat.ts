@@ -1,16 +1,16 @@
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { pushScreen } from '#/core/navigation';
-import type { Enrolment } from '#/core/records/programmes';
+import type { CdmUser } from '#/core/records/programmes';
 import { Constants } from '#/core/settings/constants';
 import { isRTL } from '#/platform/language';
 
-export const hasChat = ({ chatService, caseManager }: Enrolment): boolean =>
+export const hasChat = ({ chatService, caseManager }: CdmUser): boolean =>
   Boolean(chatService && caseManager);
 
 export const localName = (named?: { name_ar?: string; name_en?: string } | null): string | undefined =>
   isRTL() ? named?.name_ar : named?.name_en;
 
-export function openCDMCase({ chatService, caseManager }: Enrolment): void {
+export function openCDMCase({ chatService, caseManager }: CdmUser): void {
   if (!chatService) return;
   const phr = Constants.store?.getState().loggedUser?.phr;
   const params: ChatInfo = {
