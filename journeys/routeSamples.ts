@@ -19,6 +19,7 @@ import { recordSamples } from './samples/records';
 import { reminderSamples } from './samples/reminders';
 import type { Edition, Sample, Visitor } from './samples/sample';
 import { shellSamples } from './samples/shell';
+import { shopSamples } from './samples/shop';
 import { subscriptionInfoSamples } from './samples/subscriptionInfo';
 import { subscriptionSamples } from './samples/subscriptions';
 import { trackerSamples } from './samples/trackers';
@@ -43,6 +44,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...contentSamples,
   ...lookupSamples,
   ...directorySamples,
+  ...shopSamples,
   ...chatSamples,
   ...paymentSamples,
   ...followUpSamples,

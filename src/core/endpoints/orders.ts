@@ -1,6 +1,8 @@
+import type { AddressId } from '#/core/records/orders';
+import type { DeliveryRange, DrugDeliveryAddress } from '#/core/records/store';
 import { api } from './endpoint';
 
-export const createMagentoToken = api.get('order/generate-token');
+export const createMagentoToken = api.get('order/generate-token')<{ token?: string }>;
 export const getDrugLabsAndSellerData = api.get('order/consultation-products');
 export const getDrugsFromMagento = api.get('order/products');
 export const createDrugDeliveryUser = api.post('order/create-customer');
@@ -10,12 +12,12 @@ export const addAllDrugsToCart = api.post('order/bulk-add-to-cart');
 export const updateGuestCart = api.put('order/update-cart');
 export const removeDrugFromCart = api.delete('order/remove-from-cart');
 export const drugDeliveryClearCart = api.post('order/clear-cart');
-export const getDrugDeliveryAddresses = api.get('order/addresses');
-export const getDrugDeliveryAddressPerId = api.get('orders/address/{id}');
-export const CreateDrugDeliveryAddress = api.post('order/add-address');
-export const editDrugDeliveryAddress = api.post('order/edit-address');
+export const getDrugDeliveryAddresses = api.list('order/addresses')<DrugDeliveryAddress>;
+export const getDrugDeliveryAddressPerId = api.get('orders/address/{id}')<DrugDeliveryAddress>;
+export const CreateDrugDeliveryAddress = api.post('order/add-address')<AddressId>;
+export const editDrugDeliveryAddress = api.post('order/edit-address')<AddressId>;
 export const deleteDrugDeliveryAddress = api.delete('order/delete-address');
-export const getDrugDeliveryProviderInfo = api.get('order/pharmacy-info');
+export const getDrugDeliveryProviderInfo = api.get('order/pharmacy-info')<DeliveryRange>;
 export const getShippingMethodsInfo = api.get('order/shipping-methods');
 export const setShippingAddressForDrugDeliveryOrders = api.post('order/shipping');
 export const getPaymentMethods = api.get('order/payment-methods');

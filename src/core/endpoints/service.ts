@@ -1,6 +1,7 @@
 import type { Reason } from '#/core/records/consultations';
 import type { StoredNotification } from '#/core/records/notifications';
 import type { AdBanner, CountryFlags, LegalText, ServiceConfig } from '#/core/records/service';
+import type { DeliveryCity } from '#/core/records/store';
 import { api, type PathValue } from './endpoint';
 
 const notifications = api.list('notifications', { skipEvent: true })<StoredNotification>;
@@ -21,6 +22,6 @@ export function getNotification(
 export const rateApp = api.post('app-ratings');
 export const rateAppReason = api.list('app-ratings/reasons')<Reason>;
 export const serviceConfig = api.get('countries/app-init')<ServiceConfig>;
-export const getCountryById = api.get('countries/{id}')<CountryFlags>;
+export const getCountryById = api.get('countries/{id}')<CountryFlags & { cities?: DeliveryCity[] }>;
 export const getTermsAndConditions = api.list('about-uses')<LegalText>;
 export const getQelvoraMPUAds = api.list('banners')<AdBanner>;

@@ -26,9 +26,9 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   await saveJWT({ accessToken: 'access', refreshToken: 'refresh' });
   loginAction(store.dispatch, { userId: 7, msisdn: '962790000000' });
   store.dispatch(actions.updateUserInfo({ member_id: 7, phone: '962790000000', phone_verified: 1 }));
-  store.dispatch(actions.updateCartItems({ items: [1] }));
+  store.dispatch(actions.updateCartItems({ items: [] }));
   store.dispatch(actions.updateCartItemsNumber(1));
-  store.dispatch(actions.updateWishListItems({ items: [1] }));
+  store.dispatch(actions.updateWishListItems({ items: [] }));
   store.dispatch(actions.updatePregnancyHomePage({ payload: true }));
   store.dispatch(actions.updatePopupView({ key: 'childAdded', props: { phr: { name: 'Sara' } } }));
   store.dispatch(actions.updateNotificationCenterCount(3));

@@ -1,19 +1,22 @@
-import type { FreeRecord } from '#/core/records/values';
+import type { EcommerceCart, EcommerceWishList } from '#/core/records/store';
 import { slice } from './slice';
 
 type EcommerceData = {
-  cartData: FreeRecord | null;
+  cartData: EcommerceCart | null;
   numberOfItemsInCart: number | null;
-  customerWishList: FreeRecord | null;
+  customerWishList: EcommerceWishList | null;
 };
 
 export const ecommerceData = slice(
   'ecommerceData',
   { cartData: null, numberOfItemsInCart: null, customerWishList: null } as EcommerceData,
   {
-    updateCartItems: (state, cartData: FreeRecord | null) => ({ ...state, cartData }),
+    updateCartItems: (state, cartData: EcommerceCart | null) => ({ ...state, cartData }),
     updateCartItemsNumber: (state, numberOfItemsInCart: number | null) => ({ ...state, numberOfItemsInCart }),
-    updateWishListItems: (state, customerWishList: FreeRecord | null) => ({ ...state, customerWishList }),
+    updateWishListItems: (state, customerWishList: EcommerceWishList | null) => ({
+      ...state,
+      customerWishList,
+    }),
   },
 );
 

@@ -18,6 +18,7 @@ import { trackerRoutes } from '#/programmes/tracker/routes';
 import { questionnaireRoutes } from '#/questionnaires/routes';
 import { questionRoutes } from '#/questions/routes';
 import { reminderRoutes } from '#/reminders/routes';
+import { addressRoutes } from '#/store/addresses/routes';
 import { orderRoutes } from '#/store/orders/routes';
 import { subscriptionInfoRoutes } from '#/subscriptions/info/routes';
 import { subscriptionRoutes } from '#/subscriptions/routes';
@@ -45,6 +46,7 @@ export const featureRoutes = {
   ...subscriptionRoutes,
   ...subscriptionInfoRoutes,
   ...directoryRoutes,
+  ...addressRoutes,
   ...chatRoutes,
   ...consultationStartRoutes,
 };

@@ -1,9 +1,10 @@
 import { createCustomersCarts, getCustomersCarts, getGuestCart, getMyWishList } from '#/core/endpoints/store';
-import type { EcommerceCart } from '#/core/records/store';
+import type { EcommerceCart, EcommerceWishList } from '#/core/records/store';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { updateCartItems, updateWishListItems } from '#/core/store/ecommerceData';
 import { keyValue } from '#/platform/storage/keyValue';
+import { asCustomer } from './storeToken';
 
 const NO_SUCH_ENTITY = 'No such entity with %fieldName = %fieldValue';
 
@@ -17,7 +18,9 @@ export async function updateCart(
   isMember = false,
 ): Promise<void> {
   const session = sessionNumber();
-  const cart = await (isMember ? getCustomersCarts() : getGuestCart({ id: guestCartId }));
+  const cart: EcommerceCart = await (isMember
+    ? asCustomer(getCustomersCarts)
+    : getGuestCart({ id: guestCartId }));
   const isMissing = cart.message === NO_SUCH_ENTITY;
   if (session !== sessionNumber() || !(isMissing || Array.isArray(cart.items))) return;
 
@@ -30,7 +33,7 @@ export async function updateCart(
 /** The same for the member's wish list. */
 export async function updateWishList(): Promise<void> {
   const session = sessionNumber();
-  const wishList = await getMyWishList();
+  const wishList: EcommerceWishList = await asCustomer(getMyWishList);
   const isRead = Array.isArray(wishList.items) || wishList.message === NO_SUCH_ENTITY;
   if (isRead && session === sessionNumber()) Constants.store?.dispatch(updateWishListItems(wishList));
 }

@@ -1,0 +1,34 @@
+import type { AddressId, OnAddress } from '#/core/records/orders';
+import type { Position } from '#/platform/positionAnswer';
+import type { Place } from './geocoding';
+
+/** What the address form is opened with. */
+export type AddressFormParams = {
+  // From the saved addresses
+  addressId?: AddressId;
+  editMode?: boolean;
+  justCreateAddress?: boolean;
+
+  // What was found for the phone's position
+  coords?: Position | null;
+  selectedCity?: Place | null;
+  selectedArea?: Place | null;
+  streetName?: string;
+
+  /** The address becomes the one that orders are shipped to by default. */
+  isFirstAddress?: boolean;
+
+  // For a prescription's order
+  /** The cities of its country are offered. */
+  consultationInfo?: { country_id?: number | null } | null;
+  consultation_id?: number | string;
+  applyCleverTapEvent?: boolean;
+  prescriptionIncludedLabs?: boolean;
+  /** Called once the form has closed. */
+  onComplete?: OnAddress | null;
+
+  // For a store order, whose checkout the form opens itself
+  fromEcommerce?: boolean;
+  total?: number | null;
+  openAddressesPopUp?: (() => void) | null;
+};
