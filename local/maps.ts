@@ -1,7 +1,9 @@
 import { Hono } from 'hono';
 
 import { cities } from './data/directory';
+import { normalised } from './query';
 import { answer } from './reply';
+import { areasOf } from './store/cities';
 
 const STREET_MAP = `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="400" viewBox="0 0 400 400">
   <rect width="400" height="400" fill="#EEF0EA"/>
@@ -27,12 +29,29 @@ export function mapRoutes() {
         {
           formatted_address: `${names[1]}, ${country.names[1]}`,
           address_components: [
+            { long_name: 'شارع الجامعة', types: ['route'] },
+            { long_name: areasOf(names[1])[0] ?? names[0], types: ['sublocality_level_1'] },
+            { long_name: names[0], types: ['administrative_area_level_2'] },
             { long_name: names[0], short_name: names[1], types: ['administrative_area_level_1', 'locality'] },
             { long_name: country.names[0], short_name: country.currency[1].slice(0, 2), types: ['country'] },
           ],
         },
       ],
     });
+  });
+
+  routes.get('/maps/api/place/autocomplete/json', (c) => {
+    const found = cities.filter(({ names }) => normalised(names).includes(normalised(c.req.query('input'))));
+    const predictions = found.map(({ id, names, country }) => ({
+      place_id: String(id),
+      description: `${names[1]}, ${country.names[1]}`,
+    }));
+    return answer(c, { status: 'OK', predictions });
+  });
+
+  routes.get('/maps/api/place/details/json', (c) => {
+    const [lat, lng] = cities.find(({ id }) => String(id) === c.req.query('place_id'))?.at ?? [];
+    return answer(c, lat ? { result: { geometry: { location: { lat, lng } } } } : { status: 'NOT_FOUND' });
   });
 
   routes.get('/maps/api/staticmap', (c) => c.body(STREET_MAP, 200, { 'content-type': 'image/svg+xml' }));

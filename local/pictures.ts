@@ -5,7 +5,7 @@ type Icons = { width: number; height: number; icons: Record<string, { body: stri
 let loaded: Icons | undefined;
 
 /** Read when the first picture is asked for, since the set weighs a few megabytes. */
-function icon(name: string): string {
+export function icon(name: string): string {
   loaded ??= JSON.parse(
     readFileSync(require.resolve('@iconify-json/healthicons/icons.json'), 'utf8'),
   ) as Icons;

@@ -6,6 +6,7 @@ const byPath: [form: RegExp, server: string][] = [
   [/^\/v3\//, '/hosted-chat/'],
   [/^\/api\/v1\/chat\./, '/live-chat/'],
   [/^\/api\//, '/search/'],
+  [/^\/media\/catalog\//, '/cdn/catalog/'],
   [/^\/cdn\//, '/cdn/'],
 ];
 

@@ -23,7 +23,8 @@ import { searchServer } from './search';
 import { serverPath } from './servers';
 import { createSessions } from './sessions';
 import { socketPaths } from './sockets';
-import { storeServer } from './store';
+import { storePictures } from './store/pictures';
+import { storeServer } from './store/server';
 import { webPages } from './webPages';
 import { createWorld, type World } from './world';
 
@@ -94,6 +95,7 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
     routes.route('/web', webPages(current));
     routes.route('/live-chat', liveChatRoutes(current.chats));
     routes.route('/hosted-chat', vendorWireRoutes(current.chats));
+    routes.route('/cdn/catalog', storePictures());
     routes.route('/cdn', mediaRoutes(current));
     routes.route('/phone/messages', messagesApp(current));
     routes.route('/phone/doctor', doctorControls(current));

@@ -11,7 +11,6 @@ import { type SampleName, sampleMembers } from './data/members';
 import { sampleNotifications } from './data/notifications';
 import { samplePersons, samplePregnancies } from './data/persons';
 import { sampleFeedingAlarms, sampleReminders } from './data/reminders';
-import { sampleStore } from './data/store';
 import { samplePayments } from './payments/records';
 import { sampleProgrammes } from './programmes/samples';
 import type { Row } from './query';
@@ -19,6 +18,7 @@ import type { Picture } from './questions/records';
 import { sampleQuestions } from './questions/samples';
 import { sampleBlogs } from './reading/blogs';
 import { createRealtime } from './realtime/server';
+import { sampleAddresses, sampleStore } from './store/records';
 import type { Member, Notification, Person, Pregnancy, SentCode, StoredFile } from './types';
 
 /** Everything the servers know. A test may read and change it; `reset()` of the service starts it afresh. */
@@ -85,7 +85,7 @@ export function createWorld() {
     drugReminders: sampleReminders(),
     lactationReminders: sampleFeedingAlarms(),
     appointments: sampleAppointments(),
-    addresses: [] as Row[],
+    addresses: sampleAddresses(),
     lastId: 50_000,
   };
 }

@@ -5,6 +5,7 @@ import { countries, legalTexts } from '../data/configuration';
 import { asText, type Row } from '../query';
 import { answer, listed, queryOf } from '../reply';
 import type { Sessions } from '../sessions';
+import { deliveryCities } from '../store/cities';
 import type { World } from '../world';
 
 /** What the app asks at start and around its screens: countries, legal texts, banners, app ratings. */
@@ -20,7 +21,8 @@ export function configurationRoutes(world: World, sessions: Sessions) {
 
   routes.get('/countries/:id', (c) => {
     const id = Number(c.req.param('id'));
-    return answer(c, { country_id: id, ...countries[id], ...world.configuration.country });
+    const cities = c.req.query('expand')?.includes('cities') ? deliveryCities(id) : undefined;
+    return answer(c, { country_id: id, ...countries[id], ...world.configuration.country, cities });
   });
 
   routes.get('/about-uses', (c) => listed(c, legalTexts as Row[]));

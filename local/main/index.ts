@@ -11,6 +11,7 @@ import { refillRoutes } from '../programmes/refills';
 import { questionRoutes } from '../questions/routes';
 import { readingRoutes } from '../reading/routes';
 import type { Sessions } from '../sessions';
+import { addressRoutes } from '../store/addresses';
 import { membershipRoutes } from '../subscriptions/membership';
 import { planRoutes } from '../subscriptions/planRoutes';
 import type { World } from '../world';
@@ -59,6 +60,7 @@ export function mainApi(world: World, sessions: Sessions) {
     refillRoutes(world, sessions),
     directoryRoutes(world, sessions),
     reminderRoutes(world, sessions),
+    addressRoutes(world, sessions),
     orderRoutes(world, sessions),
     encyclopediaRoutes(),
     readingRoutes(world, sessions),

@@ -1,8 +1,7 @@
-import type { Context } from 'hono';
 import { Hono } from 'hono';
 
 import { momentAgo } from '../dates';
-import { answer, fieldsOf, listed, text } from '../reply';
+import { answer, listed, text } from '../reply';
 import type { Sessions } from '../sessions';
 import { newId, type World } from '../world';
 
@@ -10,42 +9,6 @@ import { newId, type World } from '../world';
 export function orderRoutes(world: World, sessions: Sessions) {
   const routes = new Hono();
 
-  const mine = (c: Context) => {
-    const { member_id } = sessions.member(c);
-    return world.addresses.filter((one) => one.member_id === member_id);
-  };
-
-  /** The store takes the member's own token for its customer token. */
-  routes.get('/order/generate-token', (c) =>
-    answer(c, { token: sessions.open(sessions.member(c)).accessToken }),
-  );
-
-  routes.get('/order/addresses', (c) => answer(c, mine(c)));
-  routes.get('/orders/address/:id', (c) =>
-    answer(c, mine(c).find((one) => String(one.id) === c.req.param('id')) ?? {}),
-  );
-
-  routes.post('/order/add-address', async (c) => {
-    const { member_id } = sessions.member(c);
-    const id = newId(world);
-    world.addresses.push({ ...(await fieldsOf(c)), id, member_id });
-    return answer(c, id);
-  });
-
-  routes.post('/order/edit-address', async (c) => {
-    const { address_id, ...form } = await fieldsOf(c);
-    Object.assign(mine(c).find((one) => String(one.id) === String(address_id)) ?? {}, form);
-    return answer(c, address_id);
-  });
-
-  routes.delete('/order/delete-address', async (c) => {
-    const { address_id } = await fieldsOf(c);
-    const gone = mine(c).find((one) => String(one.id) === String(address_id));
-    world.addresses = world.addresses.filter((one) => one !== gone);
-    return answer(c, { success: true });
-  });
-
-  routes.get('/order/pharmacy-info', (c) => answer(c, { in_range: true }));
   routes.get('/order/payment-methods', (c) =>
     answer(c, [{ code: 'cashondelivery', title: text('الدفع عند الاستلام', 'Cash on delivery') }]),
   );

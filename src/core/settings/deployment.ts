@@ -19,6 +19,8 @@ export const deployment = {
   stagingCommunityHost: env(process.env.EXPO_PUBLIC_STAGING_COMMUNITY_HOST, 'staging-community.example.com'),
   storeHost: env(process.env.EXPO_PUBLIC_STORE_HOST, 'store.example'),
   stagingStoreHost: env(process.env.EXPO_PUBLIC_STAGING_STORE_HOST, 'staging-store.example'),
+  /** Where the store's pictures lie, for staging too. */
+  STORE_MEDIA_BASE: env(process.env.EXPO_PUBLIC_STORE_MEDIA_BASE, 'https://store.example.com'),
   searchHost: env(process.env.EXPO_PUBLIC_SEARCH_HOST, 'search.example.com'),
   stagingSearchHost: env(process.env.EXPO_PUBLIC_STAGING_SEARCH_HOST, 'staging-search.example.com'),
   liveChatServer: env(process.env.EXPO_PUBLIC_LIVE_CHAT_SERVER, 'https://chat.example.com'),
