@@ -41,7 +41,7 @@ test('Back asks a form, closes its alert, leaves one screen at a time, and at la
   await question.getByRole('button', { name: 'No' }).click();
   await expect(question).toBeHidden();
 
-  await page.getByTestId('menu_ic_new_family_member').click();
+  await page.getByRole('button', { name: 'Family members' }).click();
   await expect(page.getByTestId('add_person')).toBeVisible();
   await back(page);
   await expect(page.getByRole('tab', { name: 'More' })).toHaveAttribute('aria-selected', 'true');

@@ -156,9 +156,7 @@ test('the offline chats: unread messages, an answer, the end, the log, and no pu
   const { chats, consultations } = service.world;
   // No reminder is due.
   for (const one of consultations) one.recommended_at = null;
-  await signInAs(page, 'sara', { lang: 'en' });
-  await page.getByRole('tab', { name: 'More' }).click();
-  await page.getByRole('button', { name: 'Offline chat' }).click();
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVOfflineChatList' });
   await expect(page.getByTestId('questionBodyProgramme')).toHaveText('Please add weight');
 
   await page.getByRole('button', { name: /Unread messages: 2$/ }).click();
@@ -185,7 +183,7 @@ test('the offline chats: unread messages, an answer, the end, the log, and no pu
   await expect(page.getByRole('button', { name: 'Add', exact: true })).toBeVisible();
 
   await openScreen(page, 'HomePage');
-  await page.getByRole('tab', { name: 'More' }).click();
+  await openScreen(page, 'QVSettingVC');
   await page.getByTestId('menu_ic_logout').click();
   await page.getByTestId('alert_action_0').click();
   await expect.poll(() => chats.pushTokens.size).toBe(0);

@@ -13,7 +13,7 @@ const alert = (page: Page) => page.getByTestId('alertTtile');
 
 async function openFamily(page: Page): Promise<void> {
   await page.getByRole('tab', { name: 'المزيد' }).click();
-  await page.getByTestId('menu_ic_new_family_member').click();
+  await page.getByRole('button', { name: 'أفراد العائلة' }).click();
   await expect(page.getByTestId('add_person')).toBeVisible();
 }
 

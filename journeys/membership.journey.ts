@@ -9,6 +9,7 @@ test('a member cancels with reasons, and keeps the days that are paid for', asyn
 }) => {
   await signInAs(page, 'sara', { lang: 'en' });
   await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Subscription & Payment' }).click();
   await expect(page.getByText('Transaction history')).toBeVisible();
   await page.getByTestId('planCard').click();
@@ -20,6 +21,7 @@ test('a member cancels with reasons, and keeps the days that are paid for', asyn
   await page.getByPlaceholder('Notes / other reasons').fill('I am moving abroad');
   await page.getByTestId('btn_cancelSubscription').dblclick();
 
+  await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Subscription & Payment' }).click();
   await expect(page.getByTestId('planCard')).toContainText('Expires on');
   await page.getByTestId('planCard').click();

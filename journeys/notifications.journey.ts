@@ -7,7 +7,7 @@ import { restartedItself } from './support/app';
 const BEFORE_ROUTING = 2000;
 
 /** By role, since the screens below stay in the page. */
-const signOut = (page: Page) => page.getByRole('button', { name: 'تسجيل الخروج' });
+const menuOfMember = (page: Page) => page.getByRole('button', { name: 'تقييم تطبيقنا' });
 const homeOfSara = (page: Page) => page.getByRole('heading', { name: 'سارة' });
 /** A call is always offered. The country's settings, which add the chat, may still be on their way. */
 const mediums = (page: Page) => page.getByRole('dialog').getByText('مكالمة');
@@ -26,7 +26,7 @@ test('a guest who taps a message about their account signs in, and then sees wha
   await page.getByTestId('email_login_user_txt').fill(samples.sara.email);
   await page.getByTestId('email_login_pass_txt').fill(samplePassword);
   await page.getByTestId('btn_loginBtnCTA').click();
-  await expect(signOut(page)).toBeVisible();
+  await expect(menuOfMember(page)).toBeVisible();
 });
 
 test('a message, an in-app message and a link lead a member on, also into a closed app', async ({
@@ -39,15 +39,15 @@ test('a message, an in-app message and a link lead a member on, also into a clos
   await signInAs(page, 'sara');
   await service.phone.send('in-app-message', { redirect_to: 'moreTab' });
   await clock.pass(BEFORE_ROUTING);
-  await expect(signOut(page)).toBeVisible();
+  await expect(menuOfMember(page)).toBeVisible();
 
   await service.phone.send('link', { url: 'https://www.example.com/consultation/ask-question' });
-  await expect(signOut(page)).toBeHidden();
+  await expect(menuOfMember(page)).toBeHidden();
 
   service.phone.answers['opened-push'] = { title: 'مرحبًا', data: { redirect_to: 'moreTab' } };
   await restart(page);
   await clock.pass(BEFORE_ROUTING);
-  await expect(signOut(page)).toBeVisible();
+  await expect(menuOfMember(page)).toBeVisible();
 
   service.phone.answers['opened-link'] = { url: 'https://www.example.com/consultation/now' };
   await restart(page);

@@ -139,7 +139,8 @@ test('a member without a phone only adds it', async ({ page, open, service }) =>
 
 async function openProfile(page: Page): Promise<void> {
   await page.getByTestId('tabbaritem_4').click();
-  await page.getByRole('button', { name: /^(My profile|ملفي الشخصي)$/ }).click();
+  await page.getByRole('button', { name: /^(Settings|الإعدادات)$/ }).click();
+  await page.getByTestId('menu_ic_personal_information').click();
   await expect(page.getByTestId('btn_profile_save_btn')).toBeVisible();
 }
 
@@ -170,6 +171,7 @@ test('a member changes picture and name', async ({ page, signInAs, service }) =>
   await firstName.fill('Sara');
   await page.getByTestId('btn_profile_save_btn').click();
   await expect(firstName).toHaveCount(0);
+  await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByText('Sara حداد')).toBeVisible();
   expect(lastBody(service, 'PUT members/101')).toEqual({
     first_name: 'Sara',
@@ -184,7 +186,8 @@ test('the profile asks again for a record that got lost', async ({ page, signInA
   service.fail('members/current-info', { status: 500 }, 3);
   await signInAs(page, 'sara', { lang: 'en' });
   await page.getByTestId('tabbaritem_4').click();
-  await page.getByRole('button', { name: 'My profile' }).click();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByTestId('menu_ic_personal_information').click();
   await page.getByRole('button', { name: /Retry/ }).click();
   await expect(page.getByTestId('lastName')).toHaveValue('حداد');
 });

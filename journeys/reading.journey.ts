@@ -77,11 +77,9 @@ test('a link and a message open their item, and a video plays', async ({ page, o
     .toBeGreaterThan(0);
 });
 
-test('interests are chosen in the menu and kept by the service', async ({ page, signInAs, service }) => {
+test('interests are chosen, and kept by the service', async ({ page, signInAs, service }) => {
   service.world.sample.sara.interests = [39, 57];
-  await signInAs(page, 'sara', { lang: 'en' });
-  await page.getByRole('tab', { name: 'More' }).click();
-  await page.getByText('My interests').click();
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVMyInterest', params: { source: 'more menu' } });
   await page.getByRole('button', { name: 'Delete Diabetes' }).click();
   await page.getByTestId('interests_search_txt').fill('Nutr');
   await expect(page.getByRole('checkbox')).toHaveCount(1);

@@ -18,6 +18,7 @@ import { questionSamples } from './samples/questions';
 import { recordSamples } from './samples/records';
 import { reminderSamples } from './samples/reminders';
 import type { Edition, Sample, Visitor } from './samples/sample';
+import { settingsSamples } from './samples/settings';
 import { shellSamples } from './samples/shell';
 import { shopSamples } from './samples/shop';
 import { subscriptionInfoSamples } from './samples/subscriptionInfo';
@@ -44,6 +45,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...contentSamples,
   ...lookupSamples,
   ...directorySamples,
+  ...settingsSamples,
   ...shopSamples,
   ...chatSamples,
   ...paymentSamples,

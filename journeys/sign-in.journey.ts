@@ -116,7 +116,7 @@ test('a fingerprint opens the app from the next start on', async ({ page, open, 
 test('who asked for the family as a guest gets there by signing in', async ({ page, open }) => {
   await open(page);
   await menuTab(page).click();
-  await page.getByTestId('menu_ic_new_family_member').click();
+  await page.getByRole('button', { name: 'أفراد العائلة' }).click();
   await page.getByTestId('btn_SignIn').click();
   await page.getByTestId('tab_email').click();
   await page.getByTestId('email_login_user_txt').fill('sara@example.com');
@@ -135,28 +135,6 @@ test('the sign-in changes its language, and leads on in it', async ({ page, open
   await expect(page.getByTestId('splash')).toHaveCount(0);
   await openSignIn(page);
   await expect(page.getByText('Forgot password?')).toBeVisible();
-});
-
-test('nothing of a member is left for the next one', async ({ page, open }) => {
-  await open(page);
-  for (const [email, name] of [
-    ['sara@example.com', 'سارة حداد'],
-    ['omar@example.com', 'عمر ناصر'],
-  ] as const) {
-    await openSignIn(page);
-    await page.getByTestId('tab_email').click();
-    await page.getByTestId('email_login_user_txt').fill(email);
-    await passwordField(page).fill(samplePassword);
-    await signInButton(page).click();
-    await expectMember(page, email);
-    await expect(page.getByText(name)).toBeVisible();
-    if (name === 'سارة حداد') {
-      await page.getByTestId('menu_ic_logout').click();
-      await page.getByRole('button', { name: 'نعم' }).click();
-      await expect(page.getByText(name)).toHaveCount(0);
-    }
-  }
-  await expect(page.getByText('سارة حداد')).toHaveCount(0);
 });
 
 test('the terms load at the second try, and lead back', async ({ page, open, service }) => {

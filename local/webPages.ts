@@ -43,9 +43,12 @@ export function webPages(world: World) {
   // On a phone the video service's client reports each session to its maker.
   routes.post('/prod/logging/ClientEvent', (c) => c.body(null, 204));
 
-  routes.post('/3.0/lists/:list/members', async (c) =>
-    answer(c, { status: 'subscribed', ...(await c.req.json()) }),
-  );
+  routes.post('/3.0/lists/:list/members', async (c) => {
+    if (c.req.header('authorization') !== 'Basic local') return c.json({ title: 'API Key Invalid' }, 401);
+    const { email_address } = await c.req.json();
+    if (!/^\S+@\S+\.\w+$/.test(email_address)) return c.json({ title: 'Invalid Resource' }, 400);
+    return answer(c, { email_address, status: 'subscribed' });
+  });
 
   /** The check that a person asks for a code: it passes by itself and hands its token to the app. */
   routes.get('/challenge', (c) =>

@@ -3,5 +3,4 @@ import type { Samples } from './sample';
 export const shellSamples = {
   HomePage: [{}, { name: 'guest', as: 'guest' }, { name: 'member', as: 'huda' }],
   QVNotificationCenter: {},
-  QVProfileVC: {},
 } satisfies Samples;

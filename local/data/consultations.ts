@@ -131,7 +131,7 @@ export const sampleConsultations = () => [
     ...sara,
     question: 'أشعر بالتعب ويتساقط شعري رغم انتظامي على دواء الغدة. أرفقت آخر فحص.',
     days: 45.2,
-    attachments: sampleAttachments(),
+    attachments: sampleAttachments().slice(-2),
     ...read(recommendations.thyroid),
   }),
   consultation({

@@ -142,6 +142,8 @@ export function memberRoutes(world: World, sessions: Sessions) {
         refuseFields({ email: text('هذا البريد مستخدم في حساب آخر.', 'Another account uses this e-mail.') });
       member.email = email;
     }
+    if (form.password !== undefined && String(form.password).length < 6)
+      refuseFields({ password: text('كلمة المرور قصيرة جداً.', 'The password is too short.') });
     for (const field of ['first_name', 'last_name', 'gender', 'date_of_birth', 'password'] as const) {
       if (form[field] !== undefined) Object.assign(member, { [field]: form[field] });
     }
@@ -217,6 +219,7 @@ export function memberRoutes(world: World, sessions: Sessions) {
     const member = sessions.member(c);
     world.members = world.members.filter((one) => one !== member);
     world.persons = world.persons.filter((person) => person.member_id !== member.member_id);
+    world.attachments = world.attachments.filter((file) => file.member_id !== member.member_id);
     return answer(c, { success: true });
   });
 

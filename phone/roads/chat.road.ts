@@ -55,7 +55,7 @@ test("the vendor's package counts unread messages, and its pushes end with the l
   await phone.until(() => chats.pushTokens.size === 1);
 
   await phone.open('HomePage');
-  await phone.press('More');
+  await phone.open('QVSettingVC');
   await phone.press('menu_ic_logout');
   await phone.press('alert_action_0');
   await phone.until(() => chats.pushTokens.size === 0 && chats.connections() === 0);

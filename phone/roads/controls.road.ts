@@ -6,8 +6,7 @@ import { PICKED_FILE } from '../halves/expo';
 test('a picked photo reaches the service whole', async ({ phone }) => {
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
-  await phone.press('tabbaritem_4');
-  await phone.press('My profile');
+  await phone.open('QVEditProfileVC');
   await phone.press('profile_image');
   await phone.press('Upload image');
 
@@ -21,8 +20,7 @@ test("a date comes from the phone's own dialog or wheels", async ({ phone }) => 
   phone.answer('RNCDatePicker.open', async () => ({ action: 'dateSetAction', timestamp, utcOffset: 0 }));
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
-  await phone.press('tabbaritem_4');
-  await phone.press('My profile');
+  await phone.open('QVEditProfileVC');
 
   await phone.press('birthdayPlaceholder');
   if (phone.os === 'ios') {

@@ -6,8 +6,8 @@ test("the first start is in the phone's language, and later ones in the user's",
   await phone.start({ language: 'ar' });
   expect(isArabic(phone.texts())).toBe(true);
 
-  await phone.press('tabbaritem_4');
-  await phone.press('English');
+  await phone.open('QVChangeLanguageVC');
+  await phone.press('الإنجليزية');
   await phone.see('Home');
 
   await phone.start();
@@ -38,7 +38,7 @@ test("with the vendor's files, its settings and texts are used and its push toke
 }) => {
   const { answers } = phone.service.phone;
   answers['remote-configuration'] = { VERIFICATION_DIGITS_COUNT: '5' };
-  answers['text-table/userApp'] = { logout: { ar: 'مع السلامة', en: 'Farewell' } };
+  answers['text-table/userApp'] = { rateApp: { ar: 'مع السلامة', en: 'Farewell' } };
   answers['push-token'] = 'token-of-this-phone';
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
@@ -54,6 +54,7 @@ test('without them a member signs in and out, and none of its services is asked'
   await phone.signInAs('sara');
   await phone.pass(15_000);
   await phone.press('tabbaritem_4');
+  await phone.press('Settings');
   await phone.press(/^log ?out$/i);
   await phone.press('alert_action_0');
   await phone.seeNo('sara@example.com');

@@ -238,11 +238,11 @@ export const routeOptions = {
   // Settings, menu and help
   QVHelperVC: {},
   QVHelperDetailVC: {},
-  QVProfileVC: {},
-  QVEditPasswordVC: {},
+  QVProfileVC: { header: false },
+  QVEditPasswordVC: { title: 'profileChangePassword' },
   QVMedicalFilesVC: {},
-  QVChangeLanguageVC: {},
+  QVChangeLanguageVC: { title: 'language' },
   QVAuthOptionsSettings: { title: 'authLoginOptions' },
-  QVSettingVC: {},
+  QVSettingVC: { title: 'settings' },
   QVBioAuth: { header: false },
 } satisfies Record<string, RouteOptions>;

@@ -1,15 +1,16 @@
 import { Pressable } from 'react-native';
 
-import { trackEvent } from '#/core/analytics';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
-import { isRTL, type LanguageCode } from '#/platform/language';
+import { isRTL } from '#/platform/language';
+import { changeLanguage } from '#/settings/shared/changeLanguage';
 import { Text } from '#/ui/Text';
 
 type Props = {
   /** The name of the screen in the analytics. */
   source: string;
-  onChange: (language: LanguageCode) => void;
+  /** The restart is on its way. */
+  onChange: () => void;
 };
 
 /** Offers the other language by its own name. The pregnancy edition has only one. */
@@ -17,8 +18,8 @@ export function LanguageSwitch({ source, onChange }: Props) {
   if (isPregnancyApp()) return null;
   const label = isRTL() ? 'English' : 'عربي';
   const press = () => {
-    trackEvent('Change Language Clicked', { Language: isRTL() ? 'English' : 'Arabic', Source: source });
-    onChange(isRTL() ? 'en' : 'ar');
+    changeLanguage(source);
+    onChange();
   };
   return (
     <Pressable

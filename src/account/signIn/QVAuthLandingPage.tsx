@@ -8,10 +8,10 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
-import { switchLanguage } from '#/platform/language';
 import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { QVLoader } from '#/ui/status/QVLoader';
 import { AuthVideo } from './AuthVideo';
 import { AuthWelcome } from './AuthWelcome';
 import { LanguageSwitch } from './LanguageSwitch';
@@ -19,6 +19,7 @@ import { LanguageSwitch } from './LanguageSwitch';
 /** The first screen of every sign-in. It stays below the others, so that they all lead back through it. */
 export function QVAuthLandingPage({ navigation }: ScreenProps) {
   const { top, bottom } = useSafeAreaInsets();
+  const [isCovered, setIsCovered] = useState(false);
   const [showAuthFlag, setShowAuthFlag] = useState(false);
 
   const open = useEffectEvent(() => {
@@ -37,7 +38,7 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
       <AuthVideo />
       <View style={[styles.header, { paddingTop: top }]}>
         {navigationBack(() => navigation.goBack())}
-        <LanguageSwitch source="Auth Landing Page" onChange={switchLanguage} />
+        <LanguageSwitch source="Auth Landing Page" onChange={() => setIsCovered(true)} />
       </View>
       <ScrollView bounces={false} contentContainerStyle={styles.content}>
         <AuthWelcome text={t('joinUsStatement')} />
@@ -64,6 +65,7 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
           />
         </View>
       </ScrollView>
+      <QVLoader visible={isCovered} />
     </View>
   );
 }

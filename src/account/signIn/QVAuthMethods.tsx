@@ -10,7 +10,6 @@ import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { type LanguageCode, switchLanguage } from '#/platform/language';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -34,7 +33,6 @@ type Params = {
 };
 
 const INSTALL_LINK_DELAY = 2000;
-const LANGUAGE_DELAY = 1000;
 
 /** What the analytics call the screen that sent the user here. */
 const sources: Record<string, string | undefined> = {
@@ -98,11 +96,6 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
     });
   });
 
-  const changeLanguage = (language: LanguageCode) => {
-    setIsCovered(true);
-    setTimeout(() => switchLanguage(language), LANGUAGE_DELAY);
-  };
-
   return (
     <View style={styles.screen}>
       <AuthFrame
@@ -116,7 +109,7 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
               <AppMark size={40} />
             </View>
             {navigationBack(leave)}
-            <LanguageSwitch source="Auth Methods" onChange={changeLanguage} />
+            <LanguageSwitch source="Auth Methods" onChange={() => setIsCovered(true)} />
           </>
         }
         heading={

@@ -1,6 +1,5 @@
 import { Pressable, View } from 'react-native';
 
-import { trackEvent } from '#/core/analytics';
 import { goBack, selectTab } from '#/core/navigation';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
@@ -9,20 +8,13 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
-import { isRTL, switchLanguage } from '#/platform/language';
+import { isRTL } from '#/platform/language';
+import { changeLanguage } from '#/settings/shared/changeLanguage';
 import { Avatar } from '#/ui/Avatar';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
-
-/** The analytics event needs a moment to leave. */
-const RESTART_AFTER_MS = 1000;
-
-function switchLang(): void {
-  trackEvent('Change Language Clicked', { Language: isRTL() ? 'English' : 'Arabic', Source: 'Content Home' });
-  setTimeout(() => switchLanguage(isRTL() ? 'en' : 'ar'), RESTART_AFTER_MS);
-}
 
 export function ContentHeader({ hasBack }: { hasBack: boolean }) {
   return (
@@ -41,7 +33,12 @@ function Controls() {
   if (!member) {
     return (
       <>
-        <TextButton label={isRTL() ? 'EN' : 'AR'} color="white" onPress={switchLang} style={styles.target} />
+        <TextButton
+          label={isRTL() ? 'EN' : 'AR'}
+          color="white"
+          onPress={() => changeLanguage('Content Home')}
+          style={styles.target}
+        />
         <TextButton label={t('SignIn')} color="white" onPress={() => openAuthFlow()} />
       </>
     );

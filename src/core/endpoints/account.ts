@@ -35,7 +35,7 @@ export const uploadProfileImage = api.post('members/upload-account-image', {
   fileKey: 'imageFile',
 })<Unread>;
 export const removeAccountImage = api.delete('members/delete-account-image', { skipEvent: true })<Unread>;
-export const deactivateAccount = api.delete('members');
+export const deactivateAccount = api.delete('members')<Unread>;
 export const logoutMember = api.post('members/logout', { forceAuth: true })<Unread>;
 export const addUserInterests = api.post('members/add-interests');
 export const removeUserInterests = api.delete('members/delete-interests');

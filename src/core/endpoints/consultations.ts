@@ -80,7 +80,7 @@ export const dynamicRecommendationAnswer = api.post('phrs/{phrId}/answer-dynamic
 export const getActionTimeline = api.get('action-timelines');
 export const setActionFollowup = api.post('action-timelines/answer/{action_timeline_id}');
 
-export const getAttachments = api.get('attachments', { forceAuth: true });
+export const getAttachments = api.list('attachments', { forceAuth: true })<Attachment>;
 export const getAttachmentsById = api.get('attachments/{attachments_ids}', { forceAuth: true });
 export const uploadAttachment = api.post('attachments', { args: 'payload, file' })<Attachment>;
 export const deleteAttachment = api.delete('attachments/{id}', { args: 'payload, id' });

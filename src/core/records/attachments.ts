@@ -4,6 +4,7 @@ export type Attachment = {
   /** The same id in records that a screen builds, and the name of a file that waits. */
   fileId?: number | string;
   fileUrl?: string;
+  thumbFileUrl?: string;
   extension?: string;
   orginal_file_name?: string;
   orginalFileName?: string;

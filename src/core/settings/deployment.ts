@@ -128,6 +128,15 @@ export const deployment = {
   videoIdArabic: env(process.env.EXPO_PUBLIC_VIDEO_ID_ARABIC, 'example-ar1'),
   videoIdEnglish: env(process.env.EXPO_PUBLIC_VIDEO_ID_ENGLISH, 'example-en1'),
   pregnancyVideoId: env(process.env.EXPO_PUBLIC_PREGNANCY_VIDEO_ID, 'example-pr1'),
+  /** The video of the help centre, by language. */
+  guideVideoIds: {
+    ar: env(process.env.EXPO_PUBLIC_GUIDE_VIDEO_ID_ARABIC, 'example-ga1'),
+    en: env(process.env.EXPO_PUBLIC_GUIDE_VIDEO_ID_ENGLISH, 'example-ge1'),
+  },
+  pregnancyGuideVideoIds: {
+    ar: env(process.env.EXPO_PUBLIC_PREGNANCY_GUIDE_VIDEO_ID_ARABIC, 'example-ga2'),
+    en: env(process.env.EXPO_PUBLIC_PREGNANCY_GUIDE_VIDEO_ID_ENGLISH, 'example-ge2'),
+  },
 
   // The offer of an invitation without a name
   promotionCode: env(process.env.EXPO_PUBLIC_PROMOTION_CODE, 'EXAMPLE25'),

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, View } from 'react-native';
 
-import { trackEvent } from '#/core/analytics';
 import { openAuthFlow } from '#/core/session/session';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
@@ -41,11 +40,7 @@ function LanguageButton() {
   const [isSwitching, setIsSwitching] = useState(false);
   const switchLang = () => {
     setIsSwitching(true);
-    trackEvent('Change Language Clicked', {
-      Language: isRTL() ? 'English' : 'Arabic',
-      Source: 'Home Header',
-    });
-    changeLanguage(isRTL() ? 'en' : 'ar');
+    changeLanguage('Home Header');
   };
   return (
     <Pressable

@@ -27,6 +27,10 @@ export async function facebookSignIn(): Promise<VendorAccount | null> {
   }
 }
 
+export function facebookSignOut(): void {
+  LoginManager.logOut();
+}
+
 async function refusesTracking(): Promise<boolean> {
   return Platform.OS === 'ios' && ['denied', 'not-determined'].includes(await trackingPermission.status());
 }

@@ -4,12 +4,12 @@ import { updateLactationReminder } from '#/core/endpoints';
 import { events } from '#/core/events';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
+import { QVToggleSwitch } from '#/ui/choices/QVToggleSwitch';
 import { useFollowedState } from '#/ui/followedState';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { AlarmRow } from '../AlarmRow';
-import { QVToggleSwitch } from './QVToggleSwitch';
 
 type Props = {
   id: number;

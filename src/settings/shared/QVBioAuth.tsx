@@ -4,12 +4,12 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { permissions } from '#/platform/permissions';
 import { biometrics, type Sensor } from '#/platform/signIn/biometrics';
-import { keyValue } from '#/platform/storage/keyValue';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { storedLock } from './bioLock';
 
 type Props = {
   /** Called when the check passes, and at once when the member has switched the lock off. */
@@ -34,7 +34,7 @@ export function QVBioAuth({ onSuceess, onFailed }: Props) {
     const found = await biometrics.sensor();
     if (!found) return askForSensor();
     setSensor(found);
-    const settings = await storedSettings();
+    const settings = await storedLock();
     if (!settings?.seen) return;
     if (settings.active) return check(found);
     onSuceess?.();
@@ -55,14 +55,6 @@ export function QVBioAuth({ onSuceess, onFailed }: Props) {
       <QVButton label={t('verifyToLogin')} onPress={() => check(sensor)} containerStyle={styles.button} />
     </View>
   );
-}
-
-async function storedSettings(): Promise<{ seen?: boolean; active?: boolean } | null> {
-  try {
-    return JSON.parse((await keyValue.get('bioAuthSettings')) ?? 'null');
-  } catch {
-    return null;
-  }
 }
 
 function askForSensor(): void {

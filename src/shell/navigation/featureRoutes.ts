@@ -18,6 +18,7 @@ import { trackerRoutes } from '#/programmes/tracker/routes';
 import { questionnaireRoutes } from '#/questionnaires/routes';
 import { questionRoutes } from '#/questions/routes';
 import { reminderRoutes } from '#/reminders/routes';
+import { settingsRoutes } from '#/settings/routes';
 import { addressRoutes } from '#/store/addresses/routes';
 import { orderRoutes } from '#/store/orders/routes';
 import { subscriptionInfoRoutes } from '#/subscriptions/info/routes';
@@ -46,6 +47,7 @@ export const featureRoutes = {
   ...subscriptionRoutes,
   ...subscriptionInfoRoutes,
   ...directoryRoutes,
+  ...settingsRoutes,
   ...addressRoutes,
   ...chatRoutes,
   ...consultationStartRoutes,

@@ -3,7 +3,6 @@ import { laterParts } from '#/home/screen/laterParts';
 import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
 import { laterScreens } from '#/shell/tabs/laterTabs';
 import { QVBottomBar } from '#/shell/tabs/QVBottomBar';
-import { QVMenu } from '#/shell/tabs/QVMenu';
 import { tinyStore } from '#/ui/tinyStore';
 
 const shellRoutes = {
@@ -17,11 +16,7 @@ declare module '#/core/routes' {
 }
 
 /** The screens that can be opened by now: at first those of the shell. */
-export const routes = tinyStore<RouteScreens>({
-  ...shellRoutes,
-  // The menu until its feature exists.
-  QVProfileVC: () => QVMenu,
-});
+export const routes = tinyStore<RouteScreens>(shellRoutes);
 
 export const hasFeatureRoutes = tinyStore(false);
 

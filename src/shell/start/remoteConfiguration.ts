@@ -38,6 +38,8 @@ const readers = {
   TESTIMONIALS_LIST: (value) => JSON.parse(value),
   CHAT_AGENT_URL_SA: text,
   enable_cdm: text,
+  cmd_countries: text,
+  DRUG_DELIVERY_COUNTRY_STRINGS: text,
   GMK: text,
   IN_READ_QA_CLICKED: text,
   COUPON_EXPERIMENT: flag,

@@ -11,3 +11,8 @@ export function QuestionsTab(props: object) {
   const load = useTinyStore(laterScreens).QVLatestQuestions;
   return load ? createElement(load(), props) : <QVLoader visible />;
 }
+
+export function MenuTab(props: object) {
+  const load = useTinyStore(laterScreens).QVProfileVC;
+  return load ? createElement(load(), props) : <QVLoader visible />;
+}

@@ -7,9 +7,8 @@ import { QVFlowOverview } from '#/home/QVFlowOverview';
 import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
 import type { IconName } from '#/ui/icons/registry';
 import { EmptyView } from './EmptyView';
-import { QuestionsTab } from './laterTabs';
+import { MenuTab, QuestionsTab } from './laterTabs';
 import { QVComingSoon } from './QVComingSoon';
-import { QVMenu } from './QVMenu';
 
 export type Tab = {
   name: TabRoute | typeof CENTRE_BUTTON;
@@ -23,7 +22,7 @@ export type Tab = {
 
 const home = () => QVFlowOverview;
 const content = () => QVContentHomeVC;
-const menu = () => QVMenu;
+const menu = () => MenuTab;
 const notificationCenter = () => QVNotificationCenter;
 const inbox = () => QVConsultationInbox;
 const empty = () => EmptyView;

@@ -20,26 +20,30 @@ type Props = {
   tileColor?: string;
   /** Keeps to the edges of what holds the row. */
   isFlush?: boolean;
+  /** As in the app's main menu. */
+  isLarge?: boolean;
+  testID?: string;
 };
 
 /** A row that leads to another screen. */
 export function MenuRow(props: Props) {
-  const { icon, label, value, badge, onPress, isFirst, hideArrow, tileColor, isFlush } = props;
+  const { icon, label, value, badge, onPress, isFirst, hideArrow, tileColor, isFlush, isLarge } = props;
   return (
     <Pressable
-      testID={`menu_${icon}`}
+      testID={props.testID ?? `menu_${icon}`}
       accessibilityRole="button"
       accessibilityLabel={[label, badge || null, value].filter(Boolean).join(', ')}
       onPress={onPress}
       style={({ pressed }) => [
         styles.row,
+        isLarge && styles.large,
         isFlush && styles.flush,
         !isFirst && styles.line,
         pressed && styles.pressed,
       ]}
     >
       <View style={[styles.tile, tileColor !== undefined && { backgroundColor: tileColor }]}>
-        <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={styles.icon} />
+        <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: isLarge ? 24 : 22 }} />
       </View>
       <Text style={styles.label}>{label}</Text>
       {badge ? (
@@ -62,6 +66,7 @@ export function MenuRow(props: Props) {
 
 const styles = createStyles({
   row: { minHeight: 64, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
+  large: { minHeight: 80 },
   flush: { paddingHorizontal: 0 },
   line: { borderTopWidth: 1, borderColor: '$gray6' },
   pressed: { backgroundColor: '$gray8' },
@@ -73,7 +78,6 @@ const styles = createStyles({
     borderRadius: 12,
     backgroundColor: '$tagBackground',
   },
-  icon: { width: 22, height: 22 },
   label: { flex: 1, fontSize: '$14n', lineHeight: 26 },
   value: { color: '$gray3', fontSize: '$14n' },
   arrow: { width: 18, height: 18 },

@@ -997,6 +997,8 @@ export const svgList = {
     homeCalorieSection: 'own:art-calories',
     homeQuizSection: 'own:art-quiz',
     homeQuestionsSection: 'own:art-question',
+    help_placeholder_img: 'own:art-guide',
+    help_play: 'own:disc-play-guide',
     homeMedsSection: 'own:art-medicine',
     largeEmojiNeutral: 'own:mood-neutral',
     largeEmojiHappy: 'own:mood-happy',

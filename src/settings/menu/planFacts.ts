@@ -1,0 +1,33 @@
+import dayjs from 'dayjs';
+
+import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
+import { isRTL } from '#/platform/language';
+
+const NONE = '-';
+
+/** What the profile card says of a subscription. */
+export function planFacts(subscription?: Subscription | null) {
+  const status = subscription?.qvo_subscription_status_id;
+  const isRunning = status === SubscriptionStatus.active || status === SubscriptionStatus.limit_exceeded;
+  return {
+    consultations: subscription && isRunning ? consultationsOf(subscription) : NONE,
+    expiration: subscription ? lastDayOf(subscription) : NONE,
+    packageType: subscription && isRunning ? packageOf(subscription) : NONE,
+  };
+}
+
+function consultationsOf({ number_of_consultations: used, subscriptionPlan: plan }: Subscription): string {
+  const hasLimit = plan?.packages?.[0]?.show_consultation_number;
+  return hasLimit ? `${used ?? 0} /${plan.number_of_consultations ?? NONE}` : String(used ?? 0);
+}
+
+function lastDayOf({ start_date, subscriptionPlan: plan }: Subscription): string {
+  const day = dayjs(start_date ?? '').add(Number(plan?.number_of_days), 'day');
+  return day.isValid() ? day.locale('en').format('DD/MM/YYYY') : NONE;
+}
+
+/** The second word of a plan's name tells it from the others: "Package Gold". */
+function packageOf({ subscriptionPlan: plan }: Subscription): string {
+  const [first = '', second] = ((isRTL() ? plan?.arabic_name : plan?.english_name) ?? '').trim().split(/ +/);
+  return second ?? first;
+}

@@ -1,0 +1,63 @@
+import { navigate } from '#/core/navigation';
+import type { Member } from '#/core/records/member';
+import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
+import { type TextKey, t } from '#/core/text/translate';
+import { device } from '#/platform/device';
+import { Card } from '#/settings/Card';
+import { paymentTypeOf } from '#/subscriptions/shared/planRules';
+import { MenuRow } from '#/ui/buttons/MenuRow';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+
+type Props = { member: Member; onLogout: () => void; onDelete: () => void };
+
+/** The ways out of an account, each behind a question. */
+export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Props) {
+  const canDelete = device.os === 'ios';
+  // This operator would go on charging an account that is gone.
+  const mustCancelFirst =
+    subscription?.canUnsubscribe && paymentTypeOf(subscription) === paymentMethodsIDs.Idex;
+
+  const askToDelete = () => {
+    if (!mustCancelFirst) return ask('delete_account_label', 'continue', onDelete);
+    const planID = subscription?.subscriptionPlan?.qvo_subscription_plan_id;
+    ask('delete_account_unsubscribe_first_label', 'continue', () => navigate('QVUnsubscribeVC', { planID }));
+  };
+
+  return (
+    <Card>
+      {canDelete && (
+        <MenuRow
+          isFirst
+          hideArrow
+          icon="ic_new_delete_ecc"
+          label={t('delete_account')}
+          onPress={askToDelete}
+        />
+      )}
+      <MenuRow
+        isFirst={!canDelete}
+        hideArrow
+        icon="ic_logout"
+        label={t('logout')}
+        onPress={() => ask('confirmLogout', 'yes', onLogout)}
+      />
+    </Card>
+  );
+}
+
+function ask(question: TextKey, consent: TextKey, goOn: () => void): void {
+  QVAlert.show({
+    title: t(question),
+    buttons: [
+      {
+        label: t(consent),
+        primary: true,
+        action(close) {
+          close();
+          goOn();
+        },
+      },
+      { label: t('no'), secondary: true, action: (close) => close() },
+    ],
+  });
+}

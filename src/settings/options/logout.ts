@@ -1,0 +1,53 @@
+import { deactivateAccount, logoutMember } from '#/core/endpoints';
+import { navigationReset, popToTop } from '#/core/navigation';
+import { logoutAction } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
+import { deviceUniqueId, isPregnancyApp } from '#/core/settings/edition';
+import { stateSaved } from '#/core/store/persistence';
+import { within } from '#/core/utils/within';
+import { restartApp } from '#/platform/language';
+import { quietly } from '#/platform/quietly';
+import { facebookSignOut } from '#/platform/signIn/facebookSignIn';
+import { storage } from '#/platform/storage/fastStore';
+import { keyValue } from '#/platform/storage/keyValue';
+import { forgetLock } from '#/settings/shared/bioLock';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { getFCMToken } from '#/ui/pushToken';
+
+const PUSH_TOKEN_WAIT_MS = 3000;
+const SERVER_WAIT_MS = 5000;
+/** The tabs are first drawn anew for the guest. */
+const PREGNANCY_TAB_AFTER_MS = 1000;
+/** Time for the phone to remove the tokens and entries. */
+const RESTART_AFTER_MS = 200;
+
+/** Beyond those that go at every logout. */
+const ENTRIES = ['pregnancyInfo', 'fibricheckReading', 'skipProtectYourSelfPopUp'];
+
+/** The logout that a member asks for. Unlike a forced one it tells the server, and lifts the biometric lock. */
+export async function logout(): Promise<void> {
+  // First, while the tokens are there: unless the server hears of it, it goes on sending this phone the member's notices.
+  const registration_id = await within(PUSH_TOKEN_WAIT_MS, getFCMToken());
+  await within(SERVER_WAIT_MS, logoutMember({ registration_id, device_udid: deviceUniqueId() }));
+
+  quietly(facebookSignOut);
+  quietly(() => storage.delete('InitPusher'));
+  popToTop();
+  if (Constants.store) logoutAction(Constants.store.dispatch);
+  Constants.postLoginAction = null;
+  if (isPregnancyApp()) setTimeout(showPregnancyTab, PREGNANCY_TAB_AFTER_MS);
+  await Promise.all([forgetLock(), ...ENTRIES.map((entry) => keyValue.remove(entry))]);
+}
+
+function showPregnancyTab(): void {
+  navigationReset('pregnancyLife', { index: 0, routes: [{ name: 'QVPregnancyDetails' }] });
+}
+
+/** A member whose account the server has kept is told why, and stays signed in. */
+export async function deleteAccount(): Promise<void> {
+  const response = await deactivateAccount({});
+  if (response.code !== 200 && response.code !== 204) return showAllResponseMessage(response);
+  await logout();
+  await stateSaved();
+  setTimeout(restartApp, RESTART_AFTER_MS);
+}

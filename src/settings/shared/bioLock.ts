@@ -1,0 +1,38 @@
+import { Constants } from '#/core/settings/constants';
+import { device } from '#/platform/device';
+import { keyValue } from '#/platform/storage/keyValue';
+
+const ENTRY = 'bioAuthSettings';
+
+export type BioAuthSettings = {
+  /** The user has made a choice. */
+  seen: boolean;
+  authType: 'faceId' | 'fingerprint';
+  /** The app, and the private entries of its menu, open only after a biometric check. */
+  active: boolean;
+};
+
+/** Null until the user has chosen. */
+export async function storedLock(): Promise<Partial<BioAuthSettings> | null> {
+  try {
+    return JSON.parse((await keyValue.get(ENTRY)) ?? 'null');
+  } catch {
+    return null;
+  }
+}
+
+export async function isLockOn(): Promise<boolean> {
+  if (!Constants.BIO_AUTH_ACTIVE && (await storedLock())?.active === true) Constants.BIO_AUTH_ACTIVE = true;
+  return Constants.BIO_AUTH_ACTIVE === true;
+}
+
+export function setLock(active: boolean): Promise<void> {
+  Constants.BIO_AUTH_ACTIVE = active;
+  const authType = device.os === 'ios' ? 'faceId' : 'fingerprint';
+  return keyValue.set(ENTRY, JSON.stringify({ seen: true, authType, active } satisfies BioAuthSettings));
+}
+
+export function forgetLock(): Promise<void> {
+  Constants.BIO_AUTH_ACTIVE = false;
+  return keyValue.remove(ENTRY);
+}
