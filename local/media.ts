@@ -4,34 +4,8 @@ import { Hono } from 'hono';
 
 import { serveFile } from './main/files';
 import { picture } from './pictures';
+import { pregnancyMedia } from './pregnancy/media';
 import type { World } from './world';
-
-const SAMPLE_RATE = 16_000;
-const SECONDS = 4;
-
-/** A soft, even noise that can be repeated without a gap. */
-function noise(): Uint8Array<ArrayBuffer> {
-  const samples = SAMPLE_RATE * SECONDS;
-  const sound = Buffer.alloc(44 + samples * 2);
-  sound.write('RIFF', 0);
-  sound.writeUInt32LE(36 + samples * 2, 4);
-  sound.write('WAVEfmt ', 8);
-  sound.writeUInt32LE(16, 16);
-  sound.writeUInt16LE(1, 20);
-  sound.writeUInt16LE(1, 22);
-  sound.writeUInt32LE(SAMPLE_RATE, 24);
-  sound.writeUInt32LE(SAMPLE_RATE * 2, 28);
-  sound.writeUInt16LE(2, 32);
-  sound.writeUInt16LE(16, 34);
-  sound.write('data', 36);
-  sound.writeUInt32LE(samples * 2, 40);
-  let level = 0;
-  for (let sample = 0; sample < samples; sample += 1) {
-    level = level * 0.97 + (Math.random() * 2 - 1) * 0.12;
-    sound.writeInt16LE(Math.round(Math.max(-1, Math.min(1, level)) * 12_000), 44 + sample * 2);
-  }
-  return new Uint8Array(sound);
-}
 
 /** A document of one page with a few lines of text. */
 export function pdf(lines: string[]): string {
@@ -59,7 +33,7 @@ export function mediaRoutes(world: World) {
   const routes = new Hono();
 
   routes.get('/files/:name', (c) => serveFile(world, c));
-  routes.get('/sounds/:name', (c) => c.body(noise(), 200, { 'content-type': 'audio/wav' }));
+  routes.route('/', pregnancyMedia());
   routes.get('/videos/:name', (c) => {
     const video = new Uint8Array(readFileSync(join(__dirname, 'data/sample.webm')));
     return c.body(video, 200, { 'content-type': 'video/webm' });

@@ -72,6 +72,9 @@ export function webPages(world: World) {
     ),
   );
 
+  /** And the still picture of it. */
+  routes.get('/vi/:id/hqdefault.jpg', (c) => c.redirect('/cdn/topics/pregnant.svg'));
+
   routes.get('*', async (c, next) => {
     if (!wantsPage(c)) return next();
     return wantsEnglish(c)

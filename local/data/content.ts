@@ -313,6 +313,7 @@ export const articles = published('article', articlePieces).map((piece) => ({
   ...piece,
   article_id: piece.id,
   articleTags: tagsOf(piece.sub_category_id),
+  tag_id: tagsOf(piece.sub_category_id).map(({ tag_id }) => tag_id),
 }));
 
 export const news = published('news', [...newsPieces, ...campaignPieces]).map((piece) => ({

@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
 
-import { lactationFaqs, pregnancyWeeks, whiteNoises } from '../data/children';
+import { lactationFaqs } from '../data/children';
 import { articles, news, videos } from '../data/content';
 import { labs } from '../data/labs';
 import { subCategories } from '../data/subCategories';
@@ -22,8 +22,6 @@ const library: Record<string, Row[]> = {
   'medical-calculators': calculators,
   quizzes,
   'lactation-faqs': lactationFaqs,
-  'pregnancy-weeks': pregnancyWeeks,
-  'white-noises': whiteNoises,
 };
 
 /** Conditions that some lists take as plain fields of the query, outside `filter`. */

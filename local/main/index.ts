@@ -6,6 +6,7 @@ import { followUpRoutes } from '../consultations/followUps';
 import { recordRoutes } from '../consultations/records';
 import { encyclopediaRoutes } from '../encyclopedia/routes';
 import { paymentRoutes } from '../payments/routes';
+import { pregnancyRoutes } from '../pregnancy/routes';
 import { enrolmentRoutes } from '../programmes/enrolment';
 import { refillRoutes } from '../programmes/refills';
 import { questionRoutes } from '../questions/routes';
@@ -24,7 +25,7 @@ import { memberRoutes } from './members';
 import { notificationRoutes } from './notifications';
 import { orderRoutes } from './orders';
 import { phrRoutes } from './phr';
-import { pregnancyRoutes } from './pregnancies';
+import { growingRoutes } from './pregnancies';
 import { reminderRoutes } from './reminders';
 import { verificationRoutes } from './verification';
 
@@ -43,6 +44,7 @@ export function mainApi(world: World, sessions: Sessions) {
     memberRoutes(world, sessions),
     phrRoutes(world, sessions),
     pregnancyRoutes(world, sessions),
+    growingRoutes(world, sessions),
     notificationRoutes(world, sessions),
     configurationRoutes(world, sessions),
     planRoutes(world, sessions),

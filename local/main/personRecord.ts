@@ -25,11 +25,11 @@ const PREGNANCY_DAYS = 280;
 
 /** How far a pregnancy has come. */
 export function pregnancyAge(lastPeriod: string): Row {
-  const days = daysSince(lastPeriod);
+  const days = Math.max(0, daysSince(lastPeriod));
   const weeks = Math.floor(days / 7);
   return {
     current_week: weeks,
-    approximate_age_of_pregnancy: { weeks, months: Math.floor(days / 30.5) + 1, days: days % 7 },
+    approximate_age_of_pregnancy: { weeks, months: Math.min(9, Math.floor(days / 30.5) + 1), days: days % 7 },
     expected_date_of_birth: dayText(Date.parse(lastPeriod) + PREGNANCY_DAYS * 86_400_000),
   };
 }

@@ -1,17 +1,14 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
-import { now } from '../clock';
 
 import { developmentStages, vaccines } from '../data/children';
-import { dayText } from '../dates';
-import { asText, type Row } from '../query';
-import { answer, deleted, fieldsOf, paged, queryOf, refuse, refuseFields, text } from '../reply';
+import type { Row } from '../query';
+import { answer, deleted, fieldsOf, refuse, text } from '../reply';
 import type { Sessions } from '../sessions';
 import { newId, type World } from '../world';
-import { personRecord, pregnancyAge, pregnancyRecord } from './personRecord';
 
-/** Pregnancies, and what children reach and receive as they grow. */
-export function pregnancyRoutes(world: World, sessions: Sessions) {
+/** What children reach and receive as they grow. */
+export function growingRoutes(world: World, sessions: Sessions) {
   const routes = new Hono();
 
   const personOf = (c: Context, id: unknown) => {
@@ -21,68 +18,6 @@ export function pregnancyRoutes(world: World, sessions: Sessions) {
     );
     return person ?? refuse(404, text('هذا الشخص غير موجود في ملفك.', 'This person is not in your record.'));
   };
-
-  routes.get('/pregnancies', (c) => {
-    const person = personOf(c, queryOf(c).phr_id);
-    return paged(c, world.pregnancies.filter((one) => one.phr_id === person.phr_id).map(pregnancyRecord));
-  });
-
-  routes.get('/pregnancies/calculate-pregnancy-age', (c) => {
-    const day = asText(queryOf(c).date_of_last_period_first_day);
-    if (!day) refuseFields({ date_of_last_period_first_day: text('التاريخ مطلوب.', 'The date is missing.') });
-    const age = pregnancyAge(day);
-    return answer(c, { ...age, size_image: `/cdn/weeks/${age.current_week}.svg` });
-  });
-
-  routes.post('/pregnancies', async (c) => {
-    const form = await fieldsOf(c);
-    const person = personOf(c, form.phr_id);
-    const day = String(form.date_of_last_period_first_day ?? '').slice(0, 10);
-    if (!day) refuseFields({ date_of_last_period_first_day: text('التاريخ مطلوب.', 'The date is missing.') });
-    if (person.gender === 'male')
-      refuseFields({
-        phr_id: text('لا يمكن تسجيل حمل لهذا الشخص.', 'A pregnancy cannot be recorded for this person.'),
-      });
-    const active = world.pregnancies.find((one) => one.phr_id === person.phr_id && one.status === 'active');
-    if (active) active.date_of_last_period_first_day = day;
-    else {
-      world.pregnancies.push({
-        id: newId(world),
-        phr_id: person.phr_id,
-        status: 'active',
-        date_of_last_period_first_day: day,
-        end_date: null,
-        baby_gender: null,
-        childbirth: null,
-        miscarriage: 0,
-      });
-    }
-    person.having_pregnancy = 'yes';
-    return answer(c, personRecord(world, person));
-  });
-
-  routes.put('/pregnancies/end-pregnancy/:phr_id', async (c) => {
-    const person = personOf(c, c.req.param('phr_id'));
-    const active = world.pregnancies.find((one) => one.phr_id === person.phr_id && one.status === 'active');
-    if (!active) refuse(404, text('لا يوجد حمل حالي.', 'There is no current pregnancy.'));
-    const form = await fieldsOf(c);
-    Object.assign(active, {
-      status: 'inactive',
-      end_date: dayText(now()),
-      childbirth: form.childbirth ?? null,
-      miscarriage: form.miscarriage ? 1 : 0,
-    });
-    person.having_pregnancy = 'no';
-    return answer(c, pregnancyRecord(active));
-  });
-
-  routes.put('/pregnancies/:id', async (c) => {
-    const pregnancy = world.pregnancies.find((one) => String(one.id) === c.req.param('id'));
-    if (!pregnancy) refuse(404, text('هذا الحمل غير موجود.', 'There is no such pregnancy.'));
-    personOf(c, pregnancy.phr_id);
-    pregnancy.baby_gender = String((await fieldsOf(c)).baby_gender);
-    return answer(c, pregnancyRecord(pregnancy));
-  });
 
   /** A report about a post of the mothers' community. */
   routes.post('/pregnancies/pis-report-issue', (c) => {
