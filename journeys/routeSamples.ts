@@ -13,6 +13,7 @@ import { patientSamples } from './samples/patient';
 import { paymentSamples } from './samples/payments';
 import { phrSamples } from './samples/phr';
 import { popupSamples } from './samples/popups';
+import { programmeSamples } from './samples/programmes';
 import { questionnaireSamples } from './samples/questionnaires';
 import { questionSamples } from './samples/questions';
 import { recordSamples } from './samples/records';
@@ -36,6 +37,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...phrSamples,
   ...orderSamples,
   ...questionnaireSamples,
+  ...programmeSamples,
   ...reminderSamples,
   ...trackerSamples,
   ...subscriptionInfoSamples,

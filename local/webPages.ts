@@ -64,6 +64,10 @@ export function webPages(world: World) {
   );
 
   /** The online video service's player, which has one video. */
+  // The pictures of doctors who have none of their own.
+  routes.get('/img/doctor-male.webp', (c) => c.redirect('/cdn/faces/man-doctor-1.svg'));
+  routes.get('/img/doctor-female.webp', (c) => c.redirect('/cdn/faces/woman-doctor-1.svg'));
+
   routes.get('/embed/:id', (c) =>
     page(
       c,

@@ -11,6 +11,10 @@ const FOUND_FIELDS = ['id', 'image_url', 'url', 'date_added', 'subCategory'];
 
 const only = (row: Row, fields: string[]): Row => Object.fromEntries(fields.map((name) => [name, row[name]]));
 
+/** What is written about diabetes, topic 39, also stands under the diabetes programme's topic, 2. */
+const underAllTopics = (row: Row): Row =>
+  row.sub_category_id === 39 ? { ...row, sub_category_id: [39, 2] } : row;
+
 /** Those with all the words of the text. For a long text, or within a topic, whatever comes nearest. */
 function search(c: Context, rows: Row[]): Row[] {
   const { q, filter, sort, skip_id, sub_category_id } = queryOf(c);
@@ -22,8 +26,8 @@ function search(c: Context, rows: Row[]): Row[] {
   const fewest = sub_category_id ? 0 : words.length > 3 ? 1 : words.length;
   const wanted = rows.filter(
     (row) =>
-      meets(row, filter) &&
-      (!sub_category_id || meets(row, { sub_category_id })) &&
+      meets(underAllTopics(row), filter) &&
+      (!sub_category_id || meets(underAllTopics(row), { sub_category_id })) &&
       String(row.id) !== skip_id &&
       matches(row) >= fewest,
   );

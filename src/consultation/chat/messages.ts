@@ -47,6 +47,11 @@ export function plainText(text: string): string {
     .trim();
 }
 
+/** A message where only a line or two of it is shown. */
+export function previewOf(message: string): string {
+  return isFile(message) ? t('chatFile') : (labRequestOf(message)?.question ?? plainText(message));
+}
+
 /** The first address in a text, without the words and signs after it. Only web addresses count. */
 export function linkIn(text: string): string | undefined {
   const start = URL_REGEX.exec(text)?.index;

@@ -1,7 +1,14 @@
 import type { Advice } from '#/core/records/content';
-import type { CdmDoctor, CdmRefill, CdmUser, PatientCategory, PhrEntry } from '#/core/records/programmes';
+import type {
+  CdmDoctor,
+  CdmRefill,
+  CdmUser,
+  EntryAnswer,
+  PatientCategory,
+  PhrEntry,
+} from '#/core/records/programmes';
 import type { Unread } from '#/core/records/values';
-import { api, rawApi } from './endpoint';
+import { api, type PathValue, rawApi } from './endpoint';
 
 export const getCdmList = api.list('cdm-user')<CdmUser>;
 export const createCdmUser = api.post('cdm-users')<Unread>;
@@ -29,3 +36,16 @@ export const requestNewRefillDates = rawApi.post('cdm-user/request-refill?phr_id
 export const cancelDiabetesAppointment = rawApi.post('cdm-user/cancel-refill?refill_id={refill_id}')<{
   code?: number;
 } | null>;
+
+const postAnswers = api.post('phr-entry-answers/{phrId}/create-multiple', { args: 'id, payload' })<Unread>;
+
+/** Keeps a filled questionnaire. The body is the bare list. */
+export function setAnswers({
+  phrId,
+  answersQuestions,
+}: {
+  phrId: PathValue;
+  answersQuestions: EntryAnswer[];
+}) {
+  return postAnswers(phrId, answersQuestions);
+}

@@ -75,6 +75,9 @@ export type CategoryQuestion = {
   is_mandatory?: Flag;
   /** The question is asked only after this option of another question was chosen. */
   parent_option_id?: number | null;
+  /** What a question that asks for a number allows. */
+  range_from?: number | string | null;
+  range_to?: number | string | null;
   patientCategoryQuestionOptions?: CategoryQuestionOption[];
 };
 

@@ -32,6 +32,7 @@ export const deployment = {
   stagingHostedChatAppId: env(process.env.EXPO_PUBLIC_STAGING_HOSTED_CHAT_APP_ID, 'example-staging-chat'),
   currencyConversionHost: env(process.env.EXPO_PUBLIC_CURRENCY_CONVERSION_HOST, 'currency.example.com'),
   newsletterHost: env(process.env.EXPO_PUBLIC_NEWSLETTER_HOST, 'newsletter.example.com'),
+  pictureServer: env(process.env.EXPO_PUBLIC_PICTURE_SERVER, 'https://cdn.example.com'),
   videoStillsHost: env(process.env.EXPO_PUBLIC_VIDEO_STILLS_HOST, 'video-stills.example.com'),
 
   // Web pages and links

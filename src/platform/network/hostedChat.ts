@@ -107,8 +107,8 @@ function plainChannel(channel: GroupChannel): HostedChannel {
   return {
     url: channel.url,
     name: channel.name,
-    history() {
-      const query = channel.createPreviousMessageListQuery({ reverse: true, limit: HISTORY_PAGE });
+    history(limit = HISTORY_PAGE) {
+      const query = channel.createPreviousMessageListQuery({ reverse: true, limit });
       return { hasMore: () => query.hasNext, next: async () => (await query.load()).map(plainMessage) };
     },
     send: (message, data) =>

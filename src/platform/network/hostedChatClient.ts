@@ -25,7 +25,7 @@ export type HostedChannel = {
   url: string;
   name: string;
   /** From the newest message backwards. */
-  history(): Pages<HostedMessage>;
+  history(pageSize?: number): Pages<HostedMessage>;
   send(message: string, data: string): Promise<HostedMessage>;
   markAsRead(): void;
   /** How many of the others have not read it yet. */

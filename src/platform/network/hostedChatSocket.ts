@@ -130,7 +130,7 @@ export function socketChatClient(appId: string): HostedChatClient {
     return {
       url,
       name: found.name,
-      history: () => pages('history', { url, limit: HISTORY_PAGE }),
+      history: (limit = HISTORY_PAGE) => pages('history', { url, limit }),
       send: (message, data) => call('send', { url, message, data }),
       markAsRead: () => tell('read', { url }),
       unreadCount: ({ messageId }) => (Number(messageId) > state().readUpTo ? 1 : 0),

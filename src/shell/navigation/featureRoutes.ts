@@ -14,6 +14,7 @@ import { searchRoutes } from '#/content/search/routes';
 import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
+import { programmeRoutes } from '#/programmes/routes';
 import { trackerRoutes } from '#/programmes/tracker/routes';
 import { questionnaireRoutes } from '#/questionnaires/routes';
 import { questionRoutes } from '#/questions/routes';
@@ -32,6 +33,7 @@ export const featureRoutes = {
   ...phrRoutes,
   ...orderRoutes,
   ...questionnaireRoutes,
+  ...programmeRoutes,
   ...reminderRoutes,
   ...trackerRoutes,
   ...recordRoutes,

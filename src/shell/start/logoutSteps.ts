@@ -1,6 +1,7 @@
 import { endChatPushes } from '#/consultation/chat/providers/hostedAccount';
 import { atLogout } from '#/core/session/atLogout';
 import { pdfFile } from '#/platform/media/pdfFile';
+import { forgetProgrammeAnswers } from '#/programmes/shared/storedAnswers';
 import { endLiveConsultation } from '#/shell/root/endLiveConsultation';
 
 /** What the features clean up at every logout, also in a run in which none of their screens was open. */
@@ -8,4 +9,5 @@ export function addLogoutSteps(): void {
   atLogout(endLiveConsultation);
   atLogout(() => pdfFile.removeAll());
   atLogout(endChatPushes);
+  atLogout(forgetProgrammeAnswers);
 }

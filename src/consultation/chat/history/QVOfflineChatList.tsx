@@ -1,8 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, View } from 'react-native';
 
-import { isFile, labRequestOf, plainText } from '#/consultation/chat/messages';
+import { previewOf } from '#/consultation/chat/messages';
 import { channelUrl } from '#/consultation/chat/providers/hostedAccount';
+import { ENROLMENT_CHATS, hasChat, localName, openCDMCase } from '#/consultation/shared/programmeChat';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
 import { getCdmList, getConsultationInbox } from '#/core/endpoints';
@@ -17,7 +18,6 @@ import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
 import { ChatRow } from './ChatRow';
 import { NoChats } from './NoChats';
-import { hasChat, localName, openCDMCase } from './programmeChat';
 import { getUnreadMessages, type UnreadMessages } from './unreadMessages';
 
 const PAGE = 15;
@@ -43,18 +43,14 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
   const [unread, setUnread] = useState<UnreadMessages>({ unreadChat: {}, latestMsgList });
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
 
-  const enrolments = useReply(
-    () => getCdmList({ expand: 'chatService,caseManager.avatar,caseManager.specialty,caseManager.country' }),
-    '',
-    {
-      onData(rows) {
-        const asked = rows.find((one) => String(one.tw_user_patient_category_id) === String(chat_service_id));
-        if (!asked || !hasChat(asked)) return;
-        navigation.setParams({ chat_service_id: undefined });
-        openCDMCase(asked);
-      },
+  const enrolments = useReply(() => getCdmList({ expand: ENROLMENT_CHATS }), '', {
+    onData(rows) {
+      const asked = rows.find((one) => String(one.tw_user_patient_category_id) === String(chat_service_id));
+      if (!asked || !hasChat(asked)) return;
+      navigation.setParams({ chat_service_id: undefined });
+      openCDMCase(asked);
     },
-  );
+  });
   const programme = selectedTab === ENDED_TAB ? undefined : enrolments.data?.find(hasChat);
 
   useEvent('updateOfflineChat', () => list.current?.reloadData());
@@ -139,10 +135,6 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
       />
     </View>
   );
-}
-
-function previewOf(message: string): string {
-  return isFile(message) ? t('chatFile') : (labRequestOf(message)?.question ?? plainText(message));
 }
 
 const styles = createStyles({

@@ -267,7 +267,7 @@ function sideOf(senderId: string | undefined, userId: string | undefined): ChatM
 }
 
 /** The id and the time that the app gave a message when it sent it. */
-function customData(data: string | undefined): Partial<Draft> {
+export function customData(data: string | undefined): Partial<Draft> {
   try {
     const { createdAt, msgId } = JSON.parse(data ?? '');
     return { createdAt: createdAt || undefined, msgId: msgId || undefined };

@@ -1,0 +1,51 @@
+import dayjs from 'dayjs';
+import advancedFormat from 'dayjs/plugin/advancedFormat';
+import utc from 'dayjs/plugin/utc';
+
+import { convertTo12 } from '#/core/utils/dates';
+import { convertToEnglishNum } from '#/core/utils/numbers';
+
+dayjs.extend(advancedFormat);
+dayjs.extend(utc);
+
+/** Appointments are booked in the programme's time, which is this far ahead of the server's clock. */
+const HOURS_AHEAD = 3;
+
+/** One hour that can be booked. */
+export type CdmTimeSlot = {
+  /** "YYYY-MM-DD": the day after the chosen one, for an hour past midnight. */
+  date: string;
+  from24: string;
+  from: string;
+  to: string;
+};
+
+export const isoDay = (date: dayjs.ConfigType): string => dayjs(date).locale('en').format('YYYY-MM-DD');
+
+/** The free hours of a day, from the server's clock in the programme's. */
+export function timeSlotPairs(day: string, hours: { from?: string }[]): CdmTimeSlot[] {
+  return hours.flatMap(({ from }) => {
+    // Counted in UTC, where no change of the phone's clock can add or swallow an hour.
+    const start = dayjs
+      .utc(`${day} ${convertToEnglishNum(from)}`)
+      .locale('en')
+      .add(HOURS_AHEAD, 'hour');
+    if (!from || !start.isValid()) return [];
+    const from24 = start.format('HH:mm');
+    const to = convertTo12(start.add(1, 'hour').format('HH:mm'));
+    return { date: start.format('YYYY-MM-DD'), from24, from: convertTo12(from24), to };
+  });
+}
+
+export const refillDateOf = ({ date, from24 }: CdmTimeSlot): string => `${date} ${from24}:00`;
+
+/** "Saturday July 6th", in both languages. */
+export function appointmentDay(day: string): string {
+  const date = dayjs(day).locale('en');
+  return date.isValid() ? date.format('dddd MMMM Do') : '';
+}
+
+export function appointmentTime(refillDate = ''): { day: string; time: string } {
+  const [day = '', time] = convertToEnglishNum(refillDate).split(' ');
+  return { day: appointmentDay(day), time: time ? convertTo12(time) : '' };
+}

@@ -1,0 +1,79 @@
+import { screen } from '@testing-library/react-native';
+
+import { t } from '#/core/text/translate';
+import { openScreens, pass, signIn, speak } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
+import { alertText, press, showScreen } from '#/testing/screen';
+import { appointmentTime, timeSlotPairs } from './appointmentTime';
+import { QVDoctorsTimeSlots } from './QVDoctorsTimeSlots';
+
+const SLOTS = 'GET locations/available-cdm-slots';
+const BOOK = 'POST cdm-users/request-refill';
+const slowly = after(2000, {});
+
+test.each([
+  ['09:00', { date: '2024-12-31', from24: '12:00', from: '12:00 PM', to: '01:00 PM' }],
+  ['20:30:00', { date: '2024-12-31', from24: '23:30', from: '11:30 PM', to: '12:30 AM' }],
+  ['21:00', { date: '2025-01-01', from24: '00:00', from: '12:00 AM', to: '01:00 AM' }],
+  ['soon', undefined],
+])('the free hour %s of the last day of the year is %j', (from, slot) => {
+  expect(timeSlotPairs('2024-12-31', [{ from }])[0]).toEqual(slot);
+});
+
+test.each([
+  ['en', '2024-07-06 13:30:00', '01:30 PM'],
+  ['ar', '2024-07-06 ١٣:٣٠:٠٠', '1:30 PM'],
+] as const)('in %s an appointment is written with English names', (language, date, time) => {
+  speak(language);
+  expect(appointmentTime(date)).toEqual({ day: 'Saturday July 6th', time });
+});
+
+describe('on Wednesday the 3rd of July', () => {
+  const open = () =>
+    showScreen(QVDoctorsTimeSlots, { selectedDoctor: { location_id: 5 }, tw_user_id: 8, phrId: 3 });
+
+  beforeEach(async () => {
+    jest.setSystemTime(new Date(2024, 6, 3, 10));
+    await signIn();
+    network.answer(SLOTS, [{ from: '21:30' }]);
+  });
+
+  test('the weeks begin on Saturday, and never lead before today', async () => {
+    await open();
+    for (const name of ['day_2024-07-02', 'next_week', 'next_week']) await press(name);
+    for (let count = 0; count < 3; count += 1) await press('previous_week');
+    expect(network.sent(SLOTS).map((query) => String(query?.date).slice(8))).toEqual([
+      '03',
+      '06',
+      '13',
+      '06',
+      '03',
+      '03',
+    ]);
+  });
+
+  test('a late answer for another day never shows, and a choice does not follow to the next day', async () => {
+    await open();
+    await press('slot_00:30');
+    network.answer(SLOTS, after(3000, [{ from: '06:00' }]), [{ from: '21:30' }]);
+    await press('day_2024-07-04');
+    await press('day_2024-07-05');
+    await pass(3000);
+    expect(screen.queryByTestId('slot_09:00')).toBeNull();
+    expect(screen.getByTestId('slot_00:30')).not.toBeChecked();
+  });
+
+  test('an hour past midnight is booked once, on the next day, and a refusal leaves it chosen', async () => {
+    network.answer(BOOK, status(500), slowly);
+    await open();
+    for (const name of ['slot_00:30', t('bookAppointmentNow'), 'btn_confirmApp']) await press(name);
+    expect(alertText()).toBeDefined();
+    await press(t('OK'));
+    await pass(1000);
+    for (const name of [t('bookAppointmentNow'), 'btn_confirmApp', 'btn_confirmApp']) await press(name);
+    await pass(2000);
+    const booking = { phr_id: 3, location_id: 5, refill_date: '2024-07-04 00:30:00' };
+    expect(network.sent(BOOK)).toEqual([booking, booking]);
+    expect(openScreens()).toEqual([]);
+  });
+});

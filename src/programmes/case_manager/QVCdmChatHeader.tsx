@@ -1,0 +1,85 @@
+import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
+import { localName } from '#/consultation/shared/programmeChat';
+import type { CaseManager } from '#/core/records/programmes';
+import { deployment } from '#/core/settings/deployment';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  doctorInfo: CaseManager;
+  action: () => void;
+  unReadCount?: number;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The case manager on a blue bar: under the dashboard, and at the head of the sheet. */
+export function QVCdmChatHeader({ doctorInfo, action, unReadCount = 0, style }: Props) {
+  const specialty = localName(doctorInfo.specialty);
+  return (
+    <Pressable
+      testID="case_manager"
+      accessibilityRole="button"
+      onPress={() => action()}
+      style={[styles.bar, style]}
+    >
+      <DoctorPhoto image={pictureOf(doctorInfo)} size={44} />
+      <View style={styles.lines}>
+        <Text numberOfLines={1} style={styles.name}>
+          {localName(doctorInfo)}
+        </Text>
+        {specialty ? (
+          <Text numberOfLines={1} style={styles.specialty}>
+            {specialty}
+          </Text>
+        ) : null}
+      </View>
+      <View>
+        <QVImage source="ic_chat_cdm" tintColor="white" style={{ size: 28 }} />
+        <CountBadge count={unReadCount} style={styles.unread} />
+      </View>
+    </Pressable>
+  );
+}
+
+export function CountBadge({ count, style }: { count: number; style?: StyleProp<ViewStyle> }) {
+  if (count <= 0) return null;
+  return (
+    <View style={[styles.badge, style]}>
+      <Text style={styles.count}>{count}</Text>
+    </View>
+  );
+}
+
+export function pictureOf({ avatar, gender }: CaseManager): string {
+  const isMan = gender === 'male' || gender === t('male');
+  return avatar || `${deployment.pictureServer}/img/doctor-${isMan ? 'male' : 'female'}.webp`;
+}
+
+const styles = createStyles({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+    borderTopStartRadius: 20,
+    borderTopEndRadius: 20,
+    backgroundColor: '$blue6',
+  },
+  lines: { flex: 1 },
+  name: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
+  specialty: { color: 'white', fontSize: '$12n', lineHeight: 22 },
+  badge: {
+    minWidth: 20,
+    alignItems: 'center',
+    paddingHorizontal: 4,
+    borderRadius: 10,
+    backgroundColor: '$blue6',
+  },
+  unread: { position: 'absolute', top: -8, end: -8, backgroundColor: '#C2334B' },
+  count: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$10n', lineHeight: 20 },
+});

@@ -1,0 +1,153 @@
+import { Keyboard } from 'react-native';
+
+import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
+import { createCdmUser, setAnswers } from '#/core/endpoints';
+import { goBack, popToTop } from '#/core/navigation';
+import type { PhrId } from '#/core/records/health';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
+import { device } from '#/platform/device';
+import { isRTL } from '#/platform/language';
+import type { Answered } from '#/questionnaires/shared/stepContract';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
+import { openDashboard } from '../parts/membership';
+import { removeAsyncStorage, stored } from '../shared/storedAnswers';
+import {
+  askAboutPerson,
+  choosePerson,
+  definePerson,
+  type Keep,
+  readPersons,
+  saveMeasure,
+} from './personAnswers';
+import { addAnswer, saveInsurance, withFullItem } from './programmeAnswers';
+import {
+  type AnswerFullItem,
+  answersToSend,
+  back,
+  type Enrolment,
+  forward,
+  INSURANCE,
+  type Step,
+} from './progress';
+import { personStep } from './steps';
+
+export type EnrolmentParams = {
+  /** A stored questionnaire goes on only when it is this person's. */
+  phr_id?: PhrId;
+  answerPreDefinedQuestionAnswersFullItem?: AnswerFullItem[];
+  isDiabetes?: 1;
+  /** Who is in this programme already is not offered. */
+  patientCategory?: number;
+};
+
+const MEASURES = ['name', 'height', 'weight'];
+
+/** The questionnaire of one visit, with its two ways: on by an answer, and back. */
+export function useEnrolment(params: EnrolmentParams) {
+  const reply = useReply(() => open(params));
+  const enrolment = reply.data;
+  const keep: Keep = (next) => reply.update(() => next);
+
+  const [answer, isBusy] = useAction(async (answered: Answered, step: Step) => {
+    const taken = enrolment && (await take(enrolment, answered, step, keep));
+    if (!taken) return;
+    trackEvent('CDM question presented', {
+      Platfrom: device.os,
+      'Question Id': step.question_id ?? '',
+      phrId: taken.phrId ?? '',
+    });
+    const next = forward(taken, isUninsured(answered, step) ? 2 : 1);
+    keep(next ?? taken);
+    if (!next) return finish(taken, params, keep);
+    if (!isAboutNewPerson(step)) storeProgress(next);
+  });
+
+  const backAction = () => {
+    Keyboard.dismiss();
+    if (!enrolment?.stack.length) goBack();
+    else if (!isBusy) keep(back(enrolment));
+  };
+
+  return { reply, answer, isBusy, backAction };
+}
+
+export const isAboutNewPerson = (step?: Step): boolean =>
+  step?.type === 'definePatient' || step?.type === 'patientInfo';
+
+const isUninsured = ({ type, answer }: Answered, step: Step): boolean =>
+  step.question_id === INSURANCE && type === 'radio' && answer !== '' && answer.answer_en === 'No';
+
+async function open(params: EnrolmentParams): Promise<ApiResponse<Enrolment>> {
+  const { phr_id, patientCategory, answerPreDefinedQuestionAnswersFullItem: fullItems = [] } = params;
+  const storedId = await stored.get('answerPreDefinedQuestionAnswersPhrId');
+  if (String(storedId) !== String(phr_id)) removeAsyncStorage();
+
+  const progress = await stored.get('healthPlanQuestionsInProgress');
+  if (progress?.isRTL === isRTL()) {
+    const name = await stored.get('answerPreDefinedQuestionAnswersPhrName');
+    const answers = (await stored.get('answerPreDefinedQuestionAnswers')) ?? [];
+    return { code: 200, data: { ...progress, name, answers, fullItems } };
+  }
+
+  const { data: persons, ...response } = await readPersons();
+  if (response.code !== 200 || !persons) return response;
+  const questions = [personStep(persons, patientCategory)];
+  const start = { index: 0, stack: [], childQuestions: {}, answers: [], fullItems: [] };
+  return { code: 200, data: { ...start, questions, persons, phrId: phr_id } };
+}
+
+/** What is said of the person is saved at once. The programme's own answers wait for the end. */
+async function take(enrolment: Enrolment, answered: Answered, step: Step, keep: Keep) {
+  const { type, answer } = answered;
+  const kind = String(step.predefined_question);
+  if (type === 'selectPatient') return choosePerson(enrolment, answer, keep);
+  if (type === 'definePatient') return definePerson(enrolment, answer, keep);
+  if (type === 'patientInfo') return askAboutPerson(enrolment);
+  if (type === 'Insurance') return saveInsurance(enrolment, answer);
+  if (MEASURES.includes(kind)) return saveMeasure(enrolment, kind, String(answer));
+  if (step.question_id !== INSURANCE) return addAnswer(enrolment, answered, step);
+  if (isUninsured(answered, step)) cleverTapProfileSet({ InsuranceCompany: 'No' });
+  return withFullItem(enrolment, INSURANCE, answer);
+}
+
+function storeProgress({
+  questions,
+  phrInfo,
+  phrId,
+  index,
+  stack,
+  childQuestions,
+  accepted,
+}: Enrolment): void {
+  const position = { questions, phrInfo, phrId, index, stack, childQuestions, accepted };
+  stored.set('healthPlanQuestionsInProgress', { ...position, isRTL: isRTL() });
+}
+
+/** Nobody is enrolled without their answers, and answers that the server has are not sent a second time. */
+async function finish(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, keep: Keep): Promise<void> {
+  const { phrId, accepted = [] } = enrolment;
+  if (!phrId) return;
+
+  const answersQuestions = answersToSend(enrolment);
+  if (JSON.stringify(answersQuestions) !== JSON.stringify(accepted)) {
+    const saved = await setAnswers({ phrId, answersQuestions });
+    if (saved.code !== 200) return showAllResponseMessage(saved);
+    trackEvent('CDM Questions Answerd', { Platform: device.os, phrId });
+    const sent = { ...enrolment, accepted: answersQuestions };
+    keep(sent);
+    storeProgress(sent);
+  }
+
+  const tw_patient_category_id = Constants.DIABETES_CATEGORY_ID();
+  const enrolled = await createCdmUser({ phr_id: phrId, tw_patient_category_id });
+  if (enrolled.code !== 200) return showAllResponseMessage(enrolled);
+  trackEvent('CDM Program Subscribed', { Platform: device.os, phrId });
+  cleverTapProfileSet({ CDMEnrolled: 'Yes', ...(isDiabetes && { CDMName: 'Diabetes' }) });
+  removeAsyncStorage();
+  stored.set('skipVideo', true);
+  popToTop();
+  openDashboard(phrId, { firstTime: true });
+}

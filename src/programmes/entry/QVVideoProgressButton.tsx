@@ -1,0 +1,93 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Pressable, StyleSheet } from 'react-native';
+
+import { createStyles } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { disabledState } from '#/ui/buttons/disabledState';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { nativeDriver } from '#/ui/nativeDriver';
+import { Text } from '#/ui/Text';
+import { stored } from '../shared/storedAnswers';
+
+const TICK = 1000;
+const GROWTH_MS = 920;
+
+type Props = {
+  label?: string;
+  onPress: () => void;
+  /** Seconds until it can be pressed, and until it is full. */
+  activationTime: number;
+  stopSecond: number;
+};
+
+/** A button that fills up as the seconds pass. Who has been through the programme before need not wait. */
+export function QVVideoProgressButton({ label = '', onPress, activationTime, stopSecond }: Props) {
+  const [progress, setProgress] = useState(0);
+  const [isSkipped, setIsSkipped] = useState(false);
+  const [fill] = useState(() => new Animated.Value(0));
+  const takesPress = usePressGuard();
+  const isActive = isSkipped || progress >= activationTime;
+  const isFull = isSkipped || progress >= stopSecond;
+
+  useEffect(() => void stored.get('skipVideo').then((skip) => skip === true && setIsSkipped(true)), []);
+
+  useEffect(() => {
+    if (isFull) return;
+    const timer = setInterval(() => setProgress((seconds) => seconds + 1), TICK);
+    return () => clearInterval(timer);
+  }, [isFull]);
+
+  useEffect(() => {
+    if (isSkipped) return fill.setValue(1);
+    const growth = Animated.timing(fill, {
+      toValue: Math.min(progress / stopSecond, 1),
+      duration: GROWTH_MS,
+      easing: Easing.linear,
+      useNativeDriver: nativeDriver,
+    });
+    growth.start();
+    return () => growth.stop();
+  }, [fill, isSkipped, progress, stopSecond]);
+
+  const press = () => {
+    if (!isActive || !takesPress()) return;
+    onPress();
+    setIsSkipped(true);
+  };
+
+  return (
+    <Pressable
+      testID="join_programme"
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      {...disabledState(!isActive)}
+      onPress={press}
+      style={styles.track}
+    >
+      <Animated.View
+        style={[
+          StyleSheet.absoluteFill,
+          styles.fill,
+          { transformOrigin: isRTL() ? 'right' : 'left', transform: [{ scaleX: fill }] },
+        ]}
+      />
+      <Text accessible={false} style={[styles.label, isActive && styles.activeLabel]}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  track: {
+    minHeight: 52,
+    justifyContent: 'center',
+    marginHorizontal: 20,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: '$gray5',
+  },
+  fill: { backgroundColor: '$blue6' },
+  label: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$16n', textAlign: 'center' },
+  activeLabel: { color: 'white' },
+});

@@ -1,0 +1,82 @@
+import { screen } from '@testing-library/react-native';
+
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { network, offline, status } from '#/testing/network';
+import { alertText, press, showScreen } from '#/testing/screen';
+import { stored } from '../shared/storedAnswers';
+import { QVConnectWithDoctor } from './QVConnectWithDoctor';
+import { QVOnboarding } from './QVOnboarding';
+import { QVPrograms } from './QVPrograms';
+
+jest.mock('#/platform/views/videoView', () => ({ VideoView: () => null }));
+
+const QUESTIONS = 'QVHealthPlanProgramQuestions';
+const inProgramme = (id: number) => ({ twUser: { twPatientCategories: [{ tw_patient_category_id: id }] } });
+const opened = () => openScreens().slice(1);
+const told = (redirectType: 'cdmTracker' | 'cdmDashboard' | 'joinOrCompleteCDM' | 'healthPrograms') => ({
+  fromNotification: true,
+  redirectType,
+});
+
+beforeEach(() => signIn());
+
+test.each([
+  ['enrolled', {}, ['QVDashboard']],
+  ['new', {}, ['QVOnboarding']],
+  ['new', { skipVideo: true }, [QUESTIONS]],
+  ['half-way', {}, [QUESTIONS]],
+  ['enrolled', told('cdmTracker'), ['QVTracker']],
+  ['enrolled', told('cdmDashboard'), ['QVDashboard']],
+  ['enrolled', told('healthPrograms'), ['QVDiet']],
+  ['enrolled', told('joinOrCompleteCDM'), ['QVDashboard']],
+  ['half-way', told('joinOrCompleteCDM'), [QUESTIONS]],
+  ['new', told('joinOrCompleteCDM'), ['QVOnboarding']],
+  ['new', told('cdmDashboard'), []],
+])('somebody who is %s and comes with %j gets %j', async (standing, params, screens) => {
+  // The id that came with the remote configuration counts, not the built-in 60.
+  Constants.DIABETES_CATEGORY_ID_LIVE = 61;
+  network.answer('GET phrs/3', inProgramme(standing === 'enrolled' ? 61 : 60));
+  if (standing === 'half-way') stored.set('answerPreDefinedQuestionAnswersFullItem', []);
+  await showScreen(QVPrograms, { phrId: 3, ...params });
+  await pass(500);
+  expect(opened().map(({ name }) => name)).toEqual(screens);
+});
+
+test('after a failed check the card opens nothing, and another try goes on', async () => {
+  network.answer('GET phrs/3', offline, inProgramme(60));
+  await showScreen(QVPrograms, { phr_id: 3 });
+  await press('diabetes_programme');
+  expect(opened()).toEqual([]);
+  expect(await stored.get('currentPatientCategory')).toEqual({ patientCategory: 60 });
+  await press(t('connectionFailedRetry'));
+  await pass();
+  expect(opened()).toEqual([{ name: 'QVDashboard', params: { phr_id: 3, patientCategory: 60 } }]);
+});
+
+test.each([
+  [18_000, false, 0],
+  [20_000, false, 1],
+  [0, true, 1],
+])('after %d ms, skipping %s, the introduction lets one join %d time', async (wait, skip, times) => {
+  network.answer('GET tw-patient-categories/60', { videoMedia: null });
+  if (skip) stored.set('skipVideo', true);
+  await showScreen(QVOnboarding, { phr_id: 3 });
+  await pass(wait);
+  await press('join_programme');
+  const params = { isDiabetes: 1, phr_id: 3, answerPreDefinedQuestionAnswersFullItem: [] };
+  expect(opened()).toEqual(Array(times).fill({ name: QUESTIONS, params }));
+  expect(tracked('CDM predefined questions started')).toHaveLength(times);
+});
+
+test.each([
+  [{ code: 200 }, 'theDoctorWillContact', undefined],
+  [{ code: 422, message: ['Current phr already have an appointment'] }, 'alreadyContacted', undefined],
+  [status(422, { code: 422, message: ['No doctor is free'] }), 'connectionFailedRetry', 'No doctor is free'],
+] as const)('a request for new dates that is answered %j shows %s', async (body, shown, alert) => {
+  network.answer('POST cdm-user/request-refill', body);
+  await showScreen(QVConnectWithDoctor, { phr_id: 3 });
+  expect(screen.getByText(t(shown), { includeHiddenElements: true })).toBeTruthy();
+  expect(alertText()).toBe(alert);
+});

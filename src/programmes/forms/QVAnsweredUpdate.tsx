@@ -1,0 +1,48 @@
+import { View } from 'react-native';
+
+import type { PhrId } from '#/core/records/health';
+import type { ScreenProps } from '#/core/routes';
+import { createStyles } from '#/core/theme/styles';
+import { QuestionSteps } from '#/questionnaires/shared/QuestionSteps';
+import type { Answered } from '#/questionnaires/shared/stepContract';
+import { closeScreen } from '#/ui/closeScreen';
+import { useAction } from '#/ui/useAction';
+import { createQuestion, recordedValue, withEntry } from '../enrolment/programmeQuestions';
+import { useBlueBar } from '../parts/useBlueBar';
+import { stored } from '../shared/storedAnswers';
+import type { GroupedAnswer } from './groupAnswers';
+
+type Params = {
+  question: GroupedAnswer;
+  phr_id?: PhrId;
+  /** Tells the form that the stored list of its answers has changed. */
+  dataUpdated?: () => void;
+};
+
+/** Asks one question of a filled form again. The form sends the answer, with all the others, when it is saved. */
+export function QVAnsweredUpdate({ navigation, route }: ScreenProps<Params>) {
+  const { question, phr_id, dataUpdated } = route.params;
+  const step = question.twPatientCategoryQuestion && createQuestion(question.twPatientCategoryQuestion);
+  useBlueBar(navigation);
+
+  const [answer] = useAction(async (answered: Answered) => {
+    const answers = recordedValue(answered);
+    if (answers.length > 0) {
+      const edits = (await stored.get('answerPreDefinedQuestionAnswersUpdate')) ?? [];
+      const edit = { question_id: question.tw_patient_category_question_id, answers, updated: true };
+      stored.set('answerPreDefinedQuestionAnswersUpdate', withEntry(edits, edit));
+    }
+    dataUpdated?.();
+    closeScreen({ navigation, route });
+  });
+
+  return (
+    <View style={styles.screen}>
+      {step && (
+        <QuestionSteps isCdm questions={[step]} index={0} phrId={phr_id} loading={false} onAnswer={answer} />
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({ screen: { flex: 1, backgroundColor: '$backgroundBlue' } });

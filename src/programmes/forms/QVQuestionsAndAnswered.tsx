@@ -1,0 +1,98 @@
+import dayjs from 'dayjs';
+import { useEffect } from 'react';
+import { ScrollView, View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { getAnswers } from '#/core/endpoints';
+import { pushScreen } from '#/core/navigation';
+import type { PhrId } from '#/core/records/health';
+import type { PhrEntry } from '#/core/records/programmes';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { EmptySection } from '#/ui/status/EmptySection';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { useReply } from '#/ui/useReply';
+import { useReturn } from '#/ui/useReturn';
+import { DayAndTime } from '../parts/DayAndTime';
+import { CardLines, LinkCard } from '../parts/LinkCard';
+import { useBlueBar } from '../parts/useBlueBar';
+import { removeAsyncStorage, stored } from '../shared/storedAnswers';
+import { groupAnswers } from './groupAnswers';
+import { HeadingRow } from './HeadingRow';
+
+const expand = [
+  'phrEntryAnswers.twPatientCategoryQuestion.twPatientCategory',
+  'phrEntryAnswers.twPatientCategoryQuestion.patientCategoryQuestionOptions',
+].join();
+
+/** A person's filled questionnaires: the latest, which can be updated, and the earlier ones. */
+export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_id: PhrId }>) {
+  const { phr_id } = route.params;
+  useBlueBar(navigation, t('Follow_up_on_healthcare_programs'));
+  const forms = useReply(() => getAnswers({ filter: { phr_id }, expand, sort: '-id' }), phr_id, {
+    onFailure: showAllResponseMessage,
+  });
+  useReturn(navigation, forms.reload);
+
+  useEffect(() => {
+    stored.remove('answerPreDefinedQuestionAnswersUpdate');
+    trackEvent('CDM Forms Presented', { Platform: device.os });
+  }, []);
+
+  const edit = (form: PhrEntry) =>
+    pushScreen('QVQuestionsAndAnsweredDetails', {
+      newData: groupAnswers(form),
+      editable: true,
+      title: t('DiabetesRelatedQuestionsTitle'),
+      phr_id,
+    });
+
+  const startUpdate = async (form: PhrEntry) => {
+    const enrolling = await stored.get('answerPreDefinedQuestionAnswersPhrId');
+    if (String(enrolling) !== String(phr_id)) removeAsyncStorage();
+    trackEvent('CDM Data Update Started', { Platform: device.os });
+    edit(form);
+  };
+
+  return (
+    <View style={styles.screen}>
+      <ReplyView reply={forms} empty={<EmptySection icon="ic_patient_data" title={t('noFilledForms')} />}>
+        {([latest = {}, ...earlier]) => (
+          <ScrollView contentContainerStyle={styles.content}>
+            <HeadingRow
+              title={t('DiabetesRelatedQuestionsTitle')}
+              button={{ label: t('updateData'), onPress: () => startUpdate(latest) }}
+            />
+            <FormCard form={latest} title={t('DiabetesQuestionsForm')} onPress={() => edit(latest)} />
+            {earlier.length > 0 && <HeadingRow title={t('previousUpdates')} />}
+            {earlier.map((form, place) => {
+              const title = `${t('formNumber')}  ${place + 1}`;
+              const open = () =>
+                pushScreen('QVQuestionsAndAnsweredDetails', { newData: groupAnswers(form), title });
+              return <FormCard key={title} form={form} title={title} onPress={open} />;
+            })}
+          </ScrollView>
+        )}
+      </ReplyView>
+    </View>
+  );
+}
+
+function FormCard({ form, title, onPress }: { form: PhrEntry; title: string; onPress: () => void }) {
+  const filled = dayjs(form.date ?? '').locale('en');
+  return (
+    <LinkCard onPress={onPress}>
+      <CardLines title={title}>
+        {filled.isValid() && <DayAndTime day={filled.format('DD-MM-YYYY')} time={filled.format('HH:mm')} />}
+      </CardLines>
+    </LinkCard>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: '$backgroundBlue' },
+  content: { gap: 12, padding: 16, paddingBottom: 40 },
+});

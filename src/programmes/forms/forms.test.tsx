@@ -1,0 +1,89 @@
+import { screen } from '@testing-library/react-native';
+
+import { t } from '#/core/text/translate';
+import { openScreens, pass, signIn } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { QVAnsweredUpdate } from './QVAnsweredUpdate';
+import { QVQuestionsAndAnswered } from './QVQuestionsAndAnswered';
+import { QVQuestionsAndAnsweredDetails } from './QVQuestionsAndAnsweredDetails';
+
+const SAVE = 'POST phr-entry-answers/3/create-multiple';
+
+const row = (id: number, question: string, answer_type: string, answer: string) => ({
+  tw_patient_category_question_id: id,
+  answer,
+  twPatientCategoryQuestion: {
+    tw_patient_category_question_id: id,
+    question,
+    answer_type,
+    patientCategoryQuestionOptions: [{ option: 'Tablets', option_value: 'tablets' }],
+  },
+});
+const latest = {
+  date: '2024-05-09 09:05:00',
+  phrEntryAnswers: [
+    row(1, 'Treatment?', 'multiple choice', 'tablets'),
+    row(2, 'A meter?', 'Yes - No', 'Yes'),
+    row(1, 'Treatment?', 'multiple choice', 'diet, walks'),
+    row(3, 'Anything else?', 'Free Text', 'Dizzy'),
+    row(4, 'Signed?', 'signature', 'A. Z.'),
+  ],
+};
+const earlier = { date: '2024-01-01 10:00:00', phrEntryAnswers: [row(2, 'A meter?', 'Yes - No', 'NO')] };
+
+async function open(forms: object[]): Promise<void> {
+  await signIn();
+  network.answer('GET phr-entries', forms);
+  await showScreen(
+    QVQuestionsAndAnswered,
+    { phr_id: 3 },
+    { QVQuestionsAndAnsweredDetails, QVAnsweredUpdate },
+  );
+}
+
+test('an update sends the whole form once, in its order, with unedited lists as they were', async () => {
+  network.answer(SAVE, status(500), after(2000, {}));
+  await open([latest, earlier]);
+  expect(screen.getByText(/09:05/)).toBeTruthy();
+  await press(t('updateData'));
+  expect(screen.getByText('Tablets, diet, walks')).toBeTruthy();
+
+  await press('Signed?');
+  expect(openScreens()).toHaveLength(2);
+  await press('Anything else?');
+  await fill('step_free_text', 'Better');
+  for (const name of ['Continue', 'A meter?', 'No', 'Continue', 'Treatment?', 'Continue']) await press(name);
+
+  await press(t('saveUpdatedData'));
+  expect(alertText()).toBeDefined();
+  await press(t('OK'));
+  await pass(1000);
+  await press('btn_saveUpdatedData');
+  await press('btn_saveUpdatedData');
+  await pass(2000);
+
+  const form = [
+    { question_id: 1, answers: ['tablets', 'diet, walks'], updated: false },
+    { question_id: 2, answers: 'NO', updated: true },
+    { question_id: 3, answers: 'Better', updated: true },
+    { question_id: 4, answers: 'A. Z.', updated: false },
+  ];
+  expect(network.sent(SAVE)).toEqual([form, form]);
+  expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 3, patientCategory: 60 } }]);
+});
+
+test('an earlier form can only be read', async () => {
+  await open([latest, earlier]);
+  await press('Update no. 1');
+  await press('A meter?');
+  expect(screen.getByText('No')).toBeTruthy();
+  expect(screen.queryByText(t('saveUpdatedData'))).toBeNull();
+  expect(openScreens()).toHaveLength(2);
+});
+
+test('without a form there is nothing to update', async () => {
+  await open([]);
+  expect(screen.getByText(t('noFilledForms'))).toBeTruthy();
+  expect(screen.queryByText(t('updateData'))).toBeNull();
+});

@@ -1,0 +1,88 @@
+import type { ReactNode } from 'react';
+import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+type Props = {
+  /** Without it the card only shows what it holds. */
+  onPress?: () => void;
+  arrow?: 'ic_arrowLeftSmall' | 'ic_arrow_left7';
+  testID?: string;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
+
+/** A white card that leads to another screen. */
+export function LinkCard({ onPress, arrow = 'ic_arrowLeftSmall', testID, style, children }: Props) {
+  const takesPress = usePressGuard();
+  if (!onPress) {
+    return (
+      <View testID={testID} style={[styles.card, style]}>
+        {children}
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      testID={testID}
+      accessibilityRole="button"
+      onPress={() => takesPress() && onPress()}
+      style={({ pressed }) => [styles.card, style, pressed && styles.pressed]}
+    >
+      {children}
+      <View style={!isRTL() && styles.mirrored}>
+        <QVImage source={arrow} tintColor={themeValue('$blue6')} style={{ size: 20 }} />
+      </View>
+    </Pressable>
+  );
+}
+
+export function IconSquare({ icon }: { icon: IconName }) {
+  return (
+    <View style={styles.square}>
+      <QVImage source={icon} tintColor={themeValue('$blue6')} style={{ size: 28 }} />
+    </View>
+  );
+}
+
+/** A card's title with a line, or anything else, under it. */
+export function CardLines({ title, text, children }: { title: string; text?: string; children?: ReactNode }) {
+  return (
+    <View style={styles.lines}>
+      <Text style={styles.title}>{title}</Text>
+      {text ? <Text style={styles.text}>{text}</Text> : null}
+      {children}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 14,
+    backgroundColor: 'white',
+  },
+  pressed: { opacity: 0.7 },
+  mirrored: { transform: [{ scaleX: -1 }] },
+  square: {
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: '$backgroundBlue',
+  },
+  lines: { flex: 1 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  text: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
+});
