@@ -82,9 +82,7 @@ function Day({
       onPress={() => isPast || onChoose(day)}
       style={[styles.day, isSelected && styles.selected]}
     >
-      <Text style={[styles.name, isSelected && styles.white]}>
-        {day.format('ddd')}
-      </Text>
+      <Text style={[styles.name, isSelected && styles.white]}>{day.format('ddd')}</Text>
       <Text style={[styles.number, isPast && styles.past, isSelected && styles.white]}>
         {day.format('DD')}
       </Text>
