@@ -48,7 +48,8 @@ const operators: Record<string, (value: unknown, wanted: Query[string]) => boole
   neq: (value, wanted) => !holds(value, asText(wanted)),
   in: (value, wanted) => valuesOf(wanted).some((one) => holds(value, one)),
   like: (value, wanted) => normalised(value).includes(normalised(wanted)),
-  gte: (value, wanted) => compared(value, asText(wanted)) >= 0,
+  // An empty lower bound is none.
+  gte: (value, wanted) => !wanted || compared(value, asText(wanted)) >= 0,
   lte: (value, wanted) => compared(value, asText(wanted)) <= 0,
   gt: (value, wanted) => compared(value, asText(wanted)) > 0,
   lt: (value, wanted) => compared(value, asText(wanted)) < 0,

@@ -6,6 +6,7 @@ import type { Samples, Setting } from './sample';
 const SARAS_FATHER = 1014;
 const BLOOD_SUGAR = 302;
 const BLOOD_PRESSURE = 345;
+const sugar = { phrId: SARAS_FATHER, qvo_lab_id: BLOOD_SUGAR };
 
 const sentLab = (id: number, { url }: Setting): TrackerLab => JSON.parse(asJson(lab(id), 'ar', url));
 
@@ -21,6 +22,14 @@ export const trackerSamples = {
   QVTracker: [
     { name: 'readings', as: 'sara', params: () => ({ phrId: SARAS_FATHER }) },
     { name: 'none', as: 'lina', params: ({ member }) => ({ phrId: member.member_id * 10 }) },
+  ],
+  QVFilter: {
+    as: 'sara',
+    params: (setting) => ({ ...sugar, tags: sentLab(BLOOD_SUGAR, setting).conditionTags ?? [] }),
+  },
+  QVFilterResult: [
+    { name: 'found', as: 'sara', params: () => sugar },
+    { name: 'none', as: 'sara', params: () => ({ ...sugar, to: '2020-01-01' }) },
   ],
   QVAddNewTrack: [
     { name: 'sugar', as: 'sara', params: entryOf(BLOOD_SUGAR) },

@@ -26,7 +26,8 @@ export async function endlessLoading({ page, clock, visit }: Stop): Promise<stri
 export function rawTexts(page: Page): Promise<string[]> {
   return page.evaluate(() => {
     const table = journeyHandle.texts();
-    const words = new Set(Object.values(table).flatMap((text) => text?.split(' ')));
+    const units = ['mmHg'];
+    const words = new Set([...units, ...Object.values(table).flatMap((text) => text?.split(' '))]);
     const isKey = (text: string) =>
       !words.has(text) &&
       (/^[a-z]{2,}(?:[A-Z][a-z]+)+\w*$|^[A-Za-z]+(?:_[A-Za-z\d]+)+$/.test(text) ||

@@ -75,6 +75,8 @@ const tests: {
   },
 ];
 
+const pictures: Record<number, string> = { 302: 'diabetes-measure', 304: 'weight', 345: 'blood-pressure' };
+
 /** Lab tests; those with `is_tracker` are readings that members take themselves. */
 export const labs = tests.map(({ id, name, unit, range, about, tracker = 0, limits }) => ({
   id,
@@ -94,7 +96,7 @@ export const labs = tests.map(({ id, name, unit, range, about, tracker = 0, limi
   labSpecimen: { specimen: text('دم', 'Blood') },
   labUnit: { unit },
   imageUrl: '/cdn/topics/test-tubes.svg',
-  iconMedia: { url: '/cdn/topics/diagnostics.svg' },
+  iconMedia: { url: `/cdn/topics/${pictures[id] ?? 'diagnostics'}.svg` },
   is_tracker: tracker,
   tw_patient_category_id: 60,
   min_result: limits?.[0],

@@ -1,4 +1,5 @@
 import { daysAgo, momentAgo, yearsAgo } from '../dates';
+import { sampleReadings } from '../programmes/readings';
 import type { Member, Person, Pregnancy } from '../types';
 import type { SampleName } from './members';
 import {
@@ -134,6 +135,7 @@ export function samplePersons(members: Record<SampleName, Member>): Person[] {
           result(301, '7.4', 14, 'elevated'),
           result(301, '8.1', 120, 'elevated'),
         ]),
+        ...sampleReadings(id),
       ],
     }),
     family(sara, 5, 2, {

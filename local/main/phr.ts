@@ -8,10 +8,9 @@ import {
   drugRecord,
   familyRecord,
   labRecord,
-  labResult,
   surgeryRecord,
 } from '../data/records';
-import { momentAgo } from '../dates';
+import { acceptedResult } from '../programmes/readings';
 import type { Row } from '../query';
 import { answer, deleted, expanded, fieldsOf, listed, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
@@ -188,9 +187,8 @@ export function phrRoutes(world: World, sessions: Sessions) {
   routes.post('/phr-lab-results', async (c) => {
     const form = await fieldsOf(c);
     const person = personOf(c, form.phr_id);
-    if (!form.result) refuseFields({ result: text('النتيجة مطلوبة.', 'The result is missing.') });
     const labId = Number(form.qvo_lab_id);
-    const result = labResult(newId(world), labId, { ...form, created_at: momentAgo(0) });
+    const result = acceptedResult(newId(world), form);
     const known = person.phrLabs.find((test) => test.lab.qvo_lab_id === labId);
     if (known) known.phrLabResults.push(result);
     else person.phrLabs.push(labRecord(newId(world), labId, form.lab_name as string | undefined, [result]));

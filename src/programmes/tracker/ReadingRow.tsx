@@ -1,0 +1,87 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { QVNetworkImage } from '#/content/shared/QVNetworkImage';
+import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isBloodPressure, takenAt } from '#/programmes/shared/trackers';
+import type { IconName } from '#/ui/icons/registry';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { look } from './look';
+
+/** In an Arabic line the two halves of "120 / 80" would change places. */
+export const valueText = ({ result }: TrackerReading): string =>
+  leftToRight(String(result ?? '').replace('/', ' / '));
+
+/** A result that was entered in the health record can have another unit than its tracker. */
+export const unitText = (reading: TrackerReading, trackerUnit?: string | null): string =>
+  reading.unit || trackerUnit || '';
+
+/** A reading in a list, with its tracker's picture. */
+export function ReadingCard({ lab, reading }: { lab: TrackerLab; reading: TrackerReading }) {
+  const icon = isBloodPressure(lab.qvo_lab_id) ? 'ic_hypertension' : 'ic_diabetes_icon';
+  return (
+    <View style={styles.card}>
+      <ReadingRow reading={reading} unit={lab.labUnit?.unit}>
+        <LabPicture lab={lab} icon={icon} size={40} />
+      </ReadingRow>
+    </View>
+  );
+}
+
+type RowProps = { reading: TrackerReading; unit?: string | null; children?: ReactNode };
+
+export function ReadingRow({ reading, unit, children }: RowProps) {
+  const tag = reading.conditionTag?.tag_name;
+  return (
+    <View testID="reading" accessible style={[look.row, styles.row]}>
+      {children}
+      <View style={look.grow}>
+        <View style={styles.amount}>
+          <Text style={look.title}>{valueText(reading)}</Text>
+          <Text style={look.note}>{unitText(reading, unit)}</Text>
+        </View>
+        {tag ? <Text style={look.note}>{tag}</Text> : null}
+      </View>
+      <View>
+        <Moment reading={reading} />
+      </View>
+    </View>
+  );
+}
+
+/** The time and the date of a reading, each with its icon. */
+export function Moment({ reading, dateFirst }: { reading: TrackerReading; dateFirst?: boolean }) {
+  const { date, time } = takenAt(reading);
+  const clock = <Stamp key="time" icon="ic_clock" text={time} />;
+  const calendar = <Stamp key="date" icon="ic_calendar_reminder" text={date} />;
+  return dateFirst ? [calendar, clock] : [clock, calendar];
+}
+
+function Stamp({ icon, text }: { icon: IconName; text: string }) {
+  if (!text) return null;
+  return (
+    <View style={styles.stamp}>
+      <QVImage source={icon} style={styles.stampIcon} />
+      <Text style={look.note}>{leftToRight(text)}</Text>
+    </View>
+  );
+}
+
+/** `icon` stands in for a tracker that has no picture. */
+export function LabPicture({ lab, icon, size }: { lab: TrackerLab; icon: IconName; size: number }) {
+  const uri = lab.iconMedia?.url;
+  const square = { width: size, height: size };
+  if (!uri) return <QVImage source={icon} tintColor={themeValue('$blue6')} style={square} />;
+  return <QVNetworkImage aria-hidden source={{ uri }} style={[square, { borderRadius: size / 4 }]} />;
+}
+
+const styles = createStyles({
+  card: { marginTop: 8, paddingHorizontal: 16, borderRadius: 12, backgroundColor: 'white' },
+  row: { paddingVertical: 10 },
+  amount: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
+  stamp: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  stampIcon: { width: 16, height: 16 },
+});

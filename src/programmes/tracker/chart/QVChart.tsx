@@ -1,0 +1,132 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+import { ScrollView, useWindowDimensions, View } from 'react-native';
+
+import type { AppEvents } from '#/core/appEvents';
+import { useEvent } from '#/core/events';
+import { navigate } from '#/core/navigation';
+import type { TrackerReading } from '#/core/records/trackers';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { formatDateToString } from '#/core/utils/dates';
+import { isRTL } from '#/platform/language';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { inReadingOrder } from '#/ui/leftToRight';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+import { FilterButton } from '../controls';
+import type { FilterSubject } from '../filter/QVFilter';
+import { look } from '../look';
+import { ReadingRow } from '../ReadingRow';
+import { dayAfter, getAllReadings } from '../readings';
+import { type ChartPoint, chartPoints } from './chartPoints';
+import { LineChart } from './LineChart';
+
+const SHEET_HEIGHT = 600;
+
+/** A week of one tracker's readings, or the period that the filter has chosen. */
+export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) {
+  const { phrId, qvo_lab_id, tags } = subject;
+  const [filter, setFilter] = useState<AppEvents['onPeriodChange'][0]>();
+  const [pressedDay, setPressedDay] = useState<string>();
+
+  const from = filter?.from ?? dayAfter(-6);
+  const to = filter?.to ?? dayAfter(1);
+  // Values that were taken under different conditions don't belong on one line.
+  const query = { phrId, qvo_lab_id, from, to, tag_id: filter?.tag_id ?? tags[0]?.tag_id };
+  const namedTag = filter ? tags.find((tag) => tag.tag_id === filter.tag_id) : tags[0];
+
+  const readings = useReply(() => getAllReadings(query), JSON.stringify(query), {
+    onFailure: showAllResponseMessage,
+  });
+  useEvent('onPeriodChange', setFilter);
+  useEvent('trackChanged', readings.reload);
+
+  const onDataPointClick = (point: ChartPoint) => {
+    if (point.date === pressedDay) {
+      setPressedDay(undefined);
+      QVActionSheet.hide();
+    } else {
+      setPressedDay(point.date);
+      QVActionSheet.show({
+        disableScroll: true,
+        customView: <DaySheet readings={point.readings} unit={unit} />,
+      });
+    }
+  };
+
+  const empty = <Text style={styles.empty}>{t('labResultNoData')}</Text>;
+  return (
+    <View style={look.card}>
+      <View style={[look.row, styles.head]}>
+        <View style={look.grow}>
+          <Text accessibilityRole="header" style={look.title}>
+            {t('graph')}
+          </Text>
+          <Text style={look.note}>{inReadingOrder(`${dayAndMonth(from)} - ${dayAndMonth(to)}`)}</Text>
+        </View>
+        <FilterButton
+          subject={t('graph')}
+          onPress={() => navigate('QVFilter', { ...subject, callbackState: true })}
+        />
+      </View>
+      {namedTag && (
+        <View style={styles.tag}>
+          <View style={styles.dot} />
+          <Text style={[look.note, look.grow]}>{namedTag.tag_name}</Text>
+          {filter && (
+            <TextButton
+              label={t('remove_filter')}
+              color={themeValue('$blue6')}
+              onPress={() => setFilter(undefined)}
+            />
+          )}
+        </View>
+      )}
+      <View style={styles.body}>
+        <ReplyView reply={readings} empty={empty}>
+          {(rows) => {
+            const points = chartPoints(rows);
+            return points.length > 0 ? (
+              <LineChart points={points} unit={unit} onPress={onDataPointClick} />
+            ) : (
+              empty
+            );
+          }}
+        </ReplyView>
+      </View>
+    </View>
+  );
+}
+
+/** "5 Mar". Arabic has no short names for its months. */
+function dayAndMonth(date: string): string {
+  return isRTL() ? formatDateToString(date).dateLabel : dayjs(date).locale('en').format('D MMM');
+}
+
+function DaySheet({ readings, unit }: { readings: TrackerReading[]; unit: string }) {
+  const maxHeight = Math.min(SHEET_HEIGHT, useWindowDimensions().height * 0.8);
+  return (
+    <ScrollView tabIndex={0} style={{ maxHeight }} contentContainerStyle={styles.sheet}>
+      {readings.map((reading, place) => (
+        <View key={reading.qvo_phr_lab_result_id} style={place > 0 && styles.divided}>
+          <ReadingRow reading={reading} unit={unit} />
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = createStyles({
+  head: { paddingBottom: 12, borderBottomWidth: 1, borderColor: '$gray6' },
+  tag: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: '$iconColor' },
+  // As high as the chart, so that the rows below stay put when it comes, and wide enough for a week.
+  body: { minHeight: 250, marginHorizontal: -16 },
+  empty: { color: '$gray2', fontSize: '$14n', textAlign: 'center' },
+  sheet: { paddingHorizontal: 20, paddingTop: 8, paddingBottom: 16 },
+  divided: { borderTopWidth: 1, borderColor: '$gray6' },
+});

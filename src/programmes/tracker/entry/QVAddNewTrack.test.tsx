@@ -1,0 +1,85 @@
+import { events } from '#/core/events';
+import { Constants } from '#/core/settings/constants';
+import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { QVAddNewTrack } from './QVAddNewTrack';
+
+const SAVE = 'POST phr-lab-results';
+const conditionTags = [
+  { tag_id: 1, tag_name: 'Fasting' },
+  { tag_id: 2, tag_name: 'After a meal' },
+];
+
+function entryOf(qvo_lab_id: number, fields = {}) {
+  const labToShow = { qvo_lab_id, name: 'Sugar', lab_test_message: 'Glucose', ...fields };
+  return { phrId: 14, qvo_lab_id, labToShow, question: 'enterTheTrack', unit: 'mmol/L' };
+}
+
+beforeEach(async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 0, 30));
+  await signIn();
+});
+
+test('a reading needs its condition, survives a refusal, and is saved once', async () => {
+  const getData = jest.fn();
+  const heard = jest.spyOn(events, 'emit');
+  network.answer(SAVE, status(422, [{ message: 'Not now' }]), after(2000, {}));
+  await showScreen(QVAddNewTrack, { ...entryOf(302, { conditionTags }), getData });
+
+  await fill('reading_value', '٦٫٩');
+  await press('Continue');
+  expect(network.sent(SAVE)).toEqual([]);
+
+  await press('Fasting');
+  await press('After a meal');
+  await press('Continue');
+  expect([alertText(), getData.mock.calls]).toEqual(['Not now', []]);
+
+  await press('alert_action_0');
+  await pass(500);
+  await press('Continue');
+  await press('Continue');
+  await pass(2000);
+  const reading = { phr_id: 14, qvo_lab_id: 302, result: '6.9', unit: 'mmol/L', lab_date: '2026-03-05' };
+  expect(network.sent(SAVE)).toEqual(Array(2).fill({ ...reading, condition_tag_id: 2 }));
+  expect(getData).toHaveBeenCalledTimes(1);
+  expect(heard.mock.calls).toEqual([['trackChanged'], ['updateTrackersBanner']]);
+  expect(tracked('Tracker Reading Logged')).toMatchObject([{ 'lab name': 'Glucose' }]);
+  expect(openScreens()).toEqual([]);
+});
+
+test('a tracker without conditions sends an empty one', async () => {
+  network.answer(SAVE, {});
+  await showScreen(QVAddNewTrack, entryOf(304));
+  await fill('reading_value', '102.5');
+  await press('Continue');
+  expect(network.sent(SAVE)).toMatchObject([{ result: '102.5', condition_tag_id: '' }]);
+});
+
+test.each([
+  [true, 345],
+  [false, 270],
+])('a blood pressure (production: %s) goes out as one result and back into the chat', async (mode, labId) => {
+  Constants.ProductionMode = mode;
+  const onComplete = jest.fn();
+  network.answer(SAVE, {});
+  await showScreen(QVAddNewTrack, { ...entryOf(labId, { conditionTags }), fromChat: true, onComplete });
+  await fill('reading_systolic', '١٢٠');
+  await fill('reading_diastolic', '29');
+  await press('Continue');
+  await fill('reading_diastolic', '80');
+  await press('Continue');
+
+  expect(network.sent(SAVE)).toEqual([
+    { phr_id: 14, qvo_lab_id: labId, result: '120/80', unit: 'mmol/L', lab_date: '2026-03-05' },
+  ]);
+  expect(onComplete.mock.calls).toEqual([[['120', '80']]]);
+});
+
+test('the chat hears when the member leaves without a reading', async () => {
+  const stopLoader = jest.fn();
+  await showScreen(QVAddNewTrack, { ...entryOf(304), fromChat: true, stopLoader });
+  await press('Back');
+  expect([stopLoader.mock.calls.length, openScreens()]).toEqual([1, []]);
+});

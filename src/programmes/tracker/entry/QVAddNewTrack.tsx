@@ -1,0 +1,65 @@
+import { useLayoutEffect } from 'react';
+import { View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { addPhrLabResults } from '#/core/endpoints/health';
+import { events } from '#/core/events';
+import type { ScreenProps } from '#/core/routes';
+import { getErrorMsg } from '#/core/service/responses';
+import { createStyles } from '#/core/theme/styles';
+import { device } from '#/platform/device';
+import { isBloodPressure } from '#/programmes/shared/trackers';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { closeScreen } from '#/ui/closeScreen';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { useAction } from '#/ui/useAction';
+import { useBlueHeader } from '../controls';
+import { look } from '../look';
+import { dayAfter } from '../readings';
+import type { EntryParams, ReadingAnswer } from './entryParams';
+import { QVHypertensionNumeric, QVNumericTrackWithStatus } from './inputs';
+
+/** Takes one reading of one person, dated today. */
+export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
+  const { phrId, qvo_lab_id, labToShow, unit, getData, fromChat, onComplete, stopLoader } = route.params;
+  const Input = isBloodPressure(qvo_lab_id) ? QVHypertensionNumeric : QVNumericTrackWithStatus;
+
+  useBlueHeader(navigation, 'trackers');
+  useLayoutEffect(() => {
+    const leave = () => {
+      if (fromChat) stopLoader?.();
+      navigation.goBack();
+    };
+    navigation.setOptions({ headerLeft: () => navigationBack(leave) });
+  }, [navigation, fromChat, stopLoader]);
+
+  const [save, isSaving] = useAction(async (answer: ReadingAnswer) => {
+    const response = await addPhrLabResults({
+      qvo_lab_id,
+      phr_id: phrId,
+      unit,
+      lab_date: dayAfter(0),
+      ...(Array.isArray(answer)
+        ? { result: answer.join('/') }
+        : { result: answer.value, condition_tag_id: answer.tag_id }),
+    });
+    if (response.code !== 200)
+      return QVAlert.show({ title: getErrorMsg(response), style: styles.alertButton });
+
+    getData?.();
+    events.emit('trackChanged');
+    events.emit('updateTrackersBanner');
+    trackEvent('Tracker Reading Logged', { Platform: device.os, 'lab name': labToShow.lab_test_message });
+    if (fromChat) onComplete?.(answer);
+    closeScreen({ navigation, route });
+  });
+
+  return (
+    <View style={[look.page, styles.page]}>
+      {/* What was typed for one person or tracker never stays for another. */}
+      <Input key={`${phrId} ${qvo_lab_id}`} item={route.params} isSaving={isSaving} onAddAnswer={save} />
+    </View>
+  );
+}
+
+const styles = createStyles({ page: { paddingHorizontal: 20 }, alertButton: { backgroundColor: '$blue6' } });

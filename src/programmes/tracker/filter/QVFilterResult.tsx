@@ -1,0 +1,69 @@
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { labs } from '#/core/endpoints/content';
+import { navigate } from '#/core/navigation';
+import type { TrackerReading } from '#/core/records/trackers';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { TRACKER_EXPANSIONS } from '#/programmes/shared/trackers';
+import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { useReply } from '#/ui/useReply';
+import { NoReadingCard } from '../cards';
+import { BlueButton, useBlueHeader } from '../controls';
+import { look } from '../look';
+import { ReadingCard } from '../ReadingRow';
+import { getReadings, type ReadingQuery } from '../readings';
+
+const READINGS_A_PAGE = 20;
+
+/** The readings that the filter has asked for, the newest first. */
+export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>) {
+  const query = route.params;
+  const { phrId, qvo_lab_id } = query;
+  const paddingBottom = useSafeAreaInsets().bottom + 16;
+  const found = useReply(() => labs({ filter: { qvo_lab_id }, expand: TRACKER_EXPANSIONS }), qvo_lab_id, {
+    onFailure: showAllResponseMessage,
+  });
+  useBlueHeader(navigation, 'cdmFilterResult');
+
+  const readPage = async (offset: number) => {
+    const response = await getReadings(query, Math.ceil(offset / READINGS_A_PAGE) + 1);
+    if (response.code !== 200) showAllResponseMessage(response);
+    return response;
+  };
+
+  return (
+    <View style={look.page}>
+      <ReplyView reply={found}>
+        {([lab]) =>
+          lab && (
+            <QVPaginatedList<TrackerReading>
+              requestCapacity={READINGS_A_PAGE}
+              idField="qvo_phr_lab_result_id"
+              tabIndex={0}
+              fetchData={readPage}
+              renderItem={({ item }) => <ReadingCard lab={lab} reading={item} />}
+              emptyView={
+                <View style={styles.middle}>
+                  <NoReadingCard lab={lab} text={t('labResultNoData')}>
+                    <BlueButton oldStyle label={t('back')} onPress={() => navigate('QVTracker', { phrId })} />
+                  </NoReadingCard>
+                </View>
+              }
+              contentContainerStyle={[styles.list, { paddingBottom }]}
+            />
+          )
+        }
+      </ReplyView>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  list: { paddingHorizontal: 12, paddingTop: 4 },
+  middle: { flex: 1, justifyContent: 'center', padding: 16 },
+});

@@ -1,0 +1,44 @@
+import dayjs from 'dayjs';
+
+import { getPhrLabResults } from '#/core/endpoints/health';
+import type { PhrId } from '#/core/records/health';
+import type { TrackerReading } from '#/core/records/trackers';
+import type { ApiResponse } from '#/core/service/serviceClient';
+
+/** Days are "YYYY-MM-DD", and both ends count. Without them: all readings up to today. */
+export type ReadingQuery = { phrId: PhrId; qvo_lab_id: number; from?: string; to?: string; tag_id?: number };
+
+/** A day so many days after another, or after today. */
+export function dayAfter(days: number, day?: string): string {
+  return dayjs(day).add(days, 'day').format('YYYY-MM-DD');
+}
+
+/** One page of a person's readings of one tracker, the newest first. */
+export function getReadings({ phrId, qvo_lab_id, from, to, tag_id }: ReadingQuery, page = 1) {
+  return getPhrLabResults({
+    filter: {
+      'phr.phr_id': phrId,
+      'qvo_lab.qvo_lab_id': qvo_lab_id,
+      // To the server a day means its first second.
+      'qvo_phr_lab_result.created_at': { gte: from ?? '', lte: dayAfter(1, to) },
+      'qvo_phr_lab_result.condition_tag_id': tag_id,
+    },
+    sort: '-qvo_phr_lab_result_id',
+    expand: 'readingMessage,conditionTag',
+    page: page > 1 ? page : undefined,
+  });
+}
+
+/** Every page: three readings a day fill the first one before a week is over. */
+export async function getAllReadings(query: ReadingQuery): Promise<ApiResponse<TrackerReading[]>> {
+  const byId = new Map<number, TrackerReading>();
+  for (let page = 1; ; page++) {
+    const response = await getReadings(query, page);
+    if (response.code !== 200) return response;
+
+    const known = byId.size;
+    for (const reading of response.data ?? []) byId.set(reading.qvo_phr_lab_result_id, reading);
+    const total = Number(response.responseHeaders?.['x-pagination-total-count'] ?? 0);
+    if (byId.size >= total || byId.size === known) return { ...response, data: [...byId.values()] };
+  }
+}
