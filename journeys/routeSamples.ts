@@ -24,6 +24,7 @@ import { shellSamples } from './samples/shell';
 import { shopSamples } from './samples/shop';
 import { subscriptionInfoSamples } from './samples/subscriptionInfo';
 import { subscriptionSamples } from './samples/subscriptions';
+import { toolSamples } from './samples/tools';
 import { trackerSamples } from './samples/trackers';
 import { uiSamples } from './samples/ui';
 
@@ -40,6 +41,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...programmeSamples,
   ...reminderSamples,
   ...trackerSamples,
+  ...toolSamples,
   ...subscriptionInfoSamples,
   ...recordSamples,
   ...questionSamples,

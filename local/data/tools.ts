@@ -2,38 +2,6 @@ import { text } from '../reply';
 import { location } from './locations';
 import { subCategory } from './subCategories';
 
-const site = 'https://www.example.com';
-
-/** The encyclopedia's terms whose pages offer a calculator. */
-const calculatorTerms: Record<number, number[]> = { 6: [20699], 44: [20723], 71: [20699, 20701, 20705] };
-
-export const calculators = (
-  [
-    [6, 'حاسبة كتلة الجسم', 'Body mass index'],
-    [33, 'حاسبة الماء', 'Water calculator'],
-    [44, 'حاسبة الحمل', 'Due date calculator'],
-    [71, 'خطر أمراض القلب', 'Heart risk'],
-    [72, 'جرعة الدواء للأطفال', "Children's dose"],
-  ] as const
-).map(([id, arabic, english]) => ({
-  id,
-  qvo_medical_calculator_id: id,
-  title: text(arabic, english),
-  name_ar: arabic,
-  name_en: english,
-  frontend_link: `${site}/calculators/${id}`,
-  term_id: calculatorTerms[id] ?? [],
-  show_for_doctor: 0,
-  show_for_patient: 1,
-}));
-
-export const quizzes = (
-  [
-    [1, 'هل تنام جيدًا؟', 'Do you sleep well?'],
-    [2, 'ما مستوى توترك؟', 'How stressed are you?'],
-  ] as const
-).map(([id, name_ar, name_en]) => ({ id, name_ar, name_en, url: `${site}/quizzes/${id}` }));
-
 export const advices = (
   [
     [39, 'امشِ عشر دقائق بعد كل وجبة.', 'Walk for ten minutes after every meal.'],

@@ -5,10 +5,11 @@ import { lactationFaqs } from '../data/children';
 import { articles, news, videos } from '../data/content';
 import { labs } from '../data/labs';
 import { subCategories } from '../data/subCategories';
-import { advices, calculators, dietPlans, quizzes, recipes } from '../data/tools';
+import { advices, dietPlans, recipes } from '../data/tools';
 import { asText, normalised, type Row } from '../query';
 import { answer, listed, queryOf, refuse, text } from '../reply';
 import type { Sessions } from '../sessions';
+import { calculators, quizzes } from '../tools/catalogue';
 
 /** Everything that is published for all, by its path: PATH lists it, PATH/search finds in it, PATH/ID reads one. */
 const library: Record<string, Row[]> = {

@@ -2,7 +2,8 @@ import { LayoutAnimation, View } from 'react-native';
 
 import { getCalculatorsList, getTermInfo } from '#/core/endpoints/content';
 import { useEvent } from '#/core/events';
-import type { MedicalCalculator, MedicalTerm } from '#/core/records/encyclopedia';
+import type { MedicalTerm } from '#/core/records/encyclopedia';
+import type { MedicalCalculator } from '#/core/records/tools';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';

@@ -5,9 +5,9 @@ import type {
   FoundLab,
   LabPanel,
   LabTest,
-  MedicalCalculator,
   MedicalTerm,
 } from '#/core/records/encyclopedia';
+import type { MedicalCalculator, Quiz } from '#/core/records/tools';
 import type { TrackerLab } from '#/core/records/trackers';
 import { api } from './endpoint';
 
@@ -41,6 +41,6 @@ export const likeBlog = api.post('blogs/thanks/{blog_id}');
 export const getContentTypeFromURL = api.get('content-urls/parse', { skipEvent: true })<ParsedUrl>;
 
 export const getCalculatorsList = api.list('medical-calculators')<MedicalCalculator>;
-export const getCalculatorsSearch = api.get('medical-calculators/search');
-export const getCalculatorsInfo = api.get('medical-calculators/{calculator_id}');
-export const getQuizzesSearch = api.get('quizzes/search');
+export const getCalculatorsSearch = api.list('medical-calculators/search')<MedicalCalculator>;
+export const getCalculatorsInfo = api.get('medical-calculators/{calculator_id}')<MedicalCalculator>;
+export const getQuizzesSearch = api.list('quizzes/search')<Quiz>;

@@ -35,8 +35,6 @@ export type DrugCommercial = Published & {
   drug?: Drug | null;
 };
 
-export type MedicalCalculator = { title?: string; description?: string | null; frontend_link?: string };
-
 export type LabSection = 'usage' | 'needed' | 'procedure' | 'preparation' | 'precaution' | 'results_meaning';
 
 /** `name` is the Arabic one. The definition and the sections are HTML. */

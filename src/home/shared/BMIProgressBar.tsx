@@ -15,7 +15,7 @@ export function BMIProgressBar({ result, titles, colors }: Props) {
     <View
       accessible
       accessibilityRole="image"
-      accessibilityLabel={`${result}, ${titles[bmiClass(result)]}`}
+      accessibilityLabel={`${Math.round(result * 10) / 10}, ${titles[bmiClass(result)]}`}
       style={styles.scale}
     >
       <View style={styles.limits}>

@@ -1,5 +1,5 @@
 import PhoneWheel from '@quidone/react-native-wheel-picker';
-import { type AccessibilityActionEvent, type StyleProp, type TextStyle, View } from 'react-native';
+import { type AccessibilityActionEvent, type StyleProp, Text, type TextStyle, View } from 'react-native';
 
 export type WheelItem<Value> = { value: Value; label: string };
 
@@ -12,13 +12,25 @@ export type WheelPickerProps<Value> = {
   itemHeight?: number;
   visibleItems?: number;
   textStyle?: StyleProp<TextStyle>;
+  /** Of the chosen row's text, on a phone. */
+  chosenColor?: string;
   /** Draws nothing around the chosen row, for a wheel that stands in a frame. */
   bare?: boolean;
 };
 
 /** A wheel that a finger turns. Screen readers get one control with a value to raise and lower. */
 export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
-  const { items, value, onChange, label, itemHeight = 44, visibleItems = 5, textStyle, bare } = props;
+  const {
+    items,
+    value,
+    onChange,
+    label,
+    itemHeight = 44,
+    visibleItems = 5,
+    textStyle,
+    chosenColor,
+    bare,
+  } = props;
   const position = items.findIndex((item) => item.value === value);
 
   const turn = ({ nativeEvent }: AccessibilityActionEvent) => {
@@ -43,7 +55,17 @@ export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
         enableScrollByTapOnItem
         itemHeight={itemHeight}
         visibleItemCount={visibleItems}
-        itemTextStyle={textStyle}
+        renderItem={({ item }) => (
+          <Text
+            style={[
+              { fontSize: 20, lineHeight: itemHeight, textAlign: 'center' },
+              textStyle,
+              item.value === value && !!chosenColor && { color: chosenColor },
+            ]}
+          >
+            {item.label}
+          </Text>
+        )}
         renderOverlay={bare ? null : undefined}
       />
     </View>

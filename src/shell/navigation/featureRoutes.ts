@@ -24,6 +24,7 @@ import { addressRoutes } from '#/store/addresses/routes';
 import { orderRoutes } from '#/store/orders/routes';
 import { subscriptionInfoRoutes } from '#/subscriptions/info/routes';
 import { subscriptionRoutes } from '#/subscriptions/routes';
+import { toolRoutes } from '#/tools/routes';
 import { uiRoutes } from '#/ui/routes';
 
 /** The screens of every feature, each of which lists its own. */
@@ -36,6 +37,7 @@ export const featureRoutes = {
   ...programmeRoutes,
   ...reminderRoutes,
   ...trackerRoutes,
+  ...toolRoutes,
   ...recordRoutes,
   ...questionRoutes,
   ...patientRoutes,

@@ -993,6 +993,8 @@ export const svgList = {
     join_slider_img_2: 'own:art-card',
     join_slider_img_3: 'own:art-question',
     join_slider_img_4: 'own:art-doctor-call',
+    calorieIntake: 'own:art-energy',
+    mentalHealthBackdrop: 'own:art-comfort',
     homeCalculatorsSection: 'own:art-calculator',
     homeCalorieSection: 'own:art-calories',
     homeQuizSection: 'own:art-quiz',

@@ -69,6 +69,8 @@ type Props<Row, Reply> = ListOptions<Row> &
     ListFooterComponent?: ViewOrComponent;
     /** Leaves out the header of an empty list. */
     hideViewsOnEmpty?: boolean;
+    /** The header scrolls also while there are no rows. */
+    hasTallHeader?: boolean;
     /** Called at the end of the list in place of loading more. */
     onEndReached?: () => void;
     disableLoadMore?: boolean;
@@ -100,6 +102,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   ListHeaderComponent,
   ListFooterComponent,
   hideViewsOnEmpty = false,
+  hasTallHeader = false,
   onEndReached,
   disableLoadMore = false,
   horizontal = false,
@@ -179,7 +182,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   const emptyContent = failedView ?? drawn(ListEmptyComponent) ?? (loading ? loadingView : emptyView);
   const pageState = loading ? loadingView : failedView;
 
-  if (!rows) {
+  if (!rows && !hasTallHeader) {
     return (
       <View style={[styles.list, style]}>
         {drawn(header)}
@@ -195,7 +198,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
         key={listOptions.numColumns}
         {...listOptions}
         ref={list}
-        data={rows}
+        data={rows ?? []}
         renderRow={({ item, index }) => (
           <Row
             item={item}

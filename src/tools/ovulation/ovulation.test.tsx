@@ -1,0 +1,36 @@
+import { startWith } from '#/testing/app';
+import { network } from '#/testing/network';
+import { press, showScreen } from '#/testing/screen';
+import { calculateOvulationInfo } from './ovulation';
+import { QVOvulationCalculator } from './QVOvulationCalculator';
+
+test.each([
+  ['2024-03-01', 28, '03-10', '03-16', '2024-04-12', '2024-03-29', '2024-12-06'],
+  ['2024-12-20', 30, '2024-12-31', '2025-01-06', '2025-02-04', '2025-01-19', '2025-09-26'],
+  ['2024-02-20', 22, '02-23', '02-29', '2024-03-21', '2024-03-13', '2024-11-26'],
+])(
+  'a period on %s with a cycle of %d days',
+  (lastPeriod, cycleLength, start, end, ovulation, period, due) => {
+    expect(calculateOvulationInfo(lastPeriod, cycleLength)).toEqual({
+      cycleLength,
+      fertilityWindowStart: start,
+      fertilityWindowEnd: end,
+      nextOvulationDate: ovulation,
+      nextPeriodDate: period,
+      estimatedDueDate: due,
+    });
+  },
+);
+
+test.each([
+  [22, 0],
+  [31, 0],
+  [1, 1],
+])('a plan that is paid by method %d asks for %d ads beside the result', async (payment_type_id, ads) => {
+  startWith({ loggedUser: { subscription: { subscriptionPlan: { payment_type_id } } } });
+  network.answer('GET banners', []);
+  await showScreen(QVOvulationCalculator);
+  await press('Next');
+  await press('Get the result');
+  expect(network.sent('GET banners')).toHaveLength(ads);
+});

@@ -1,0 +1,36 @@
+import dayjs from 'dayjs';
+
+/** Dates are "YYYY-MM-DD". A fertile window that lies within one year goes without the year. */
+export type OvulationInfo = {
+  cycleLength: number;
+  fertilityWindowStart: string;
+  fertilityWindowEnd: string;
+  /** That of the cycle after the one with the window. */
+  nextOvulationDate: string;
+  nextPeriodDate: string;
+  estimatedDueDate: string;
+};
+
+/** From the ovulation to the next period, however long the cycle is. */
+const LUTEAL_DAYS = 14;
+const FERTILE_DAYS_BEFORE = 5;
+const FERTILE_DAYS_AFTER = 1;
+const PREGNANCY_DAYS = 280;
+
+export function calculateOvulationInfo(lastPeriod: string, cycleLength: number): OvulationInfo {
+  const dayOfCycle = (days: number) => dayjs(lastPeriod).add(days, 'day');
+  const ovulation = cycleLength - LUTEAL_DAYS;
+  const start = dayOfCycle(ovulation - FERTILE_DAYS_BEFORE);
+  const end = dayOfCycle(ovulation + FERTILE_DAYS_AFTER);
+
+  const whole = 'YYYY-MM-DD';
+  const ofWindow = start.year() === end.year() ? 'MM-DD' : whole;
+  return {
+    cycleLength,
+    fertilityWindowStart: start.format(ofWindow),
+    fertilityWindowEnd: end.format(ofWindow),
+    nextOvulationDate: dayOfCycle(ovulation + cycleLength).format(whole),
+    nextPeriodDate: dayOfCycle(cycleLength).format(whole),
+    estimatedDueDate: dayOfCycle(PREGNANCY_DAYS).format(whole),
+  };
+}
