@@ -14,6 +14,7 @@ import { doctorControls } from './consultations/doctorControls';
 import { createInterference } from './interference';
 import { mainApi } from './main';
 import { mediaRoutes } from './media';
+import { storePaymentPage } from './orders/storeCheckout';
 import { messagesApp } from './payments/operators';
 import { paymentPages } from './payments/pages';
 import { processorServer } from './payments/processor';
@@ -92,6 +93,7 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
     routes.route('/search', searchServer(current));
     routes.route('/processor', processorServer(current));
     routes.route('/web', paymentPages(current, sessions));
+    routes.get('/web/sa-ar/customer/login/force', (c) => storePaymentPage(c, current, sessions));
     routes.route('/web', webPages(current));
     routes.route('/live-chat', liveChatRoutes(current.chats));
     routes.route('/hosted-chat', vendorWireRoutes(current.chats));

@@ -11,6 +11,7 @@ import { type SampleName, sampleMembers } from './data/members';
 import { sampleNotifications } from './data/notifications';
 import { samplePersons, samplePregnancies } from './data/persons';
 import { sampleFeedingAlarms, sampleReminders } from './data/reminders';
+import { sampleOrders } from './orders/history';
 import { samplePayments } from './payments/records';
 import { sampleProgrammes } from './programmes/samples';
 import type { Row } from './query';
@@ -44,6 +45,7 @@ export function createWorld() {
     community: sampleCommunity(),
     store: sampleStore(),
     payments: samplePayments(),
+    orders: sampleOrders(),
     programmes: sampleProgrammes(),
 
     realtime,

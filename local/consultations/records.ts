@@ -1,8 +1,9 @@
 import { type Context, Hono } from 'hono';
 
 import { personRecord } from '../main/personRecord';
+import { prescribedDrugs } from '../orders/pharmacy';
 import type { Row } from '../query';
-import { answer, deleted, fieldsOf, listed, refuse, refuseFields, text } from '../reply';
+import { answer, deleted, expanded, fieldsOf, listed, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { World } from '../world';
 import { recommendationPdf } from './recommendationPdf';
@@ -49,7 +50,11 @@ export function recordRoutes(world: World, sessions: Sessions) {
     ),
   );
 
-  routes.get('/consultations/:id{[0-9]+}', (c) => answer(c, detailed(byId(c))));
+  routes.get('/consultations/:id{[0-9]+}', (c) => {
+    const one = byId(c);
+    const consultationFdaDrugs = prescribedDrugs(one.recommendationInfo ?? {});
+    return answer(c, expanded(c, { ...detailed(one), consultationFdaDrugs }, ['consultationFdaDrugs']));
+  });
 
   routes.delete('/consultations/:id', (c) => {
     const one = byId(c);

@@ -174,7 +174,14 @@ export const recommendations = {
     fda_drugs: {
       tags: [drug('Salbutamol 100 mcg', 'Ventara', ['2', 'puffs', 'Three times daily', 7]), painRelief],
     },
-    lab_codes: { tags: [bloodCount] },
+    lab_codes: {
+      tags: [
+        bloodCount,
+        { name_ar: 'البروتين التفاعلي (CRP)', name_en: 'C-reactive protein (CRP)' },
+        { name_ar: 'سكر الدم الصائم', name_en: 'Fasting blood sugar' },
+        { name_ar: 'أجسام الحساسية الكلية (IgE)', name_en: 'Total IgE' },
+      ],
+    },
     diagnostic_image: { tags: [{ name: 'Chest X-ray' }] },
   },
 

@@ -117,7 +117,10 @@ export function phrRoutes(world: World, sessions: Sessions) {
     ),
   );
 
-  routes.get('/phrs/:id', (c) => answer(c, shown(c, personOf(c, c.req.param('id')))));
+  routes.get('/phrs/:id', (c) => {
+    const member = { phone: sessions.member(c).phone };
+    return answer(c, expanded(c, { ...shown(c, personOf(c, c.req.param('id'))), member }, ['member']));
+  });
 
   routes.post('/phrs', async (c) => {
     const { member_id } = sessions.member(c);

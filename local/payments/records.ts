@@ -52,7 +52,7 @@ export type Choice = {
 /** A page of a bank, a gateway or an operator. */
 export type PaymentPage = {
   title: Text;
-  payment: Payment;
+  payment: Pick<Payment, 'member' | 'amount' | 'currency'>;
   choices: Choice[];
   /** It opens only with the member's token as `auth_key`. */
   needsToken?: boolean;

@@ -1,6 +1,7 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
 
+import { storeCheckout } from '../orders/storeCheckout';
 import { answer, fieldsOf } from '../reply';
 import type { Sessions } from '../sessions';
 import { newId, type World } from '../world';
@@ -14,15 +15,7 @@ export function storeServer(world: World, sessions: Sessions) {
   routes.route('/', catalogueRoutes());
   routes.route('/', cartRoutes(world, sessions));
   routes.route('/', wishListRoutes(world, sessions));
-
-  routes.post('/carts/mine/shipping-information', (c) =>
-    answer(c, { payment_methods: [{ code: 'cashondelivery' }] }),
-  );
-  routes.post('/carts/mine/payment-information', (c) => {
-    world.store.carts.set(String(customerOf(c, sessions).member_id), []);
-    return answer(c, String(newId(world)));
-  });
-  routes.get('/customer/login/force', (c) => answer(c, Boolean(customerOf(c, sessions))));
+  routes.route('/', storeCheckout(world, sessions));
 
   return routes;
 }

@@ -203,11 +203,11 @@ export const routeOptions = {
   QVDoctorsTimeSlots: {},
 
   // Store, drug delivery and lab orders
-  QVDrugDelivery: {},
-  QVMyOrder: {},
-  QVMyOrderDetails: {},
-  QVConfirmOrder: {},
-  QVOrderSubmitted: {},
+  QVDrugDelivery: { title: 'drugDeliveryTitle' },
+  QVMyOrder: { title: 'myOrder' },
+  QVMyOrderDetails: { title: 'OrderDetails' },
+  QVConfirmOrder: { title: 'OrderDetails' },
+  QVOrderSubmitted: { backButton: false, swipeBack: false },
   QVChooseLabLocation: {},
   QVBookDayForLabVisit: { title: 'labTestRequest' },
   QVCompleteUserInfoForLabOrder: {},

@@ -1,14 +1,21 @@
-import type { AddressId } from '#/core/records/orders';
+import type {
+  AddressId,
+  CartId,
+  Order,
+  OrderPaymentMethod,
+  OrderTotals,
+  PrescriptionProducts,
+} from '#/core/records/orders';
 import type { DeliveryRange, DrugDeliveryAddress } from '#/core/records/store';
 import { api } from './endpoint';
 
 export const createMagentoToken = api.get('order/generate-token')<{ token?: string }>;
-export const getDrugLabsAndSellerData = api.get('order/consultation-products');
+export const getDrugLabsAndSellerData = api.get('order/consultation-products')<PrescriptionProducts>;
 export const getDrugsFromMagento = api.get('order/products');
 export const createDrugDeliveryUser = api.post('order/create-customer');
-export const createDrugDeliveryCart = api.get('order/create-cart');
+export const createDrugDeliveryCart = api.get('order/create-cart')<{ cart_id?: CartId }>;
 export const addDrugToCart = api.post('order/add-to-cart');
-export const addAllDrugsToCart = api.post('order/bulk-add-to-cart');
+export const addAllDrugsToCart = api.post('order/bulk-add-to-cart')<{ cart_id?: CartId }>;
 export const updateGuestCart = api.put('order/update-cart');
 export const removeDrugFromCart = api.delete('order/remove-from-cart');
 export const drugDeliveryClearCart = api.post('order/clear-cart');
@@ -19,10 +26,10 @@ export const editDrugDeliveryAddress = api.post('order/edit-address')<AddressId>
 export const deleteDrugDeliveryAddress = api.delete('order/delete-address');
 export const getDrugDeliveryProviderInfo = api.get('order/pharmacy-info')<DeliveryRange>;
 export const getShippingMethodsInfo = api.get('order/shipping-methods');
-export const setShippingAddressForDrugDeliveryOrders = api.post('order/shipping');
-export const getPaymentMethods = api.get('order/payment-methods');
-export const getLabsTimeslots = api.get('order/future-lab-timeslots');
-export const submitDrugOrder = api.post('order/place-order');
+export const setShippingAddressForDrugDeliveryOrders = api.post('order/shipping')<OrderTotals>;
+export const getPaymentMethods = api.list('order/payment-methods')<OrderPaymentMethod>;
+export const getLabsTimeslots = api.get('order/future-lab-timeslots')<string[]>;
+export const submitDrugOrder = api.post('order/place-order')<{ redirect_url?: string }>;
 export const checkDrugsOrderRedirect = api.post('order/success-redirect');
-export const orderHistory = api.get('order/history');
+export const orderHistory = api.list('order/history')<Order>;
 export const createEventForStreamEngine = api.post('events/drug-delivery-system');

@@ -1,4 +1,4 @@
-import type { StoreCurrency } from '#/core/records/orders';
+import type { OrderTotals, StoreCurrency } from '#/core/records/orders';
 import type {
   BrandOption,
   EcommerceCart,
@@ -38,8 +38,8 @@ export const editProductOnCustomerCart = store.put('carts/mine/items/{itemId}')<
 export const removeItemFromCustomerCart = store.delete('carts/mine/items/{itemId}')<Done>;
 export const mergeGuestCartToCustomerCart = store.post('customer/merge-guest-cart')<Done>;
 export const getCustomerCartTotal = store.get('carts/mine/totals')<StoreReply<Total>>;
-export const setShippingInfo = store.post('carts/mine/shipping-information');
-export const customerPlaceOrder = store.post('carts/mine/payment-information');
+export const setShippingInfo = store.post('carts/mine/shipping-information')<StoreReply<OrderTotals>>;
+export const customerPlaceOrder = store.post('carts/mine/payment-information')<Done>;
 export const placeCustomerOrderUsingCreditCard = store.get('customer/login/force');
 export const getMyWishList = store.get('wishlist')<EcommerceWishList>;
 export const addItemToWishList = store.post('wishlist')<Done>;

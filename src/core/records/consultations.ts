@@ -1,6 +1,7 @@
 import type { PickedFile } from '#/platform/network/http';
 import type { Attachment } from './attachments';
 import type { PhrPerson } from './health';
+import type { ConsultationFdaDrug } from './orders';
 import type { Flag } from './values';
 
 type Id = number | string;
@@ -144,6 +145,8 @@ export type Consultation = ConsultationInfo & {
   language_id?: number;
   parent_consultation_id?: number | null;
   qvo_consultation_category_id?: number;
+  /** Only when it is asked for. */
+  consultationFdaDrugs?: ConsultationFdaDrug[];
   serviceQuestion?: { question_body?: string };
 
   date_added?: string;

@@ -22,6 +22,8 @@ export type PhrPerson = FreeRecord & {
   image?: string | null;
   phone?: string | null;
   nationality_id?: number | null;
+  /** The account that the person belongs to, when it is asked for. */
+  member?: { phone?: string | null } | null;
   national_no?: string | null;
   address?: string | null;
   phrAddress?: PhrAddress | null;

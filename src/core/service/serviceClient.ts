@@ -61,7 +61,11 @@ async function storeView(): Promise<string> {
   return country ? `${country.toLowerCase()}-${languageCode()}/` : '';
 }
 
-async function addressOf({ server, link, version = 1 }: RequestDescriptor): Promise<string> {
+export async function addressOf({
+  server,
+  link,
+  version = 1,
+}: Pick<RequestDescriptor, 'server' | 'link' | 'version'>): Promise<string> {
   if (server === 'PIS') return `https://${Constants.PIS_SERVER()}/${link}`;
   if (server === 'magento') {
     return `https://${Constants.MAGENTO_SERVER()}.com/rest/${await storeView()}V${version}/${link}`;

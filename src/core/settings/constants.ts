@@ -122,7 +122,6 @@ export class Constants {
   static paidQACountries = [214];
   static pregnancySubCategory = [17, 13, 20, 74];
   static calculatorCategory = [86, 17, 33];
-  static DRUG_DELIVERY_CITIES_NAME: string[] = [];
   static supportVOIP = 1;
   static MIN_HEIGHT = 45;
   static MAX_HEIGHT = 270;
@@ -161,6 +160,11 @@ export class Constants {
   static TESTIMONIALS_LIST?: Record<string, Testimonial>;
   static CHAT_AGENT_URL_SA?: string;
   static GMK?: string;
+  /** In lower case, and in both languages. */
+  static DRUG_DELIVERY_CITIES_NAME: string[] = [];
+  static MOVE_ADDRESS_FLOW_TO_END?: boolean;
+  /** The share of a lab test's price that is paid. */
+  static LABS_DISCOUNT?: number;
   static CURRENCY_COVERT_KEY?: string;
   static MAILCHIMP_TOKEN?: string;
   static DIDI_LINK?: string;
@@ -170,8 +174,6 @@ export class Constants {
   static AB_BAANER_HEADER_CTA?: string;
 
   // Switches of features that are off: nothing sets them
-  static MOVE_ADDRESS_FLOW_TO_END?: boolean;
-  static LABS_DISCOUNT?: number;
   static DRUG_DELIVERY_SERVICE_FEES?: number;
   static cmd_countries?: string | readonly string[];
   static CAPTCHA_WHITE_LIST?: readonly string[];

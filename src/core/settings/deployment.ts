@@ -48,6 +48,8 @@ export const deployment = {
   challengePage: env(process.env.EXPO_PUBLIC_CHALLENGE_PAGE, 'https://www.example.com/challenge'),
   /** With a video's id behind it, the page that plays a video of the online service. */
   videoEmbedAddress: env(process.env.EXPO_PUBLIC_VIDEO_EMBED_ADDRESS, 'https://video.example.com/embed/'),
+  /** The store's own site, for its payment page outside production. */
+  stagingStoreSite: env(process.env.EXPO_PUBLIC_STAGING_STORE_SITE, 'https://staging-store.example.com'),
   shortLinkHost: env(process.env.EXPO_PUBLIC_SHORT_LINK_HOST, 'go.example.com'),
   shareLink: env(process.env.EXPO_PUBLIC_SHARE_LINK, 'https://go.example.com/app'),
   pregnancyShareLink: env(process.env.EXPO_PUBLIC_PREGNANCY_SHARE_LINK, 'https://go.example.com/pregnancy'),
@@ -145,6 +147,8 @@ export const deployment = {
 
   // Contacts
   supportEmail: env(process.env.EXPO_PUBLIC_SUPPORT_EMAIL, 'support@example.com'),
+  /** The store wants an e-mail address with every order, and writes to none. */
+  orderEmail: env(process.env.EXPO_PUBLIC_ORDER_EMAIL, 'orders@example.com'),
   emergencyNumber: env(process.env.EXPO_PUBLIC_EMERGENCY_NUMBER, '911'),
   payeeAlias: env(process.env.EXPO_PUBLIC_PAYEE_ALIAS, 'EXAMPLE'),
   whatsAppHost: env(process.env.EXPO_PUBLIC_WHATSAPP_HOST, 'api.whatsapp.com'),

@@ -77,8 +77,11 @@ export function followPayment(
     });
   }
 
-  function showOrder(): void {
-    if (isOpen()) navigation.replace('QVOrderSubmitted', { ...order, isFailed: address.includes('error') });
+  /** Nothing was paid where the page ends at the web site's sign-in, or with the processor's refusal. */
+  function showOrder(outcome?: string): void {
+    const isRefused = outcome !== undefined && !/^(approved|success)/.test(outcome);
+    const isFailed = isRefused || address.includes('error') || address.includes('member/login');
+    if (isOpen()) navigation.replace('QVOrderSubmitted', { ...order, isFailed });
   }
 
   async function checkStatus(): Promise<void> {
@@ -136,11 +139,11 @@ export function followPayment(
     },
 
     hear(message: string): void {
+      const outcome = outcomeIn(message);
       if (isOrder) {
-        showOrder();
+        showOrder(outcome);
         return;
       }
-      const outcome = outcomeIn(message);
       if (outcome !== undefined) {
         reason = outcome;
         show({ showLoaderWhileThePageStillRedirecting: true });

@@ -142,6 +142,8 @@ test.each([
   ['a stop', () => goTo(`${SITE}/subscribe/success`), false],
   ['an error', () => goTo(`${SITE}/subscribe/error`), true],
   ['a message', () => post('done'), false],
+  ['a refusal', () => post('{"checkoutMsg":"Insufficient Funds"}'), true],
+  ['a lost sign-in', () => goTo(`${SITE}/member/login`), true],
 ])("an order's page ends on the order after %s", async (_, end, isFailed) => {
   await openPage({ showLoader: true, totalAmount: 20 });
   expect(screen.getByText(/we are directing you/)).toBeTruthy();

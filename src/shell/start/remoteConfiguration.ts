@@ -13,6 +13,12 @@ const CACHE = 'experimentData';
 const text = (value: string) => value;
 const flag = (value: string) => /^(1|true|t|yes|y|on)$/i.test(value);
 const number = (value: string) => Number(value) || 0;
+const names = (value: string) =>
+  value
+    .toLowerCase()
+    .split(/[,،]/)
+    .map((name) => name.trim())
+    .filter(Boolean);
 
 /** How each setting is read out of the parameter of its name. */
 const readers = {
@@ -40,6 +46,9 @@ const readers = {
   enable_cdm: text,
   cmd_countries: text,
   DRUG_DELIVERY_COUNTRY_STRINGS: text,
+  DRUG_DELIVERY_CITIES_NAME: names,
+  MOVE_ADDRESS_FLOW_TO_END: flag,
+  LABS_DISCOUNT: number,
   GMK: text,
   IN_READ_QA_CLICKED: text,
   COUPON_EXPERIMENT: flag,

@@ -1,8 +1,178 @@
-import { pending } from '#/core/pending';
-import type { ScreenProps } from '#/core/routes';
-import type { CheckoutParams } from './checkoutParams';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Pressable, View } from 'react-native';
 
-export function QVConfirmOrder(_: ScreenProps<CheckoutParams>) {
-  pending('QVConfirmOrder');
-  return null;
+import { trackEvent } from '#/core/analytics';
+import { getPaymentMethods } from '#/core/endpoints';
+import { navigate } from '#/core/navigation';
+import type { OrderPaymentMethod } from '#/core/records/orders';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { device } from '#/platform/device';
+import { orderStyles } from '#/store/orders/orderStyles';
+import { showOutOfRange } from '#/store/orders/outOfRange';
+import { Fact, Heading, IconRow, Lined, Page, RadioMark, Waiting } from '#/store/orders/pieces';
+import { positionTexts } from '#/store/orders/position';
+import { deliversTo } from '#/store/orders/servedCities';
+import { addressLine, amountText } from '#/store/orders/wording';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { LoadFailed } from '#/ui/status/LoadFailed';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
+import type { CheckoutParams } from './checkoutParams';
+import { DeliveryCards } from './DeliveryCards';
+import { firstChoice, offeredMethods } from './paymentMethods';
+import { confirmEcommerceOrder, confirmOrder, type Placed, storePaymentPage } from './placeOrder';
+import { amountsOf, type Bill, readTotals } from './readTotals';
+
+/** The last step of an order, for a prescription and for the store's cart alike. */
+export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams>) {
+  const { params = {} } = route;
+  const { fromEcommerce, consultation_id, addressId, mapData, item } = params;
+  const basketSize = useAppSelector((state) => state.ecommerceData.numberOfItemsInCart);
+  const [chosen, setChosen] = useState<string>();
+  // Someone who comes back from the payment page goes there again, with the same order.
+  const [placed, setPlaced] = useState<Placed>();
+
+  const report = useEffectEvent(() =>
+    trackEvent('Order details Page', {
+      Platform: device.os,
+      consultation_id,
+      'Initial basket size': basketSize,
+      addEventForStreamEngine: true,
+    }),
+  );
+  useEffect(() => void report(), []);
+
+  const bill = useReply(() => readTotals(params), addressId, { onFailure: showAllResponseMessage });
+  const methods = useReply(() => getPaymentMethods({}), '', {
+    onData: () =>
+      trackEvent('Payment Methods Presented', {
+        Source: 'ConfirmOrderPage',
+        ConsultationId: consultation_id,
+      }),
+    onFailure: showAllResponseMessage,
+  });
+  const offered = offeredMethods(methods.data);
+  const method = chosen ?? firstChoice(offered);
+  // Without a method, the store still takes the order on its own payment page.
+  const canPay = method !== undefined || (Boolean(fromEcommerce) && !methods.isLoading);
+
+  function changeAddress() {
+    navigation.pop(params.fromCreateAddress ? 2 : 1);
+    params.openAddressesPopUp?.();
+  }
+
+  async function place(): Promise<Placed | undefined> {
+    if (!method) return undefined;
+    if (!fromEcommerce) return confirmOrder(params, method);
+    if (params.in_range && deliversTo(params.city)) return confirmEcommerceOrder(params, method);
+    const position = mapData ? positionTexts(mapData) : undefined;
+    trackEvent('Address is out of range', { Longitude: position?.longitude, Latitude: position?.latitude });
+    showOutOfRange({ label: t('ChooseAnotherAddress'), onPress: changeAddress });
+    return undefined;
+  }
+
+  const [confirm, isPlacing] = useAction(async (shown: Bill) => {
+    const { phrId, consultationInfo, sellerAndLabsData, selectedOption } = params;
+    const summary = {
+      ...amountsOf(shown, params.total),
+      selectedPaymentMethod: method,
+      ...(!fromEcommerce && { consultation_id, phrId, consultationInfo, sellerAndLabsData, selectedOption }),
+    };
+    const pay = (webViewUrl: string) =>
+      navigate('QV3DSecurePaymentVC', { ...summary, fromEcommerce, webViewUrl, showLoader: true });
+    if (fromEcommerce && !method) return pay(await storePaymentPage());
+
+    const order = placed ?? (await place());
+    setPlaced(order);
+    if (order?.paymentPage) pay(order.paymentPage);
+    else if (order) navigate('QVOrderSubmitted', summary);
+  });
+
+  return (
+    <Page
+      actions={
+        <QVButton
+          label={t('ConfirmationOrder')}
+          disabled={!bill.data || !canPay}
+          loading={isPlacing}
+          onPress={() => bill.data && confirm(bill.data)}
+        />
+      }
+    >
+      {fromEcommerce && mapData && (
+        <DeliveryCards address={mapData} onModify={() => isPlacing || changeAddress()} />
+      )}
+
+      <Heading text={t('payThrough')} />
+      <View style={orderStyles.card}>
+        {methods.isLoading && <Waiting />}
+        {methods.failure && <LoadFailed onRetry={methods.reload} />}
+        {methods.data && offered.length === 0 && (
+          <Text style={orderStyles.text}>{t(fromEcommerce ? 'payOnStorePage' : 'noOrderPaymentMethod')}</Text>
+        )}
+        <Lined>
+          {offered.map((one) => (
+            <MethodRow
+              key={one.code}
+              method={one}
+              isChosen={one.code === method}
+              onPress={() => isPlacing || placed || setChosen(one.code)}
+            />
+          ))}
+        </Lined>
+      </View>
+
+      {fromEcommerce ? (
+        <Heading text={t('PaymentSummary')} />
+      ) : (
+        <Heading text={t('OrderDetails')} hint={t('DeliveryAndPayment')} />
+      )}
+      <View style={orderStyles.card}>
+        <Lined>
+          {!fromEcommerce && Constants.MOVE_ADDRESS_FLOW_TO_END && item && (
+            <IconRow icon="ic_pin_linear" title={`${t('deliveryTo')} ${item.street[0] ?? ''}`}>
+              <Text style={orderStyles.text}>{addressLine(item.street[2], item.street[3])}</Text>
+            </IconRow>
+          )}
+          {bill.isLoading && <Waiting />}
+          {bill.failure && <LoadFailed onRetry={bill.reload} />}
+          {bill.data && <Totals {...bill.data} />}
+        </Lined>
+      </View>
+    </Page>
+  );
+}
+
+type MethodProps = { method: OrderPaymentMethod; isChosen: boolean; onPress: () => void };
+
+function MethodRow({ method, isChosen, onPress }: MethodProps) {
+  return (
+    <Pressable
+      testID={`method_${method.code}`}
+      accessibilityRole="radio"
+      aria-checked={isChosen}
+      onPress={onPress}
+      style={[orderStyles.row, orderStyles.touchable]}
+    >
+      <RadioMark isChosen={isChosen} />
+      <Text style={[isChosen ? orderStyles.title : orderStyles.text, orderStyles.grow]}>{method.title}</Text>
+    </Pressable>
+  );
+}
+
+function Totals({ segments, currency }: Bill) {
+  const branch = Constants.userDataForLabOrder?.selectedBranch;
+  return (
+    <>
+      {branch && segments.length > 0 && <Fact label={t('branchName')} value={branch.name} />}
+      {segments.map(({ code, title, value }) => (
+        <Fact key={code} label={title} value={amountText(value, currency)} isTotal={code === 'grand_total'} />
+      ))}
+    </>
+  );
 }

@@ -7,15 +7,22 @@ import { Badge, Rows, Section, Separator, SmallButton, Tile } from '#/consultati
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { asWritten, nameOf } from '#/consultation/records/wording';
 import { trackEvent } from '#/core/analytics';
+import { navigate } from '#/core/navigation';
 import type { Consultation, Named } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { Text } from '#/ui/Text';
 
 /** By where the app runs now, wherever the consultation was held. */
 const offersHomeVisit = () => Constants.COUNTRY_CODE === 'SA' && hasLabOffer();
+
+const takesLabOrders = () =>
+  Constants.COUNTRY_CODE === 'SA' &&
+  Boolean(Constants.MOVE_ADDRESS_FLOW_TO_END) &&
+  Constants.DRUG_DELIVERY_CITIES_NAME.length > 0;
 
 /** The tests and images that the doctor has asked for. */
 export function QVConsultationLabsTab({ consultationDetails }: { consultationDetails: Consultation }) {
@@ -43,6 +50,9 @@ export function QVConsultationLabsTab({ consultationDetails }: { consultationDet
         <Box>
           <Rows items={labs}>{(item, isLast) => <RenderLabItem item={item} isLastItem={isLast} />}</Rows>
         </Box>
+      )}
+      {labs.length > 0 && takesLabOrders() && (
+        <QVButton label={t('labTestRequest')} onPress={() => openLabOrder(consultationDetails)} />
       )}
       <Note title={t('labTestNote')} text={labNote} />
       {images.length > 0 && (
@@ -98,6 +108,15 @@ function RenderLabItem({ item, isLastItem }: { item: Named; isLastItem: boolean 
       {!isLastItem && <Separator />}
     </>
   );
+}
+
+function openLabOrder(record: Consultation): void {
+  const phrId = record.phr_id ?? record.phr?.phr_id;
+  navigate('QVDrugDelivery', {
+    consultation_id: record.consultation_id,
+    phrId,
+    consultationInfo: { ...record, phr_id: phrId },
+  });
 }
 
 function orderLab(): void {

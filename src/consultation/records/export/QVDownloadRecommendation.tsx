@@ -1,6 +1,7 @@
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import { trackEvent } from '#/core/analytics';
+import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -15,6 +16,9 @@ const PRESCRIPTION_NEEDS = ['national_no', 'name', 'weight', 'date_of_birth', 'n
 
 /** Hands over the recommendation as a document; in Saudi Arabia, the prescription. */
 export function QVDownloadRecommendation({ consultationDetails }: { consultationDetails: Consultation }) {
+  useEvent('startCheckExportPDF', () => {
+    if (consultationDetails.allowExport) checkExportPDF(consultationDetails);
+  });
   if (!consultationDetails.allowExport) return null;
   return (
     <QVButton

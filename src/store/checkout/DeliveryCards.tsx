@@ -1,0 +1,57 @@
+import { View } from 'react-native';
+
+import type { DrugDeliveryAddress } from '#/core/records/store';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { MapView } from '#/platform/views/mapView';
+import { orderStyles } from '#/store/orders/orderStyles';
+import { IconRow } from '#/store/orders/pieces';
+import { knownPosition, positionTexts } from '#/store/orders/position';
+import { addressLine } from '#/store/orders/wording';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+const PIN_SIZE = 32;
+
+/** Where and when an order of the store arrives. */
+export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddress; onModify: () => void }) {
+  const { street = [], city, telephone = '' } = address;
+  const color = themeValue('$primaryColor');
+  return (
+    <>
+      <View style={[orderStyles.card, styles.address]}>
+        {!Constants.noGoogleServices && (
+          <View testID="map_strip" style={styles.map}>
+            <MapView isFixed start={knownPosition(positionTexts(address))} color={color} />
+            <QVImage source="source_icon" tintColor={color} style={styles.pin} />
+          </View>
+        )}
+        <View style={[orderStyles.row, styles.lines]}>
+          <View style={orderStyles.grow}>
+            <Text style={orderStyles.title}>{`${t('myAddressTitle1')}: ${street[0] ?? ''}`}</Text>
+            <Text style={orderStyles.text}>{addressLine(city, street[2], street[3])}</Text>
+            <Text style={orderStyles.text}>{`${t('mobile_number')}: ${leftToRight(telephone)}`}</Text>
+          </View>
+          <TextButton label={t('ModifyAddress')} onPress={onModify} />
+        </View>
+      </View>
+      <View style={orderStyles.card}>
+        <IconRow icon="ic_clock_e_commerce" title={t('DeliveryWithinTwoH')}>
+          <Text style={[orderStyles.small, styles.warning]}>{t('ByExecutingThisOrder')}</Text>
+        </IconRow>
+      </View>
+    </>
+  );
+}
+
+const styles = createStyles({
+  address: { gap: 0, padding: 0, overflow: 'hidden' },
+  lines: { padding: 16, paddingEnd: 8 },
+  map: { height: 104, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  // Its point, not its middle, marks the place.
+  pin: { width: PIN_SIZE, height: PIN_SIZE, marginBottom: PIN_SIZE },
+  warning: { color: '#A15C00' },
+});

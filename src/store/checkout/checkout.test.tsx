@@ -1,0 +1,184 @@
+import { screen } from '@testing-library/react-native';
+
+import { masked } from '#/core/service/masking';
+import { Constants } from '#/core/settings/constants';
+import { keyValue } from '#/platform/storage/keyValue';
+import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { after, network, offline, status } from '#/testing/network';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import type { CheckoutParams } from './checkoutParams';
+import { QVConfirmOrder } from './QVConfirmOrder';
+
+jest.mock('#/platform/views/mapView', () => ({ MapView: () => null }));
+
+const PLACE = 'POST order/place-order';
+const PLACE_CART = 'POST carts/mine/payment-information';
+const METHODS = 'GET order/payment-methods';
+const CASH = { code: 'cashondelivery', title: 'Cash' };
+const CARD = { code: 'debitcardondelivery', title: 'Card' };
+const OTHER = { code: 'banktransfer', title: 'Transfer' };
+const TOTALS = {
+  totals: {
+    total_segments: [
+      { code: 'subtotal', title: 'Items', value: 10.01 },
+      { code: 'shipping', title: 'Delivery', value: 2 },
+      { code: 'grand_total', title: 'Total', value: 12.01 },
+    ],
+  },
+};
+const prescription = { consultation_id: 5, addressId: 7 };
+const mapData = {
+  id: 7,
+  city: 'Riyadh',
+  street: ['Home', '24.7,46.6', 'King Road'],
+  region: { region: 'Olaya' },
+};
+const cart = { fromEcommerce: true, mapData, in_range: true, city: 'Riyadh ' };
+
+async function open(params: CheckoutParams) {
+  await showScreen(QVConfirmOrder, params);
+  await pass(300);
+}
+const confirm = () => press('Confirm order');
+const top = () => openScreens().at(-1);
+
+beforeEach(async () => {
+  await signIn();
+  await keyValue.set('magentoCustomerToken', 'a+b&c');
+  Object.assign(Constants, {
+    COUNTRY_CODE: 'SA',
+    DRUG_DELIVERY_CITIES_NAME: ['riyadh'],
+    noGoogleServices: true,
+  });
+  network.answer('GET directory/currency', {
+    default_display_currency_code: 'SAR',
+    exchange_rates: [{ currency_to: 'SAR', rate: 1 }],
+  });
+  network.answer(METHODS, [OTHER, CASH, CARD]);
+  network.answer('POST order/shipping', TOTALS);
+  network.answer('POST carts/mine/shipping-information', TOTALS);
+  network.answer('GET carts/mine', { items: [] });
+});
+
+describe("a prescription's order", () => {
+  test.each([
+    [[OTHER, CASH, CARD], ['debitcardondelivery']],
+    [[OTHER, CASH], ['cashondelivery']],
+    [[OTHER], []],
+  ])('with the methods %j is paid by %j', async (methods, sent) => {
+    network.answer(METHODS, methods);
+    network.answer(PLACE, {});
+    await open(prescription);
+    await confirm();
+    expect(screen.queryByText('Transfer')).toBeNull();
+    expect(network.sent(PLACE).map((order) => order?.payment_method_code)).toEqual(sent);
+  });
+
+  test('waits for its totals, which can be asked for again, and is sent once', async () => {
+    network.answer('POST order/shipping', status(422, [{ message: 'This time is taken' }]), TOTALS);
+    network.answer(PLACE, after(2000, {}));
+    await open(prescription);
+    expect(alertText()).toBe('This time is taken');
+    await press('alert_action_0');
+    await pass(500);
+    await confirm();
+    expect(network.sent(PLACE)).toEqual([]);
+
+    await press('btn_connectionFailedRetry');
+    await pass(300);
+    expect(screen.getByText('13 SAR')).toBeTruthy();
+    await press('Cash');
+    await confirm();
+    await confirm();
+    await pass(2000);
+    expect(network.sent(PLACE)).toEqual([
+      { consultation_id: 5, address_id: 7, payment_method_code: 'cashondelivery' },
+    ]);
+    expect(top()).toMatchObject({
+      name: 'QVOrderSubmitted',
+      params: {
+        totalAmount: 12.01,
+        subtotal: 10.01,
+        shipping_incl_tax: 2,
+        selectedPaymentMethod: 'cashondelivery',
+      },
+    });
+  });
+
+  test('is not placed again by someone who comes back from its payment page', async () => {
+    network.answer(PLACE, { redirect_url: 'https://pay.test/1' });
+    await open(prescription);
+    await confirm();
+    await pressBack();
+    await confirm();
+    expect(top()).toMatchObject({
+      name: 'QV3DSecurePaymentVC',
+      params: { webViewUrl: 'https://pay.test/1' },
+    });
+    expect(network.sent(PLACE)).toHaveLength(1);
+    expect(tracked('Order Confirmed')).toMatchObject([{ status: 'success' }]);
+  });
+
+  test('that got no answer sends the member to the history before another try', async () => {
+    network.answer(PLACE, offline);
+    await open(prescription);
+    await confirm();
+    expect(alertText()).toMatch(/check your orders/);
+    await press('My orders');
+    expect(top()?.name).toBe('QVMyOrder');
+  });
+});
+
+describe("the store's order", () => {
+  test('is placed for its address, and the cart is read again', async () => {
+    network.answer(PLACE_CART, '"81"');
+    await open(cart);
+    await confirm();
+    expect(network.sent(PLACE_CART)).toMatchObject([
+      {
+        paymentMethod: { method: 'debitcardondelivery' },
+        billing_address: { city: 'Riyadh', region: 'Olaya', street: ['Home'] },
+      },
+    ]);
+    expect(top()?.name).toBe('QVOrderSubmitted');
+    expect(network.sent('GET carts/mine')).toHaveLength(1);
+  });
+
+  test.each([
+    ['a refusal', status(400, { message: 'Sold out' }), /^Sold out$/],
+    ['no connection', offline, /check your orders/],
+    ['an unreadable reply', status(502, '<html>'), /check your orders/],
+    ['an empty reply', status(502), /check your orders/],
+    ['a lost sign-in', { code: 704 }, /^$/],
+  ])('is not called sent after %s', async (_, answer, message) => {
+    network.answer(PLACE_CART, answer);
+    await open(cart);
+    await confirm();
+    expect(alertText() ?? '').toMatch(message);
+    expect(top()?.name).toBe('QVConfirmOrder');
+  });
+
+  test.each([{ in_range: false }, { city: 'Abha' }])('with %j asks for another address', async (place) => {
+    const openAddressesPopUp = jest.fn();
+    await open({ ...cart, ...place, openAddressesPopUp });
+    await confirm();
+    await press('Choose another address');
+    expect(network.sent(PLACE_CART)).toEqual([]);
+    expect(openScreens()).toEqual([]);
+    expect(openAddressesPopUp).toHaveBeenCalledTimes(1);
+  });
+
+  test("goes to the store's page only once it is known that no method is offered, and no log shows its token", async () => {
+    Constants.ProductionMode = true;
+    network.answer(METHODS, after(3000, [OTHER]));
+    await open(cart);
+    await confirm();
+    expect(top()?.name).toBe('QVConfirmOrder');
+
+    await pass(3000);
+    await confirm();
+    const page = 'https://store.example.com/rest/sa-en/V1/customer/login/force';
+    expect(top()?.params).toMatchObject({ webViewUrl: `${page}?token=a%2Bb%26c&selected_payment_method=` });
+    expect(masked(top()?.params)).toMatchObject({ webViewUrl: `${page}?token=***&selected_payment_method=` });
+  });
+});

@@ -1,0 +1,31 @@
+import {
+  createDrugDeliveryCart,
+  createDrugDeliveryUser,
+  drugDeliveryClearCart,
+  getCountryById,
+} from '#/core/endpoints';
+import type { DeliveryCity } from '#/core/records/store';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
+
+const LIST_SHOWS_AFTER = 3500;
+
+/** What comes before the choice of an address. Where that is an order's first step, its cart is made here. */
+export async function prepareDelivery(consultation_id?: number): Promise<ApiResponse<true>> {
+  if (Constants.MOVE_ADDRESS_FLOW_TO_END) {
+    await new Promise((resolve) => setTimeout(resolve, LIST_SHOWS_AFTER));
+    return { code: 200, data: true };
+  }
+  const customer = await createDrugDeliveryUser({ consultation_id });
+  const cart = await createDrugDeliveryCart({});
+  const cart_id = cart.data?.cart_id;
+  const emptied = cart_id ? await drugDeliveryClearCart({ cart_id }) : {};
+  return [customer, cart, emptied].every(({ code }) => code === 200) ? { code: 200, data: true } : {};
+}
+
+/** A country's cities with their areas; none without a country. */
+export async function readCities(id?: number): Promise<ApiResponse<DeliveryCity[]>> {
+  if (!id) return { code: 200, data: [] };
+  const reply = await getCountryById({ id, expand: 'cities,cities.areas' });
+  return reply.code === 200 ? { code: 200, data: reply.data?.cities ?? [] } : (reply as ApiResponse<never>);
+}

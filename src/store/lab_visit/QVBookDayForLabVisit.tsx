@@ -1,0 +1,122 @@
+import dayjs from 'dayjs';
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import type { LabBranch, LabSlot, LabVisit } from '#/core/records/orders';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { orderStyles } from '#/store/orders/orderStyles';
+import { Heading, Page, Problem, Waiting } from '#/store/orders/pieces';
+import { labCityOf } from '#/store/orders/servedCities';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { QVImage } from '#/ui/QVImage';
+import { LoadFailed } from '#/ui/status/LoadFailed';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+import type { LabVisitParams } from './labVisitParams';
+import { SlotGrid } from './SlotGrid';
+import { fetchTimeSlots } from './slots';
+
+type Params = LabVisitParams & {
+  selectedBranch?: LabBranch;
+  labPreparation?: boolean;
+  inHome?: boolean;
+  city?: string;
+};
+
+const ORANGE = '#E8850C';
+
+export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>) {
+  const { selectedBranch, labPreparation, inHome, city, ...handedOn } = route.params ?? {};
+  const { consultation_id, continueProcess } = handedOn;
+  const labCity = labCityOf(city);
+  const [day, setDay] = useState('');
+  const [slot, setSlot] = useState<LabSlot>();
+  const [hasError, setHasError] = useState(false);
+
+  const slots = useReply(() => fetchTimeSlots(day, labCity, inHome), day, {
+    // The hour stays chosen on another day that has it too.
+    onData: (free) => setSlot(free.find(({ from }) => from === slot?.from)),
+  });
+
+  useEffect(() => {
+    trackEvent('Lab test timeslot page presented', { consultation_id });
+  }, [consultation_id]);
+
+  function choose(chosen: LabSlot) {
+    trackEvent('Lab test timeslot submitted', { consultation_id });
+    setSlot(chosen);
+  }
+
+  function nextStep() {
+    const timeForVisit = slots.data ? slot : undefined;
+    setHasError(!timeForVisit);
+    if (!timeForVisit || !continueProcess) return;
+    keepVisit({ visit_date: day, timeForVisit, selectedBranch });
+    navigation.navigate('QVCompleteUserInfoForLabOrder', {
+      ...handedOn,
+      seller_branch_id: selectedBranch?.seller_branch_id ?? null,
+    });
+  }
+
+  return (
+    <Page
+      actions={
+        <>
+          {hasError && <Problem text={t('pleaseChooseDate')} />}
+          <QVButton label={t('continue')} onPress={nextStep} />
+        </>
+      }
+    >
+      <Heading text={t('choose_booking_time')} />
+      {labPreparation && <PreparationTip />}
+      <View style={orderStyles.card}>
+        <QVTextField
+          testID="lab_day"
+          datepicker
+          placeholder={t('ChooseLabBookingDate')}
+          minDate={dayjs().startOf('day').toDate()}
+          fullBorder
+          onChangeText={setDay}
+          containerStyle={styles.field}
+        />
+        {day && labCity ? (
+          <>
+            {slots.isLoading && <Waiting />}
+            {slots.failure && <LoadFailed onRetry={slots.reload} />}
+            {slots.data && <SlotGrid slots={slots.data} chosen={slot} onChoose={choose} />}
+          </>
+        ) : null}
+      </View>
+    </Page>
+  );
+}
+
+function keepVisit(visit: LabVisit): void {
+  Constants.userDataForLabOrder = visit;
+}
+
+function PreparationTip() {
+  return (
+    <View style={[orderStyles.card, styles.tip]}>
+      <View style={styles.badge}>
+        <QVImage source="ic_warning" tintColor="white" style={styles.warning} />
+      </View>
+      <View style={orderStyles.grow}>
+        <Text style={orderStyles.title}>{t('LabTestInstructions')}</Text>
+        <Text style={orderStyles.small}>{t('labTestTipsSubTitle')}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  field: { marginBottom: 0 },
+  tip: { flexDirection: 'row', alignItems: 'flex-start', borderStyle: 'dashed', borderColor: ORANGE },
+  badge: { padding: 7, borderRadius: 16, backgroundColor: ORANGE },
+  warning: { width: 18, height: 18 },
+});

@@ -1,0 +1,108 @@
+import { useEffect, useRef } from 'react';
+import { View } from 'react-native';
+
+import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
+import { trackEvent } from '#/core/analytics';
+import { getPhrData } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
+import type { LabVisit } from '#/core/records/orders';
+import type { ScreenProps } from '#/core/routes';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { convertToEnglishNum } from '#/core/utils/numbers';
+import { Heading, Page, Waiting } from '#/store/orders/pieces';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+import type { LabVisitParams } from './labVisitParams';
+
+const NATIONAL_ID = /^\d{10}$/;
+const SHORTEST_PHONE = 9;
+
+type Params = LabVisitParams & Pick<LabVisit, 'seller_branch_id'>;
+
+/** Whose samples are taken. The fields start with what the patient's health record knows. */
+export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps<Params>) {
+  const { consultation_id, consultationInfo, continueProcess, seller_branch_id = null } = route.params ?? {};
+  const nameField = useRef<QVTextFieldHandle>(null);
+  const idField = useRef<QVTextFieldHandle>(null);
+  const phoneField = useRef<QVPhoneNumberFieldHandle>(null);
+
+  const patient = useReply(() => getUserInfo(consultationInfo?.phr_id), '', {
+    onData({ name }) {
+      if (name && !nameField.current?.value()) nameField.current?.onChangeText(name);
+    },
+    onFailure: showAllResponseMessage,
+  });
+  const { national_no, member, phone: ownPhone } = patient.data ?? {};
+  const phone = (member ? member.phone : ownPhone) ?? '';
+
+  useEffect(() => {
+    trackEvent('Lab test personal details page presented', { consultation_id });
+  }, [consultation_id]);
+
+  function nextStep() {
+    const [name, nationalId, mobile] = [nameField.current, idField.current, phoneField.current];
+    if (!name?.validate() || !nationalId?.validate() || !mobile?.validate()) return;
+
+    const id = convertToEnglishNum(nationalId.value());
+    if (!NATIONAL_ID.test(id)) return nationalId.showErrorMsg(t('edit_profile_error_nationality_id_length'));
+    const phoneNum = mobile.value();
+    const [, nationalNumber = ''] = phoneNum.split(' ');
+    if (nationalNumber.length < SHORTEST_PHONE) return mobile.showErrorMsg(t('phoneNoDigit'));
+
+    addToVisit({ name: name.value().trim(), id, phoneNum, seller_branch_id });
+    if (!continueProcess) return;
+    trackEvent('Lab test personal details submitted', { consultation_id });
+    continueProcess();
+  }
+
+  return (
+    <Page actions={<QVButton label={t('continue')} onPress={nextStep} />}>
+      <Heading text={t('personInformation')} />
+      <View>
+        <QVTextField ref={nameField} testID="personName" placeholder={t('personName')} mandatory fullBorder />
+        {patient.isLoading ? (
+          <Waiting />
+        ) : (
+          <>
+            <QVTextField
+              ref={idField}
+              testID="theNationalityID"
+              placeholder={t('theNationalityID')}
+              defaultValue={String(national_no ?? '')}
+              keyboardType="numeric"
+              maxLength={10}
+              mandatory
+              fullBorder
+            />
+            <Text style={QVTextField.style.placeholder}>{t('mobile_number')}</Text>
+            <QVPhoneNumberField
+              ref={phoneField}
+              value={phone.replace(' ', '')}
+              forceCountryCode={phone.length > 1 ? phone : undefined}
+              autoDetect={false}
+              isBoxStyle
+              twoBoxes
+              addBorder
+              onPress={(_, onDone) => navigation.navigate('QVSelectCountry', { onDone })}
+            />
+          </>
+        )}
+      </View>
+    </Page>
+  );
+}
+
+async function getUserInfo(id?: number | null): Promise<ApiResponse<Partial<PhrPerson>>> {
+  if (!id) return { code: 200, data: {} };
+  return getPhrData({ id, expand: 'member', fields: 'name, national_no, member.phone' });
+}
+
+function addToVisit(person: Partial<LabVisit>): void {
+  const visit = Constants.userDataForLabOrder;
+  Constants.userDataForLabOrder = visit && { ...visit, ...person };
+}

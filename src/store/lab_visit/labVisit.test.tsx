@@ -1,0 +1,169 @@
+import { act, screen } from '@testing-library/react-native';
+
+import type { OrderPlace } from '#/core/records/orders';
+import { Constants } from '#/core/settings/constants';
+import { openScreens, pass, signIn, speak } from '#/testing/app';
+import { after, network, offline, silence } from '#/testing/network';
+import { fill, press, showScreen } from '#/testing/screen';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { checkNearestBranch, nearestBranch } from './nearestBranch';
+import { QVBookDayForLabVisit } from './QVBookDayForLabVisit';
+import { QVChooseLabLocation } from './QVChooseLabLocation';
+import { QVCompleteUserInfoForLabOrder } from './QVCompleteUserInfoForLabOrder';
+import { timeSlotPairs } from './slots';
+
+const SLOTS = 'GET order/future-lab-timeslots';
+const branches = [
+  { name: 'Unplaced', latitude: null, longitude: '' },
+  { name: 'Jeddah', latitude: '21.5', longitude: '39.2', seller_branch_id: 1 },
+  { name: 'Riyadh', latitude: 24.7, longitude: 46.7, seller_branch_id: 2 },
+  { name: 'Next door', latitude: 24.7, longitude: 46.7 },
+];
+const at = (latitude: string, longitude: string, item?: OrderPlace['item']) => ({
+  addressId: 7,
+  latitude,
+  longitude,
+  item,
+});
+
+beforeEach(() => signIn());
+
+describe('the place', () => {
+  test('a degree is 111.19 km', () => {
+    expect(checkNearestBranch(0, 10, 0, 11, 'K')).toBeCloseTo(111.18957696, 5);
+  });
+
+  test.each([
+    ['Riyadh', at('24.6', '46.6')],
+    ['Jeddah', at('', '', { street: [], latitude: '21.6', longitude: '39.1' })],
+    // Measured from 0, 0 it would be Jeddah.
+    ['Unplaced', at('0', '0')],
+    ['Unplaced', null],
+  ])('%s serves a home visit at %j', (name, place) => {
+    expect(nearestBranch(branches, place)?.name).toBe(name);
+  });
+
+  test('a visit to the laboratory needs a branch, which a home visit forgets', async () => {
+    await showScreen(QVChooseLabLocation, {
+      city: 'Riyadh',
+      sellerAndLabsData: { sellers: { labs: [{ branches }] } },
+    });
+    const chooseBranch = async () => {
+      await press('ChooseBranch');
+      await press('Jeddah');
+      await pass(500);
+    };
+    await press('Visit to the laboratory');
+    await chooseBranch();
+    await press('Home visit');
+    await press('Visit to the laboratory');
+    await press('Continue');
+    expect(screen.getByRole('alert')).toBeTruthy();
+    expect(openScreens()).toHaveLength(1);
+
+    await chooseBranch();
+    await press('Continue');
+    expect(Constants.selectedOption).toEqual({ id: 2, name: 'labVisit' });
+    expect(openScreens()[1]?.params).toMatchObject({ selectedBranch: branches[1], city: 'Riyadh' });
+  });
+
+  test('a laboratory without branches makes no home visit', async () => {
+    await showScreen(QVChooseLabLocation);
+    await press('Home visit');
+    await press('Continue');
+    expect(screen.getByRole('alert')).toBeTruthy();
+    expect(openScreens()).toHaveLength(1);
+  });
+});
+
+describe('the day and hour', () => {
+  const open = () => showScreen(QVBookDayForLabVisit, { city: 'الرياض', inHome: true, continueProcess() {} });
+  async function pickDay(day: string) {
+    act(() => screen.UNSAFE_getByType(QVTextField).props.onChangeText(day));
+    await pass();
+  }
+
+  test.each([
+    ['en', '23:00', '11:00 PM', '12:00 AM'],
+    ['en', '12:00', '12:00 PM', '01:00 PM'],
+    ['ar', '٠٩:٣٠', '9:30 AM', '10:30 AM'],
+  ] as const)('in %s, %s is %s to %s', (language, start, from, to) => {
+    speak(language);
+    expect(timeSlotPairs([start])).toEqual([{ from, to }]);
+  });
+
+  test("a late answer for another day is not shown, and the visit keeps the chosen day's date", async () => {
+    network.answer(SLOTS, after(2000, ['08:00']), ['09:00']);
+    await open();
+    await pickDay('2027-01-04');
+    await pickDay('2027-01-05');
+    await pass(2000);
+    expect(screen.queryByTestId('slot_08:00 AM')).toBeNull();
+    await press('slot_09:00 AM');
+    await press('Continue');
+    expect(network.sent(SLOTS)[1]).toEqual({ visit_date: '2027-01-05', city: 'riyadh', apt_type: 'Home' });
+    expect(Constants.userDataForLabOrder).toMatchObject({
+      visit_date: '2027-01-05',
+      timeForVisit: { from: '09:00 AM' },
+    });
+  });
+
+  test.each([
+    ['has that hour', ['09:00', '10:00'], 2],
+    ['lacks it', ['10:00'], 1],
+    ['is still being read', silence, 1],
+    ['could not be read', offline, 1],
+  ])('an hour chosen before a day that %s', async (_, answer, screens) => {
+    network.answer(SLOTS, ['09:00'], answer);
+    await open();
+    await pickDay('2027-01-04');
+    await press('slot_09:00 AM');
+    await pickDay('2027-01-05');
+    await press('Continue');
+    expect(openScreens()).toHaveLength(screens);
+  });
+});
+
+describe('the patient', () => {
+  const continueProcess = jest.fn();
+
+  beforeEach(async () => {
+    continueProcess.mockClear();
+    Constants.userDataForLabOrder = {
+      visit_date: '2027-01-05',
+      timeForVisit: { from: '9:00 AM', to: '10:00 AM' },
+    };
+    network.answer('GET phrs/3', { name: 'Omar', national_no: 1023456789, phone: '966 500000002' });
+    await showScreen(QVCompleteUserInfoForLabOrder, {
+      consultationInfo: { consultation_id: 5, phr_id: 3 },
+      seller_branch_id: 2,
+      continueProcess,
+    });
+  });
+
+  test.each([
+    ['personName', '', 'This field is required'],
+    ['theNationalityID', '102345678', /only 10 digits/],
+    ['mobile_num_field', '123', 'Please check the entered value'],
+    ['mobile_num_field', '050000000', /at least 9 digits/],
+  ])('%s "%s" is refused', async (field, text, message) => {
+    await fill(field, text);
+    await press('Continue');
+    expect(screen.getByRole('alert')).toHaveTextContent(message);
+    expect(continueProcess).not.toHaveBeenCalled();
+  });
+
+  test('is added to the visit in Latin digits', async () => {
+    await fill('theNationalityID', '٢٠٢٣٤٥٦٧٨٩');
+    await fill('mobile_num_field', '0511111111');
+    await press('Continue');
+    expect(Constants.userDataForLabOrder).toMatchObject({
+      visit_date: '2027-01-05',
+      name: 'Omar',
+      id: '2023456789',
+      phoneNum: '966 511111111',
+      seller_branch_id: 2,
+    });
+    expect(continueProcess).toHaveBeenCalledTimes(1);
+  });
+});

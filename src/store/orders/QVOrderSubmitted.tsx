@@ -1,0 +1,153 @@
+import { useEffect, useState } from 'react';
+import { Pressable, View } from 'react-native';
+
+import { orderHistory } from '#/core/endpoints';
+import { navigate, popToTop } from '#/core/navigation';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { pregnancyValue } from '#/core/settings/edition';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { isPaidOnDelivery } from '#/store/checkout/paymentMethods';
+import { updateCart } from '#/store/shared/cartRefresh';
+import { useCurrency } from '#/store/shared/currency';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { useBackButton } from '#/ui/overlays/backButton';
+import { QVImage } from '#/ui/QVImage';
+import { EmptySection } from '#/ui/status/EmptySection';
+import { LoadFailed } from '#/ui/status/LoadFailed';
+import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
+import { orderStyles } from './orderStyles';
+import { Fact, Lined, Page, Waiting } from './pieces';
+import { amountText, orderDate } from './wording';
+
+type Params = {
+  isFailed?: boolean;
+  totalAmount?: number | string;
+  subtotal?: number | string;
+  shipping_incl_tax?: number | string;
+  selectedPaymentMethod?: string;
+  /** The order was placed on the store's payment page, which has emptied the cart. */
+  fromEcommerce?: boolean;
+};
+
+export function QVOrderSubmitted({ route }: ScreenProps<Params>) {
+  const { params = {} } = route;
+  // The checkout lies below, and must not come back.
+  useBackButton(true, params.isFailed ? popToTop : leave);
+
+  if (!params.isFailed) return <Placed {...params} />;
+  return (
+    <View style={orderStyles.screen}>
+      <EmptySection
+        icon="ic_warning_new"
+        title={t('errorWhenPlaceOrder')}
+        action={{ label: t('backToMenu'), onPress: popToTop }}
+      />
+    </View>
+  );
+}
+
+function leave(): void {
+  Constants.userDataForLabOrder = null;
+  Constants.selectedOption = null;
+  popToTop();
+}
+
+function goToMyOrders(): void {
+  leave();
+  navigate('QVMyOrder');
+}
+
+function Placed({ totalAmount, subtotal, shipping_incl_tax, selectedPaymentMethod, fromEcommerce }: Params) {
+  const { currency } = useCurrency();
+
+  useEffect(() => {
+    if (fromEcommerce) updateCart(0, null, true);
+  }, [fromEcommerce]);
+
+  return (
+    <Page
+      actions={
+        <View>
+          <QVButton label={t('goToMyOrder')} onPress={goToMyOrders} />
+          <TextButton label={t('BackToHomePage')} onPress={leave} />
+        </View>
+      }
+    >
+      <View style={[orderStyles.card, styles.success]}>
+        <QVImage
+          source={pregnancyValue('ic_radio_checked_new_preg', 'ic_checkActiveRadiusUser')}
+          style={styles.tick}
+        />
+        <Text accessibilityRole="header" style={[orderStyles.heading, orderStyles.centred]}>
+          {t('orderSentSuccessfully')}
+        </Text>
+      </View>
+      <LatestOrder method={selectedPaymentMethod} />
+      <View style={orderStyles.card}>
+        <Lined>
+          <Fact label={t('totalForPharmacy')} value={amountText(subtotal, currency)} />
+          <Fact label={t('DeliveryService')} value={amountText(shipping_incl_tax, currency)} />
+          <Fact
+            isTotal
+            label={t('TotalAmount')}
+            note={t('includedTax')}
+            value={amountText(totalAmount, currency)}
+          />
+        </Lined>
+      </View>
+    </Page>
+  );
+}
+
+function LatestOrder({ method }: { method?: string }) {
+  const [expanded, setExpanded] = useState(false);
+  const history = useReply(() => orderHistory({}));
+  const order = history.data?.[0];
+  const branch = Constants.userDataForLabOrder?.selectedBranch;
+
+  return (
+    <View style={orderStyles.card}>
+      <Pressable
+        testID="order_card"
+        accessibilityRole="button"
+        aria-expanded={expanded}
+        onPress={() => setExpanded(!expanded)}
+        style={orderStyles.column}
+      >
+        <View style={[orderStyles.row, orderStyles.touchable]}>
+          <Text style={[orderStyles.title, orderStyles.grow]}>{t('yourOrderTimeToArrive')}</Text>
+          <View style={expanded && styles.turned}>
+            <QVImage source="ic_arrow_down2" tintColor={themeValue('$gray3')} style={orderStyles.icon} />
+          </View>
+        </View>
+        {Constants.sellerConfirmation_text ? (
+          <Text style={orderStyles.text}>{Constants.sellerConfirmation_text}</Text>
+        ) : null}
+        {expanded && order && (
+          <Lined>
+            {branch && <Fact label={t('branchName')} value={branch.name} />}
+            <Fact label={t('Order_number')} value={order.increment_id} />
+            <Fact label={t('orderDate')} value={orderDate(order)} />
+            <Fact label={t('address')} value={order.billing_address?.region || order.billing_address?.city} />
+            <Fact
+              label={t('orderPaymentMethod')}
+              value={t(isPaidOnDelivery(method) ? 'cashondelevery' : 'Visa')}
+            />
+            <Fact label={t('orderStatus')} value={order.status} />
+          </Lined>
+        )}
+      </Pressable>
+      {expanded && !order && (history.isLoading ? <Waiting /> : <LoadFailed onRetry={history.reload} />)}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  success: { alignItems: 'center', gap: 4, paddingVertical: 24 },
+  tick: { width: 64, height: 64 },
+  turned: { transform: [{ rotate: '180deg' }] },
+});

@@ -1,0 +1,99 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+
+import { Pressable } from 'react-native';
+import type { Order } from '#/core/records/orders';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { openScreens, pass, signIn, speak } from '#/testing/app';
+import { network, offline } from '#/testing/network';
+import { press, pressBack, showScreen } from '#/testing/screen';
+import { ScrollingRows } from '#/ui/lists/ScrollingRows';
+import { QVMyOrder } from './QVMyOrder';
+import { QVMyOrderDetails } from './QVMyOrderDetails';
+import { QVOrderSubmitted } from './QVOrderSubmitted';
+import { amountText, orderAddress } from './wording';
+
+const HISTORY = 'GET order/history';
+const ORDER: Order = {
+  entity_id: 81,
+  increment_id: '000000081',
+  created_at: '2026-03-04 10:00:00',
+  status: 'pending',
+};
+const unmarked = (text: string) => text.replace(/[\u200E\u200F]/g, '');
+const Checkout = ({ navigation }: ScreenProps) => (
+  <Pressable testID="place" onPress={() => navigation.navigate('QVOrderSubmitted')} />
+);
+
+beforeEach(async () => {
+  await signIn();
+  network.answer('GET directory/currency', {});
+});
+
+test.each([
+  [10.2, '11 SAR'],
+  [-10.5, '-10 SAR'],
+  [100 * 0.55, '55 SAR'],
+  [undefined, '0 SAR'],
+])('%s is shown as %s', (amount, shown) => {
+  expect(unmarked(amountText(amount, 'SAR'))).toBe(shown);
+});
+
+test.each([
+  ['en', 'عمان', ['a', 'b', 'Street', 'd'], ['Jordan, Amman', 'Khalda - Street']],
+  ['ar', 'Amman', ['a', 'b', 'Street'], ['الأردن، عمان', 'Khalda']],
+  ['en', 'Nowhere', [], ['Jordan', 'Khalda']],
+] as const)('in %s an address in %s with the lines %j', (language, city, street, lines) => {
+  speak(language);
+  const billing_address = { country_id: 'JO', city, region: 'Khalda', street: [...street] };
+  expect(orderAddress({ ...ORDER, billing_address }).map(unmarked)).toEqual(lines);
+});
+
+describe('the result', () => {
+  test("shows the latest order's number once the history can be read", async () => {
+    network.answer(HISTORY, offline, [ORDER, { entity_id: 80, increment_id: '000000080' }]);
+    await showScreen(QVOrderSubmitted, { selectedPaymentMethod: 'debitcardondelivery' });
+    await press('order_card');
+    await press('btn_connectionFailedRetry');
+    for (const text of ['000000081', /Mar 4, 2026/, 'pending', 'Cash on delivery']) {
+      expect(screen.getByText(text)).toBeTruthy();
+    }
+  });
+
+  test('is left for the home page by the back key, never for the checkout', async () => {
+    network.answer(HISTORY, [ORDER]);
+    Constants.selectedOption = { id: 2, name: 'labVisit' };
+    await showScreen(Checkout, undefined, { QVOrderSubmitted });
+    await press('place');
+    await pressBack();
+    expect(openScreens()).toEqual([]);
+    expect(Constants.selectedOption).toBeNull();
+  });
+
+  test('of a failed payment does not say "sent", and asks for nothing', async () => {
+    await showScreen(QVOrderSubmitted, { isFailed: true, fromEcommerce: true });
+    expect(screen.queryByText('Your order has been sent')).toBeNull();
+    expect(network.operations()).toEqual([]);
+  });
+});
+
+test('the history asks for the pages 0, 2 and 3', async () => {
+  network.answer(HISTORY, ({ data }) =>
+    Array.from({ length: 20 }, (_, place) => ({ ...ORDER, entity_id: Number(data?.page) * 100 + place })),
+  );
+  await showScreen(QVMyOrder);
+  for (const _ of [2, 3]) {
+    fireEvent(screen.UNSAFE_getByType(ScrollingRows), 'endReached');
+    await pass();
+  }
+  expect(network.sent(HISTORY).map((query) => query?.page)).toEqual(['0', '2', '3']);
+});
+
+test.each([
+  [{ is_lab: true, pharmacy_extra_data: '{"prescription_url":"https://files.test/1.pdf"}' }, false, true],
+  [{ is_lab: false, pharmacy_extra_data: '{' }, true, false],
+])('the details of %j: tax %s, prescription %s', async (extension_attributes, hasTax, hasPrescription) => {
+  await showScreen(QVMyOrderDetails, { item: { ...ORDER, extension_attributes } });
+  expect(Boolean(screen.queryByText('Tax'))).toBe(hasTax);
+  expect(Boolean(screen.queryByText('View the prescription'))).toBe(hasPrescription);
+});

@@ -1,0 +1,121 @@
+import { Children, Fragment, isValidElement, type ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+import { StepFrame } from '#/ui/StepFrame';
+import { Spinner } from '#/ui/status/Spinner';
+import { Text } from '#/ui/Text';
+import { orderStyles } from './orderStyles';
+
+/** A screen of cards that scroll above its buttons. */
+export function Page({ actions, children }: { actions?: ReactNode; children: ReactNode }) {
+  return (
+    <View style={[orderStyles.screen, styles.margins]}>
+      <StepFrame actions={actions}>
+        <View style={[orderStyles.column, styles.content]}>{children}</View>
+      </StepFrame>
+    </View>
+  );
+}
+
+export function Heading({ text, hint }: { text: string; hint?: string }) {
+  return (
+    <View>
+      <Text accessibilityRole="header" style={orderStyles.heading}>
+        {text}
+      </Text>
+      {hint ? <Text style={orderStyles.text}>{hint}</Text> : null}
+    </View>
+  );
+}
+
+/** A thin line stands between its children. */
+export function Lined({ children }: { children: ReactNode }) {
+  return Children.toArray(children)
+    .filter(isValidElement)
+    .map((child, index) => (
+      <Fragment key={child.key}>
+        {index > 0 && <View style={styles.line} />}
+        {child}
+      </Fragment>
+    ));
+}
+
+type FactProps = { label?: string; value?: string; note?: string; isTotal?: boolean };
+
+export function Fact({ label, value, note, isTotal }: FactProps) {
+  return (
+    <View accessible style={styles.fact}>
+      <View style={styles.label}>
+        <Text style={isTotal ? orderStyles.title : orderStyles.text}>{label}</Text>
+        {note ? <Text style={orderStyles.small}>{note}</Text> : null}
+      </View>
+      <Text style={[isTotal ? orderStyles.strong : [orderStyles.text, styles.dark], styles.value]}>
+        {value}
+      </Text>
+    </View>
+  );
+}
+
+/** An icon on its tinted square, with a title and what else there is to say. */
+export function IconRow({ icon, title, children }: { icon: IconName; title: string; children?: ReactNode }) {
+  return (
+    <View style={[orderStyles.row, styles.iconRow]}>
+      <View style={styles.tile}>
+        <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={orderStyles.icon} />
+      </View>
+      <View style={orderStyles.grow}>
+        <Text style={orderStyles.title}>{title}</Text>
+        {children}
+      </View>
+    </View>
+  );
+}
+
+export function RadioMark({ isChosen }: { isChosen: boolean }) {
+  return (
+    <QVImage
+      source={isChosen ? 'ic_radio_selected_new' : 'ic_radio_unchecked'}
+      tintColor={themeValue(isChosen ? '$primaryColor' : '$gray4')}
+      style={orderStyles.icon}
+    />
+  );
+}
+
+export function Problem({ text }: { text: string }) {
+  return (
+    <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={orderStyles.error}>
+      {text}
+    </Text>
+  );
+}
+
+/** In the place of a card's content. */
+export function Waiting() {
+  return (
+    <View
+      accessible
+      accessibilityRole="progressbar"
+      accessibilityLabel={t('pleaseWait')}
+      style={styles.waiting}
+    >
+      <Spinner />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  margins: { paddingHorizontal: 20 },
+  content: { paddingTop: 16 },
+  line: { height: 1, backgroundColor: '$gray6' },
+  fact: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
+  label: { maxWidth: '60%' },
+  value: { flex: 1, textAlign: '$reverseTextAlign' },
+  dark: { color: '$gray1' },
+  iconRow: { flexGrow: 1, flexShrink: 1 },
+  tile: { padding: 10, borderRadius: 12, backgroundColor: '$componentBackground' },
+  waiting: { paddingVertical: 16 },
+});

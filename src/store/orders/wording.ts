@@ -1,0 +1,58 @@
+import dayjs from 'dayjs';
+
+import { countryInfo } from '#/core/countries/countries';
+import type { Order } from '#/core/records/orders';
+import { t } from '#/core/text/translate';
+import { isRTL } from '#/platform/language';
+import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
+
+/** Rounded up to a whole number, as the orders' amounts are shown everywhere. */
+export function amountText(amount: number | string | null | undefined, currency = ''): string {
+  // 100 × 0.55 is a trace above 55.
+  const whole = Math.ceil(Number((Number(amount) || 0).toFixed(6)));
+  return `${whole < 0 ? leftToRight(String(whole)) : whole} ${currency}`.trim();
+}
+
+/** Parts of an address on one line, without those that are missing. */
+export function addressLine(...parts: (string | null | undefined)[]): string {
+  return inReadingOrder(parts.filter(Boolean).join(isRTL() ? '، ' : ', '));
+}
+
+export const orderAmount = (order: Order, amount?: number): string =>
+  amountText(amount, t(order.order_currency_code ?? ''));
+
+export function orderDate({ created_at }: Order): string {
+  const day = dayjs(created_at ?? '');
+  return day.isValid() ? leftToRight(day.locale('en').format('MMM D, YYYY')) : '';
+}
+
+export const serviceKind = (order: Order): string =>
+  t(order.extension_attributes?.is_lab ? 'labOrderTitle' : 'orderItem');
+
+export const orderTitle = (order: Order): string => `${serviceKind(order)} - ${order.entity_id}`;
+
+export const statusText = ({ status }: Order): string => (status ? t(`orderStatus${status}` as string) : '');
+
+/** The country and the city in the app's language, whichever the city was saved in; then the area and the street. */
+export function orderAddress({ billing_address }: Order): [place: string, details: string] {
+  const { country_id, city: saved, region, street = [] } = billing_address ?? {};
+  const country = countryInfo(country_id);
+  const city = country?.cities.find(
+    ({ city }) => saved === city.arabicName || saved === city.englishName,
+  )?.city;
+  return [
+    isRTL()
+      ? addressLine(country?.country_arabic, city?.arabicName)
+      : addressLine(country?.country_english, city?.englishName),
+    [region, street.length > 3 && street[2]].filter(Boolean).join(' - '),
+  ];
+}
+
+export function prescriptionAddress({ extension_attributes }: Order): string | undefined {
+  try {
+    const { prescription_url } = JSON.parse(extension_attributes?.pharmacy_extra_data ?? '');
+    return typeof prescription_url === 'string' ? prescription_url : undefined;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,198 @@
+import { screen } from '@testing-library/react-native';
+
+import { events } from '#/core/events';
+import { Constants } from '#/core/settings/constants';
+import { openScreens, pass, signIn } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
+import { alertText, press, showScreen } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVDrugDelivery } from './QVDrugDelivery';
+
+const REFUSAL = status(422, [{ message: 'Not now' }]);
+const CBC = { sku: 'CBC', name_en: 'Blood count', local_price: 10.1, local_currency: 'SAR' };
+const IGE = { sku: 'IGE', name_en: 'IgE', local_price: 50, disabled: true, lab_preparation: true };
+const SOLD = [
+  { sku: 'A', local_price: 4.5 },
+  { sku: 'B', local_price: 3 },
+];
+const alternatives = ['A', 'B', 'C'].map((sku, place) => ({
+  id: place + 1,
+  registration_number: sku,
+  trade_name: sku,
+}));
+const drug = (trade_name: string) => ({ id: 1, fda_drug_id: 9, fdaDrug: { trade_name, alternatives } });
+
+const open = (removeDrugSection?: boolean) =>
+  showScreen(QVDrugDelivery, { consultation_id: 5, removeDrugSection });
+const prescribe = (...consultationLabCodes: object[]) => ({
+  consultationLabCodes,
+  consultationFdaDrugs: [{ alternative: SOLD }],
+});
+
+async function dismissAlert() {
+  expect(alertText()).toBe('Not now');
+  await press('alert_action_0');
+  await pass(500);
+}
+
+async function deliverTo(city: string) {
+  const custom_attributes = [
+    { attribute_code: 'longitude', value: '46.6' },
+    { attribute_code: 'latitude', value: '24.7' },
+  ];
+  network.answer('GET order/addresses', [{ id: 7, city, street: ['Home', '24.7,46.6'], custom_attributes }]);
+  await press('Continue');
+  await pass(3500);
+  await press('address_7');
+}
+
+beforeEach(async () => {
+  await signIn();
+  Constants.MOVE_ADDRESS_FLOW_TO_END = true;
+  Constants.DRUG_DELIVERY_CITIES_NAME = ['riyadh', 'dammam'];
+  network.answer('GET directory/currency', {});
+  network.answer('GET order/consultation-products', prescribe(CBC, IGE));
+  network.answer('GET consultations/5', { consultationFdaDrugs: [drug('Earlier'), drug('Later 500')] });
+  network.answer('POST order/bulk-add-to-cart', { cart_id: 31 });
+  network.answer('POST order/add-to-cart', {});
+  network.answer('DELETE order/remove-from-cart', {});
+  network.answer('GET order/pharmacy-info', { in_range: false });
+});
+
+test('the tests that can be ordered enter the cart, unticked and with their discount', async () => {
+  Constants.LABS_DISCOUNT = 0.8;
+  await open();
+  expect(network.sent('POST order/bulk-add-to-cart')).toEqual([
+    { consultation_id: 5, items: [{ status: 1, sku: 'CBC', qty: 1 }] },
+  ]);
+  expect(screen.getByText('11 SAR')).toHaveStyle({ textDecorationLine: 'line-through' });
+  expect(screen.getByText('9 SAR')).toBeTruthy();
+  expect(screen.queryByText('Later')).toBeNull();
+
+  await press('Continue');
+  expect(screen.getByRole('alert')).toHaveTextContent('Choose at least one item to continue');
+  expect(QVActionSheet.isShowing()).toBe(false);
+});
+
+test.each([
+  ['only tests that nobody offers', [IGE], 'Not available'],
+  ['no tests', [], 'Main Menu'],
+])('%s lead to no cart and no order', async (_, labs, shown) => {
+  network.answer('GET order/consultation-products', prescribe(...labs));
+  await open();
+  expect(screen.getByText(shown)).toBeTruthy();
+  expect(screen.queryByText('Continue')).toBeNull();
+  expect(network.sent('POST order/bulk-add-to-cart')).toEqual([]);
+});
+
+test('a failed list and a failed cart can both be tried again', async () => {
+  network.answer('GET order/consultation-products', REFUSAL, prescribe(CBC));
+  network.answer('POST order/bulk-add-to-cart', REFUSAL, { cart_id: 32 });
+  await open();
+  await dismissAlert();
+  await press('btn_connectionFailedRetry');
+  expect(screen.getByText('We apologize')).toBeTruthy();
+  await press('btn_connectionFailedRetry');
+  await press('lab_CBC');
+  expect(network.sent('POST order/add-to-cart')).toEqual([{ cart_id: 32, sku: 'CBC', qty: 1 }]);
+});
+
+test('nothing goes on with a tick that the cart has not taken, and a refused change is put back', async () => {
+  network.answer('POST order/add-to-cart', after(3000, REFUSAL), {});
+  network.answer('DELETE order/remove-from-cart', REFUSAL);
+  await open();
+  await press('lab_CBC');
+  await press('Continue');
+  expect(QVActionSheet.isShowing()).toBe(false);
+  await pass(3000);
+  await dismissAlert();
+  expect(screen.getByTestId('lab_CBC')).not.toBeChecked();
+
+  await press('lab_CBC');
+  await press('lab_CBC');
+  await dismissAlert();
+  expect(screen.getByTestId('lab_CBC')).toBeChecked();
+});
+
+test('the city alone decides on a lab visit, and the order is forgotten with its screen', async () => {
+  await open();
+  await press('lab_CBC');
+  await deliverTo('RIYADH');
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVChooseLabLocation',
+    params: { city: 'RIYADH', labPreparation: true },
+  });
+  expect(Constants.labsAndDrugsOrderLongLat).toMatchObject({
+    addressId: 7,
+    latitude: '24.7',
+    longitude: '46.6',
+  });
+
+  Constants.userDataForLabOrder = {
+    visit_date: '2027-01-01',
+    timeForVisit: { from: '', to: '' },
+    id: '1023456789',
+  };
+  screen.unmount();
+  expect([Constants.userDataForLabOrder, Constants.labsAndDrugsOrderLongLat]).toEqual([null, null]);
+});
+
+test('a city without a laboratory is told so, and one without delivery is offered the prescription', async () => {
+  const emit = jest.spyOn(events, 'emit');
+  await open();
+  await press('lab_CBC');
+  await deliverTo('Dammam');
+  expect(screen.getByText('Choose another area')).toBeTruthy();
+  expect(screen.queryByText('Download prescription now')).toBeNull();
+
+  await press('hide_action');
+  await pass(500);
+  await deliverTo('Abha');
+  await press('Download prescription now');
+  expect(emit).toHaveBeenCalledWith('startCheckExportPDF');
+  expect(openScreens()).toEqual([]);
+});
+
+describe('with the drugs on show', () => {
+  beforeEach(async () => {
+    await open(false);
+    await press('drug_9');
+  });
+
+  test('a brand enters the cart in the quantity set before, and another takes its place', async () => {
+    expect(screen.queryByText('Earlier')).toBeNull();
+    await press('brand_3');
+    await press('plus_1');
+    await press('brand_1');
+    expect(screen.getByText('9.00')).toBeTruthy();
+    await press('drug_9');
+    await press('brand_2');
+    expect(network.requests.slice(-3).map(({ operation, data }) => [operation, data])).toEqual([
+      ['POST order/add-to-cart', { cart_id: 31, sku: 'A', qty: 2 }],
+      ['DELETE order/remove-from-cart', { cart_id: 31, sku: 'A' }],
+      ['POST order/add-to-cart', { cart_id: 31, sku: 'B', qty: 1 }],
+    ]);
+
+    await deliverTo('Dammam');
+    expect(openScreens().at(-1)).toMatchObject({
+      name: 'QVConfirmOrder',
+      params: { addressId: 7, sellerAndLabsData: undefined, selectedOption: undefined },
+    });
+  });
+
+  test('a refused quantity and a refused removal are put back', async () => {
+    network.answer('PUT order/update-cart', REFUSAL);
+    network.answer('DELETE order/remove-from-cart', REFUSAL, {});
+    await press('brand_1');
+    await press('drug_9');
+    await press('plus_1');
+    await dismissAlert();
+    expect(screen.getByTestId('quantity_1')).toHaveTextContent('1');
+
+    await press('remove_9');
+    await dismissAlert();
+    expect(screen.getByText('4.50')).toBeTruthy();
+    await press('remove_9');
+    expect(screen.getByText('There are no medications listed')).toBeTruthy();
+  });
+});

@@ -1,0 +1,102 @@
+import { trackEvent } from '#/core/analytics';
+import { events } from '#/core/events';
+import type { Consultation } from '#/core/records/consultations';
+import type { CartId, OnAddress, PrescriptionProducts } from '#/core/records/orders';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { showOutOfRange } from '#/store/orders/outOfRange';
+import { positionTexts } from '#/store/orders/position';
+import { deliversTo, labCityOf } from '#/store/orders/servedCities';
+import { QVActionSheetDrugDeliveryAddresses } from '#/store/shared/QVActionSheetDrugDeliveryAddresses';
+import { closeScreen } from '#/ui/closeScreen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import type { PrescribedDrug } from './drugs';
+
+export type PrescriptionParams = {
+  consultation_id?: number;
+  phrId?: number;
+  consultationInfo?: Consultation;
+  cartId?: CartId;
+  /** On unless it is given: the drugs are loaded and handed on, but only the tests are offered. */
+  removeDrugSection?: boolean;
+};
+
+type Screen = ScreenProps<PrescriptionParams>;
+
+/** What the member has chosen. */
+type Choice = { allDrugs: PrescribedDrug[]; sellerAndLabsData: PrescriptionProducts; isLabTicked: boolean };
+
+/** Asks for the address, and leads from there through the lab visit's steps to the checkout. */
+export function submitOrder(screen: Screen, { allDrugs, sellerAndLabsData, isLabTicked }: Choice): void {
+  const { navigation } = screen;
+  const { consultation_id, phrId, consultationInfo } = screen.route.params ?? {};
+  const labs = sellerAndLabsData.consultationLabCodes ?? [];
+
+  const handleAddressAndConfirmOrder: OnAddress = (addressId, city, item) => {
+    // A visit that was planned for another address, or for tests that are no longer ticked, does not count.
+    Constants.selectedOption = null;
+    Constants.userDataForLabOrder = null;
+    Constants.labsAndDrugsOrderLongLat = { item, addressId, ...positionTexts(item) };
+
+    const continueProcess = () =>
+      navigation.navigate('QVConfirmOrder', {
+        allDrugs,
+        consultation_id,
+        phrId,
+        consultationInfo,
+        addressId,
+        item,
+        sellerAndLabsData: isLabTicked ? sellerAndLabsData : undefined,
+        selectedOption: Constants.selectedOption ?? undefined,
+      });
+
+    if (!deliversTo(city)) addressIsOutOfRangePopUp(screen);
+    else if (!isLabTicked) continueProcess();
+    else if (!labCityOf(city)) addressIsOutOfRangePopUp(screen, true);
+    else {
+      navigation.navigate('QVChooseLabLocation', {
+        continueProcess,
+        sellerAndLabsData,
+        consultation_id,
+        consultationInfo,
+        labPreparation: labs.some(({ lab_preparation }) => lab_preparation),
+        city,
+      });
+    }
+  };
+
+  QVActionSheet.show({
+    customView: (
+      <QVActionSheetDrugDeliveryAddresses
+        navigation={navigation}
+        consultationId={consultation_id}
+        consultationInfo={consultationInfo}
+        prescriptionIncludedLabs={labs.length > 0}
+        onComplete={handleAddressAndConfirmOrder}
+      />
+    ),
+  });
+}
+
+/** Nothing of an order's address or visit outlives its screen. */
+export function forgetOrder(): void {
+  Constants.selectedOption = null;
+  Constants.sellerConfirmation_text = null;
+  Constants.userDataForLabOrder = null;
+  Constants.labsAndDrugsOrderLongLat = null;
+}
+
+function addressIsOutOfRangePopUp(screen: Screen, isShort = false): void {
+  trackEvent('Address is out of range');
+  const download = {
+    note: t('youCanDownloadThePresc'),
+    label: t('DownloadPrescriptionNow'),
+    onPress() {
+      closeScreen(screen);
+      events.emit('startCheckExportPDF');
+    },
+  };
+  const mayExport = screen.route.params?.consultationInfo?.allowExport ?? true;
+  showOutOfRange(mayExport && !isShort ? download : undefined);
+}
