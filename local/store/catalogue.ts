@@ -32,7 +32,7 @@ export type Product = (typeof products)[number];
 export const productOf = (sku: unknown): Product | undefined => products.find((one) => one.sku === sku);
 
 /** A product as the store sends it. Offers and novelties run from last week to the next, whenever that is. */
-function productRecord(product: Product) {
+export function productRecord(product: Product) {
   const { id, sku, name, about, price, brand, offer, isNew, isDisabled, category_id } = product;
   const attributes = {
     image: `${sku}.svg`,

@@ -13,8 +13,13 @@ export type Reading<Data> = {
   reload: () => void;
 };
 
-/** Neither hears of an answer that came too late. */
-type Listeners<Data> = { onData?: (data: Data) => void; onFailure?: (response: ApiResponse) => void };
+/** Neither listener hears of an answer that came too late. */
+type Options<Data> = {
+  onData?: (data: Data) => void;
+  onFailure?: (response: ApiResponse) => void;
+  /** Everybody gets the same answer, so it stays when the member changes. */
+  isPublic?: boolean;
+};
 
 type Outcome<Data> = { subject: string; round: number; data?: Data; failure?: ApiResponse };
 
@@ -25,9 +30,9 @@ type Outcome<Data> = { subject: string; round: number; data?: Data; failure?: Ap
 export function useReply<Data>(
   request: () => Promise<ApiResponse<Data>>,
   key: string | number = '',
-  { onData, onFailure }: Listeners<Data> = {},
+  { onData, onFailure, isPublic }: Options<Data> = {},
 ) {
-  const memberId = useAppSelector((state) => state.loggedUser?.userId);
+  const memberId = useAppSelector((state) => (isPublic ? undefined : state.loggedUser?.userId));
   const subject = `${memberId} ${key}`;
   const [round, setRound] = useState(0);
   const [outcome, setOutcome] = useState<Outcome<Data>>();

@@ -21,6 +21,7 @@ import { questionRoutes } from '#/questions/routes';
 import { reminderRoutes } from '#/reminders/routes';
 import { settingsRoutes } from '#/settings/routes';
 import { addressRoutes } from '#/store/addresses/routes';
+import { shopRoutes } from '#/store/catalogue/routes';
 import { orderRoutes } from '#/store/orders/routes';
 import { subscriptionInfoRoutes } from '#/subscriptions/info/routes';
 import { subscriptionRoutes } from '#/subscriptions/routes';
@@ -52,6 +53,7 @@ export const featureRoutes = {
   ...subscriptionInfoRoutes,
   ...directoryRoutes,
   ...settingsRoutes,
+  ...shopRoutes,
   ...addressRoutes,
   ...chatRoutes,
   ...consultationStartRoutes,

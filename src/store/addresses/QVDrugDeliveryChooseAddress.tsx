@@ -1,8 +1,32 @@
-import { pending } from '#/core/pending';
+import type { AddressId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { useReply } from '#/ui/useReply';
+import { AddressForm } from './AddressForm';
+import { ownCountryId, readCities, readSavedAddress } from './readAddress';
 
-export function QVDrugDeliveryChooseAddress(_props: ScreenProps<AddressFormParams>) {
-  pending('QVDrugDeliveryChooseAddress');
-  return null;
+type Props = ScreenProps<AddressFormParams>;
+
+/** Adds a delivery address, or changes a saved one. */
+export function QVDrugDeliveryChooseAddress(screen: Props) {
+  const { addressId } = screen.route.params ?? {};
+  return addressId ? <SavedAddress screen={screen} addressId={addressId} /> : <NewAddress screen={screen} />;
+}
+
+/** The form does not wait for the cities: without them, city and area are typed. */
+function NewAddress({ screen }: { screen: Props }) {
+  const countryId = screen.route.params?.consultationInfo?.country_id ?? ownCountryId();
+  const cities = useReply(() => readCities(countryId), countryId, { onFailure: showAllResponseMessage });
+  return <AddressForm screen={screen} cities={cities.data} />;
+}
+
+function SavedAddress({ screen, addressId }: { screen: Props; addressId: AddressId }) {
+  const saved = useReply(() => readSavedAddress(addressId), addressId, { onFailure: showAllResponseMessage });
+  return (
+    <ReplyView reply={saved}>
+      {({ address, cities }) => <AddressForm screen={screen} saved={address} cities={cities} />}
+    </ReplyView>
+  );
 }

@@ -824,6 +824,7 @@ export const svgList = {
     ic_map2: 'tabler:map-search',
     ic_newAddresses: 'tabler:map-pins',
     ic_newPin: 'tabler:map-pin',
+    my_location: 'tabler:current-location',
     source_icon: 'tabler:map-pin-filled',
     ic_pin: 'tabler:map-pin',
     ic_pin_linear: 'tabler:map-pin',

@@ -1,0 +1,227 @@
+import { useRef, useState } from 'react';
+import { Keyboard, type ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
+import type { DeliveryCity, DrugDeliveryAddress } from '#/core/records/store';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { convertToEnglishNum } from '#/core/utils/numbers';
+import type { AddressFormParams } from '#/store/shared/addressFormParams';
+import type { FoundAddress, Place } from '#/store/shared/geocoding';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { AddressMap, MAP_HEIGHT } from './AddressMap';
+import { cityText, positionTexts, whereaboutsOfOpener, whereaboutsOfSaved, withFound } from './addressDraft';
+import { saveAddress } from './saveAddress';
+
+/** What the floor's field shows for an address that was saved without one. */
+const FIRST_FLOOR = '1';
+
+type Props = {
+  screen: ScreenProps<AddressFormParams>;
+  saved?: DrugDeliveryAddress;
+  cities?: DeliveryCity[];
+};
+
+export function AddressForm({ screen, saved, cities }: Props) {
+  const { navigation } = screen;
+  const params = screen.route.params ?? {};
+  const member = useAppSelector((state) => state.loggedUser);
+  const { bottom } = useSafeAreaInsets();
+  const hasMap = !Constants.noGoogleServices;
+
+  const [place, setPlace] = useState(() =>
+    saved ? whereaboutsOfSaved(saved, cities) : whereaboutsOfOpener(params),
+  );
+  const [floor, setFloor] = useState(saved?.floor ? String(saved.floor) : undefined);
+  const [savedId, setSavedId] = useState(params.editMode ? params.addressId : undefined);
+
+  const scrollView = useRef<ScrollView>(null);
+  const name = useRef<QVTextFieldHandle>(null);
+  const firstName = useRef<QVTextFieldHandle>(null);
+  const lastName = useRef<QVTextFieldHandle>(null);
+  const city = useRef<QVTextFieldHandle>(null);
+  const area = useRef<QVTextFieldHandle>(null);
+  const street = useRef<QVTextFieldHandle>(null);
+  const building = useRef<QVTextFieldHandle>(null);
+  const floorField = useRef<QVTextFieldHandle>(null);
+  const phone = useRef<QVPhoneNumberFieldHandle>(null);
+
+  const cityChoices = (cities ?? []).map(({ id, name_ar, name_en }) => ({ id, name: name_ar, name_en }));
+  const areas = cities?.find(({ id }) => id === place.city.id)?.areas ?? [];
+  const areaChoices = areas.map(({ qvo_area_id, name_ar }) => ({ id: qvo_area_id, name: name_ar }));
+
+  const pick = (title: string, list: Place[], onComplete: (item: Place) => void) => {
+    Keyboard.dismiss();
+    navigation.navigate('QVDrugDeliveryCountries', { title, list, onComplete });
+  };
+  const setArea = (text: string) => setPlace((last) => ({ ...last, area: text }));
+  const chooseCity = () =>
+    pick(t('consultation_details_complete_phr_info_address'), cityChoices, (picked) =>
+      setPlace((last) => ({ ...last, city: picked, area: '' })),
+    );
+  const chooseArea = () => pick(t('AreaName'), areaChoices, (picked) => setArea(picked.name));
+
+  const takeFound = (found: FoundAddress) => {
+    setPlace((last) => withFound(last, found));
+    if (found.street && (found.city || place.city.name)) street.current?.onChangeText(found.street);
+  };
+
+  const [saveData, isSaving] = useAction(async () => {
+    // Every field is tested, so that all messages show at once.
+    const passed = [name, firstName, lastName, city, area, street].map(({ current }) => current?.validate());
+    const isPhoneRight = phone.current?.validate();
+    if (passed.includes(false)) return scrollView.current?.scrollTo({ y: hasMap ? MAP_HEIGHT : 0 });
+    if (!isPhoneRight) return;
+
+    Keyboard.dismiss();
+    const entry = {
+      addressName: textOf(name.current),
+      firstname: textOf(firstName.current),
+      lastname: textOf(lastName.current),
+      city: cityText(place),
+      area: place.area.trim(),
+      addressStreet: textOf(street.current),
+      building_number: textOf(building.current),
+      floor: floor && convertToEnglishNum(floor.trim()),
+      telephone: phone.current?.value() ?? '',
+      ...positionTexts(place),
+    };
+    setSavedId(await saveAddress(entry, savedId, screen));
+  });
+
+  const telephone = saved?.telephone ?? member?.phone ?? undefined;
+  return (
+    <KeyboardScrollView ref={scrollView} contentContainerStyle={{ paddingBottom: bottom }}>
+      <Text style={styles.lead}>{t('drugDeliveryCompleteProfile')}</Text>
+      {hasMap && (
+        <AddressMap
+          start={place.coords}
+          isEditing={saved !== undefined}
+          cities={cities}
+          onPosition={(coords) => setPlace((last) => ({ ...last, coords }))}
+          onFound={takeFound}
+        />
+      )}
+      <View style={styles.fields}>
+        <Field
+          ref={name}
+          placeholder={t('AddressName')}
+          defaultValue={saved?.addressName}
+          onSubmitEditing={() => firstName.current?.focus()}
+        />
+        <View style={styles.pair}>
+          <Field
+            ref={firstName}
+            placeholder={t('firstName')}
+            defaultValue={saved?.firstname ?? member?.first_name ?? ''}
+            autoComplete="given-name"
+            onSubmitEditing={() => lastName.current?.focus()}
+            style={styles.half}
+          />
+          <Field
+            ref={lastName}
+            placeholder={t('lastName')}
+            defaultValue={saved?.lastname ?? member?.last_name ?? ''}
+            autoComplete="family-name"
+            onSubmitEditing={() => (cityChoices.length > 0 ? chooseCity() : city.current?.focus())}
+            style={styles.half}
+          />
+        </View>
+        <PlaceField
+          ref={city}
+          placeholder={t('select_city')}
+          defaultValue={place.city.name}
+          onChoose={cityChoices.length > 0 ? chooseCity : undefined}
+          onChangeText={(text) => setPlace((last) => ({ ...last, city: { name: text } }))}
+          onSubmitEditing={() => area.current?.focus()}
+        />
+        <PlaceField
+          key={place.city.id}
+          ref={area}
+          placeholder={t('AreaName')}
+          defaultValue={place.area}
+          onChoose={areaChoices.length > 0 ? chooseArea : undefined}
+          onChangeText={setArea}
+          onSubmitEditing={() => street.current?.focus()}
+        />
+        <Field
+          ref={street}
+          placeholder={t('streetName')}
+          defaultValue={saved?.addressStreet ?? (params.selectedCity ? params.streetName : '')}
+          onSubmitEditing={() => building.current?.focus()}
+        />
+        <View style={styles.pair}>
+          <Field
+            ref={building}
+            mandatory={false}
+            placeholder={t('buildingNumber')}
+            defaultValue={String(saved?.building_number ?? '')}
+            onSubmitEditing={() => floorField.current?.focus()}
+            style={styles.half}
+          />
+          <Field
+            ref={floorField}
+            mandatory={false}
+            placeholder={t('FloorNo')}
+            defaultValue={floor ?? (saved && FIRST_FLOOR)}
+            onChangeText={setFloor}
+            onSubmitEditing={() => phone.current?.focus()}
+            style={styles.half}
+          />
+        </View>
+        <Text accessible={false} style={QVTextField.style.placeholder}>
+          {t('mobileFillTitle')}
+        </Text>
+        <QVPhoneNumberField
+          ref={phone}
+          isBoxStyle
+          twoBoxes
+          addBorder
+          value={telephone}
+          forceCountryCode={telephone}
+          onPress={(supportedCountries, onDone) =>
+            navigation.navigate('QVSelectCountry', { supportedCountries, onDone })
+          }
+        />
+        <QVButton label={t('continue')} loading={isSaving} onPress={saveData} containerStyle={styles.save} />
+      </View>
+    </KeyboardScrollView>
+  );
+}
+
+const textOf = (field: QVTextFieldHandle | null) => convertToEnglishNum(field?.value().trim() ?? '');
+
+function Field({ mandatory = true, ...props }: QVTextFieldProps) {
+  const notBlank = mandatory ? [{ regex: /\S/, msg: t('requiredField') }] : [];
+  return <QVTextField fullBorder returnKeyType="next" submitBehavior="submit" regex={notBlank} {...props} />;
+}
+
+/** Opens a picker where there is something to choose from, and takes typed text where there is not. */
+function PlaceField({ onChoose, ...props }: QVTextFieldProps & { onChoose?: () => void }) {
+  if (!onChoose) return <Field {...props} />;
+  return (
+    <Field
+      key={props.defaultValue}
+      {...props}
+      editable={false}
+      rightIcon="ic_arrow_down"
+      onPress={onChoose}
+    />
+  );
+}
+
+const styles = createStyles({
+  lead: { padding: 16, color: '$gray2', fontSize: '$14n', lineHeight: 26 },
+  fields: { paddingHorizontal: 16, paddingBottom: 24 },
+  pair: { flexDirection: 'row', gap: 12 },
+  half: { flex: 1 },
+  save: { marginTop: 24 },
+});

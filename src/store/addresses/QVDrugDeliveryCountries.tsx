@@ -1,0 +1,78 @@
+import { useLayoutEffect, useState } from 'react';
+import { FlatList, Pressable, View } from 'react-native';
+
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import type { Place } from '#/store/shared/geocoding';
+import { closeScreen } from '#/ui/closeScreen';
+import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
+import { Text } from '#/ui/Text';
+
+const ROWS_AT_ONCE = 150;
+
+type Params = { title?: string; list?: Place[]; onComplete: (item: Place) => void };
+
+/** Chooses a city or an area. Their names are Arabic, so the rows begin at the right in both languages. */
+export function QVDrugDeliveryCountries({ navigation, route }: ScreenProps<Params>) {
+  const { title = t('SelectYourLocation'), list = [], onComplete } = route.params;
+  const [search, setSearch] = useState('');
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
+
+  const choose = (item: Place) => {
+    onComplete(item);
+    closeScreen({ navigation, route });
+  };
+
+  return (
+    <View style={styles.screen}>
+      <QVSearchBar3
+        fixStyle
+        testID="place_filter"
+        placeholder={t('enter_location_search')}
+        onChangeText={setSearch}
+        styleButton={styles.search}
+      />
+      <FlatList
+        data={list.filter(({ name }) => name.includes(search))}
+        keyExtractor={({ id }) => String(id)}
+        initialNumToRender={ROWS_AT_ONCE}
+        keyboardShouldPersistTaps="handled"
+        ListEmptyComponent={search ? <Text style={styles.none}>{t('noResultTitle')}</Text> : null}
+        renderItem={({ item }) => (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={item.name}
+            onPress={() => choose(item)}
+            style={({ pressed }) => [styles.row, !isRTL() && styles.fromRight, pressed && styles.pressed]}
+          >
+            <View style={styles.mark} />
+            <Text accessible={false} style={styles.name}>
+              {item.name}
+            </Text>
+          </Pressable>
+        )}
+      />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1 },
+  search: { padding: 16 },
+  row: {
+    minHeight: 55,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginHorizontal: 16,
+    borderBottomWidth: 1,
+    borderColor: '$gray6',
+  },
+  fromRight: { flexDirection: 'row-reverse' },
+  pressed: { backgroundColor: '$gray8' },
+  mark: { width: 20, height: 20, borderWidth: 1.5, borderColor: '$gray5', borderRadius: 10 },
+  name: { flex: 1, fontSize: '$14n', lineHeight: 26, textAlign: '$forceRightAlign' },
+  none: { padding: 24, color: '$gray3', fontSize: '$14n', textAlign: 'center' },
+});

@@ -1,0 +1,142 @@
+import { trackEvent } from '#/core/analytics';
+import {
+  CreateDrugDeliveryAddress,
+  editDrugDeliveryAddress,
+  getDrugDeliveryAddressPerId,
+  getDrugDeliveryProviderInfo,
+} from '#/core/endpoints';
+import { events } from '#/core/events';
+import type { AddressId } from '#/core/records/orders';
+import type { ScreenProps } from '#/core/routes';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { device } from '#/platform/device';
+import type { AddressFormParams } from '#/store/shared/addressFormParams';
+import { closeScreen } from '#/ui/closeScreen';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+
+/** The list below the form has reloaded by then. */
+const CLOSE_AFTER_MS = 1000;
+
+type Filled = 'addressName' | 'firstname' | 'lastname' | 'city' | 'area' | 'addressStreet' | 'telephone';
+
+/** What the form holds. */
+export type AddressEntry = Record<Filled | 'building_number' | 'latitude' | 'longitude', string> & {
+  floor?: string;
+};
+
+type Form = ScreenProps<AddressFormParams>;
+
+/**
+ * Saves the address and goes on to whatever opened the form. Answers with the address's id: where the form stays
+ * open, another press must change that address, not add a second one.
+ */
+export async function saveAddress(
+  entry: AddressEntry,
+  savedId: AddressId | undefined,
+  form: Form,
+): Promise<AddressId | undefined> {
+  const { params = {} } = form.route;
+  const { latitude, longitude } = entry;
+
+  const range = await getDrugDeliveryProviderInfo({ latitude, longitude });
+  if (range.code !== 200) showAllResponseMessage(range);
+  const in_range = range.code === 200 ? range.data?.in_range : undefined;
+
+  const record = {
+    ...entry,
+    // Fixed, whatever the country: the store may rely on them.
+    postcode: '100',
+    country_id: 'SA',
+    default_shipping: params.isFirstAddress ? 1 : 0,
+    default_billing: 1,
+  };
+  const reply = await (savedId
+    ? editDrugDeliveryAddress({ ...record, address_id: savedId })
+    : CreateDrugDeliveryAddress(record));
+  const addressId = savedId ?? reply.data;
+  const isSaved = reply.code === 200 && addressId !== undefined;
+  report(params, isSaved);
+  if (!isSaved) {
+    showRefusal(reply);
+    return savedId;
+  }
+
+  if (params.prescriptionIncludedLabs)
+    Constants.labsAndDrugsOrderLongLat = { longitude, latitude, addressId };
+  forgetForCheckout(addressId);
+
+  if (params.editMode || params.justCreateAddress) {
+    events.emit('RefreshAddresses');
+    await new Promise((resolve) => setTimeout(resolve, CLOSE_AFTER_MS));
+    closeScreen(form);
+  } else if (params.fromEcommerce) {
+    await openCheckout(form, addressId, entry.city, in_range);
+  } else if (form.navigation.isFocused()) {
+    closeScreen(form);
+    const street = [entry.addressName, entry.city, entry.addressStreet];
+    params.onComplete?.(addressId, entry.city, { street, longitude, latitude }, in_range ?? null);
+  }
+  return addressId;
+}
+
+/** The cart keeps a copy of the address that was last chosen, which must not outlive a change. */
+export function forgetForCheckout(addressId: AddressId): void {
+  if (String(Constants.currentAddress.addressId) === String(addressId)) Constants.currentAddress = {};
+}
+
+async function openCheckout(form: Form, addressId: AddressId, city: string, in_range: boolean | undefined) {
+  const reply = await getDrugDeliveryAddressPerId({ id: addressId });
+  if (reply.code !== 200 || !reply.data) return showAllResponseMessage(reply);
+  if (!form.navigation.isFocused()) return;
+  const { total, openAddressesPopUp } = form.route.params;
+  form.navigation.navigate('QVConfirmOrder', {
+    mapData: reply.data,
+    addressId,
+    total,
+    fromEcommerce: true,
+    fromCreateAddress: true,
+    in_range,
+    city,
+    openAddressesPopUp,
+  });
+}
+
+function showRefusal(reply: ApiResponse): void {
+  const isFull = Array.isArray(reply.data) && String(reply.data[0]?.message).includes('Maximum items');
+  if (!isFull) {
+    showAllResponseMessage(reply);
+    return;
+  }
+  QVAlert.show({
+    title: t('reachedMaximum_Addresses'),
+    buttons: [{ label: t('forgetPasswordContinue'), action: (close) => close() }],
+  });
+}
+
+function report(params: AddressFormParams, isSaved: boolean): void {
+  const { editMode, justCreateAddress, fromEcommerce, applyCleverTapEvent, consultation_id } = params;
+  const outcome = { Status: isSaved ? 'Success' : 'Failed', Platform: device.os };
+  const reportSelection = () => {
+    if (!applyCleverTapEvent) return;
+    trackEvent('Medication selection confirmed', {
+      page: 'Medication Order Page Presented',
+      consultation_id,
+      status: isSaved ? 'success' : 'failed',
+      addEventForStreamEngine: true,
+    });
+  };
+
+  if (editMode) trackEvent('Address Updated', { ...outcome, Source: 'My profile' });
+  if (!isSaved) {
+    if (!editMode) trackEvent('Address Added', outcome);
+    reportSelection();
+  } else if (!editMode && !justCreateAddress) {
+    reportSelection();
+    trackEvent('Address Added', outcome);
+    if (!fromEcommerce)
+      trackEvent('address submitted', { page: 'Addresses', 'consultation id': consultation_id });
+  }
+}

@@ -1,0 +1,122 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { useEvent } from '#/core/events';
+import { stackRoutes } from '#/core/navigation';
+import type { OnAddress } from '#/core/records/orders';
+import type { DrugDeliveryAddress } from '#/core/records/store';
+import type { Navigation } from '#/core/routes';
+import { openAuthFlow } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { QVActionSheetDrugDeliveryAddresses } from '#/store/shared/QVActionSheetDrugDeliveryAddresses';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { tinyStore, useTinyStore } from '#/ui/tinyStore';
+import { useLatest } from '#/ui/useLatest';
+import { useReturn } from '#/ui/useReturn';
+import { isMember, showStoreRefusal } from './cartActions';
+import { refreshStore } from './storeRefresh';
+
+const WAY_TO_CART = 'QVECommerceHome/QVMyCart';
+
+type Step = 'none' | 'merging' | 'mergeNotice' | 'address';
+
+/** How far a checkout has come that began with a sign-in. It outlives the screen, which a sign-in may build anew. */
+const afterSignIn = tinyStore<Step>('none');
+
+const skusInCart = () =>
+  Constants.store?.getState().ecommerceData.cartData?.items?.map(({ sku }) => sku) ?? [];
+
+async function getCustomerCartInfo(guestSkus: string[]): Promise<void> {
+  afterSignIn.set('merging');
+  const { isRead, refusal } = await refreshStore();
+  if (Constants.profilePendingView === WAY_TO_CART) Constants.profilePendingView = null;
+
+  const isAtCart = stackRoutes().at(-1)?.name === 'QVMyCart';
+  const isReady = isRead && !refusal;
+  if (isAtCart && !isReady) showStoreRefusal(refusal ?? {});
+  const skus = skusInCart();
+  if (!isAtCart || !isReady || skus.length === 0) afterSignIn.set('none');
+  else afterSignIn.set(skus.every((sku) => guestSkus.includes(sku)) ? 'address' : 'mergeNotice');
+}
+
+/** The way from the cart to the order: sign-in and merge for a guest, then the address. */
+export function useCheckout(navigation: Navigation, shownTotal: number | undefined, isTotalSettled: boolean) {
+  const step = useTinyStore(afterSignIn);
+  const [isSigningIn, setIsSigningIn] = useState(false);
+  const total = useLatest(shownTotal);
+
+  useEvent('stopMergerLoader', () => setIsSigningIn(false));
+  useReturn(navigation, () => {
+    setIsSigningIn(false);
+    if (isMember() || Constants.profilePendingView !== WAY_TO_CART) return;
+    // A later sign-in has nothing to do with this cart.
+    Constants.postLoginAction = null;
+    Constants.profilePendingView = null;
+  });
+
+  const confirmOrder = () => {
+    QVActionSheet.hide();
+    const order = { ...Constants.currentAddress, total: total.current, openAddressesPopUp: chooseAddress };
+    navigation.navigate('QVConfirmOrder', order);
+  };
+
+  const takeAddress: OnAddress = (addressId, city, address, in_range) => {
+    const mapData = address as DrugDeliveryAddress;
+    Constants.currentAddress = { addressId, mapData, fromEcommerce: true, in_range, city };
+    if (navigation.isFocused()) confirmOrder();
+  };
+
+  function chooseAddress() {
+    QVActionSheet.show({
+      customView: (
+        <QVActionSheetDrugDeliveryAddresses
+          navigation={navigation}
+          fromEcommerce
+          total={total.current}
+          openAddressesPopUp={chooseAddress}
+          onComplete={takeAddress}
+        />
+      ),
+    });
+  }
+
+  const goOn = useEffectEvent(() => {
+    afterSignIn.set('none');
+    if (!navigation.isFocused()) return;
+    if (step === 'address') chooseAddress();
+    else showMergeNotice(chooseAddress);
+  });
+  const isDue = (step === 'address' || step === 'mergeNotice') && isTotalSettled;
+  useEffect(() => (isDue ? goOn() : undefined), [isDue]);
+
+  const start = () => {
+    if (isMember()) return Constants.currentAddress.addressId ? confirmOrder() : chooseAddress();
+    const guestSkus = skusInCart();
+    Constants.postLoginAction = () => getCustomerCartInfo(guestSkus);
+    Constants.profilePendingView = WAY_TO_CART;
+    setIsSigningIn(true);
+    openAuthFlow();
+  };
+
+  return { start, isWaiting: isSigningIn || step === 'merging' };
+}
+
+function showMergeNotice(onContinue: () => void): void {
+  QVActionSheet.show({
+    theme: 'theme3',
+    icon: 'ic_big_shop_bag',
+    title: t('guestCartMerged'),
+    align: 'center',
+    disableScroll: true,
+    buttons: [
+      {
+        label: t('continue'),
+        action(close) {
+          close();
+          onContinue();
+        },
+      },
+      { label: t('myShoppingCart'), secondary: true, action: (close) => close() },
+    ],
+  });
+}

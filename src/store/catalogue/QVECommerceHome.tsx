@@ -1,0 +1,119 @@
+import { Fragment, useState } from 'react';
+import { Pressable, ScrollView, View } from 'react-native';
+
+import { getCategoriesListCustomApi } from '#/core/endpoints';
+import type { EcommerceCategory } from '#/core/records/store';
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { useStoreRefresh } from '#/store/cart/storeRefresh';
+import { BothBadges } from '#/store/products/headerBadges';
+import { asReply } from '#/store/products/productQueries';
+import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { QVImage } from '#/ui/QVImage';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { Text } from '#/ui/Text';
+import { TitleBar } from '#/ui/TitleBar';
+import { useReply } from '#/ui/useReply';
+import { CategoryChips } from './CategoryChips';
+import { NoProducts, QVECommerceProductsListing } from './QVECommerceProductsListing';
+
+/** The first categories are the shop window: each has a section of its own kind, and no chip. */
+const WINDOW = ['small', 'grid'] as const;
+
+const isLeaf = ({ children_data }: EcommerceCategory) => !children_data?.length;
+
+async function readCategories() {
+  const answer = await getCategoriesListCustomApi({});
+  return asReply(answer, answer.children_data);
+}
+
+export function QVECommerceHome({ navigation }: ScreenProps) {
+  useStoreRefresh();
+  const categories = useReply(readCategories, '', { isPublic: true });
+  // `taps` makes every tap on a chip ask for the products again.
+  const [alone, setAlone] = useState<{ category: EcommerceCategory; taps: number }>();
+  const [showMPU, setShowMPU] = useState(true);
+  const takePress = usePressGuard();
+
+  const section = (category: EcommerceCategory, place: number) => (
+    <Fragment key={category.id}>
+      <QVECommerceProductsListing item={category} kind={WINDOW[place] ?? 'large'} />
+      {WINDOW[place] === 'grid' && showMPU && (
+        <QVQelvoraMPU
+          medium
+          zone_name="eCommerceHomeAd"
+          onFailureFN={() => setShowMPU(false)}
+          style={styles.ad}
+        />
+      )}
+    </Fragment>
+  );
+
+  return (
+    <View style={styles.screen}>
+      <TitleBar
+        title={null}
+        start={
+          <>
+            {navigationBack(() => navigation.goBack())}
+            <Text accessibilityRole="header" style={styles.title}>
+              {t('shop_tab_label')}
+            </Text>
+          </>
+        }
+        end={<BothBadges />}
+      />
+      <Pressable
+        testID="store_search"
+        accessibilityRole="button"
+        accessibilityLabel={t('EcommeceSearchTitle')}
+        onPress={() => takePress() && navigation.push('QVECommerceFilter')}
+        style={styles.search}
+      >
+        <QVImage source="ic_search_reskin" tintColor={themeValue('$gray3')} style={{ size: 20 }} />
+        <Text accessible={false} numberOfLines={1} style={styles.hint}>
+          {t('EcommeceSearchTitle')}
+        </Text>
+      </Pressable>
+      <ReplyView reply={categories} empty={<NoProducts />}>
+        {(list) => (
+          <ScrollView contentContainerStyle={styles.body}>
+            <CategoryChips
+              categories={list.slice(WINDOW.length).filter((one) => one.is_active && isLeaf(one))}
+              chosen={alone?.category}
+              onChoose={(category) => setAlone(category && { category, taps: (alone?.taps ?? 0) + 1 })}
+            />
+            {alone ? (
+              <QVECommerceProductsListing key={alone.taps} item={alone.category} kind="grid" filterMode />
+            ) : (
+              list.map((category, place) => isLeaf(category) && section(category, place))
+            )}
+          </ScrollView>
+        )}
+      </ReplyView>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1 },
+  title: { marginStart: 4, color: 'white', fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 28 },
+  search: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginHorizontal: 16,
+    marginVertical: 12,
+    paddingHorizontal: 18,
+    borderRadius: 25,
+    backgroundColor: 'white',
+    boxShadow: '0 2px 8px rgba(23, 23, 37, 0.1)',
+  },
+  hint: { flex: 1, color: '$gray3', fontSize: '$12n', lineHeight: 24 },
+  body: { flexGrow: 1, paddingBottom: 40 },
+  ad: { marginVertical: 30 },
+});

@@ -1,0 +1,58 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { getProducts } from '#/core/endpoints';
+import type { EcommerceProduct } from '#/core/records/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVGridProducts } from '#/store/products/cells';
+import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { EmptySection } from '#/ui/status/EmptySection';
+import { Text } from '#/ui/Text';
+import { type Choice, PAGE_SIZE, searchQuery } from './searchChoice';
+
+type Props = { keyword: string; choice: Choice; showsCount: boolean };
+
+/** The products of one search. Another search gets a list of its own, in which no late answer can land. */
+export function SearchResults({ keyword, choice, showsCount }: Props) {
+  const [count, setCount] = useState(0);
+  return (
+    <>
+      {showsCount && count > 0 && (
+        <Text accessibilityLiveRegion="polite" style={styles.count}>
+          {`${t('wasSearched')} ${count} ${t('product')}`}
+        </Text>
+      )}
+      <QVPaginatedList<EcommerceProduct, Awaited<ReturnType<typeof getProducts>>>
+        server="magento"
+        idField="sku"
+        numColumns={2}
+        requestCapacity={PAGE_SIZE}
+        fetchData={(offset) => getProducts(searchQuery(keyword, choice, offset))}
+        fetchDataHandler={({ items = [], total_count }, earlier) => {
+          setCount(total_count ?? earlier.length + items.length);
+          return items;
+        }}
+        renderItem={({ item }) => (
+          <View style={styles.cell}>
+            <QVGridProducts item={item} source="filter" />
+          </View>
+        )}
+        emptyView={
+          <EmptySection
+            icon="ic_search_reskin"
+            title={t('noProductMatchTitle')}
+            text={t('noProductMatchDesc')}
+          />
+        }
+        contentContainerStyle={styles.grid}
+      />
+    </>
+  );
+}
+
+const styles = createStyles({
+  count: { marginTop: 8, marginHorizontal: 16, color: '$gray3', fontSize: '$11n', lineHeight: 22 },
+  grid: { paddingHorizontal: 8, paddingTop: 4, paddingBottom: 32 },
+  cell: { alignItems: 'center', paddingVertical: 8 },
+});

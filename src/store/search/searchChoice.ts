@@ -1,0 +1,62 @@
+import { t } from '#/core/text/translate';
+import { ENABLED, type Filter, filterGroup } from '#/store/products/productQueries';
+
+export const PAGE_SIZE = 20;
+
+export const sorts = {
+  recentlyArrived: { field: 'created_at', direction: 'desc' },
+  PriceFromLH: { field: 'price', direction: 'asc' },
+  PriceFromHL: { field: 'price', direction: 'desc' },
+};
+
+export type Sort = keyof typeof sorts;
+
+/** A category or a brand. */
+export type Option = { label: string; value: string };
+
+/** What narrows and orders a search. The lists are in the order of choosing. */
+export type Choice = { categories: Option[]; brands: Option[]; sort?: Sort };
+
+export const isAmong = (chosen: Option[], { label }: Option) => chosen.some((one) => one.label === label);
+
+export function toggled(choice: Choice, list: 'categories' | 'brands', option: Option): Choice {
+  const others = choice[list].filter(({ label }) => label !== option.label);
+  return { ...choice, [list]: isAmong(choice[list], option) ? others : [...others, option] };
+}
+
+export type Tag = { key: string; label: string; without: Choice };
+
+/** Each thing that was chosen, with the choice that is left when it is taken off. */
+export function tagsOf(choice: Choice, isCategoryFixed: boolean): Tag[] {
+  const tags = (list: 'categories' | 'brands') =>
+    choice[list].map((option) => ({
+      key: `${list} ${option.value}`,
+      label: t(option.label),
+      without: toggled(choice, list, option),
+    }));
+  return [
+    ...(isCategoryFixed ? [] : tags('categories')),
+    ...tags('brands'),
+    ...(choice.sort ? [{ key: 'sort', label: t(choice.sort), without: { ...choice, sort: undefined } }] : []),
+  ];
+}
+
+export function searchQuery(keyword: string, { categories, brands, sort }: Choice, offset: number) {
+  const among = (field: string, options: Option[]): Filter[] =>
+    options.length > 0
+      ? [{ field, value: options.map(({ value }) => value).join(), conditionType: 'in' }]
+      : [];
+  const named: Filter[] = keyword ? [{ field: 'name', value: `%${keyword}%`, conditionType: 'like' }] : [];
+  const filters = [...named, ...among('category_id', categories), ...among('brand', brands)];
+
+  return {
+    'searchCriteria[currentPage]': Math.floor(offset / PAGE_SIZE) + 1,
+    'searchCriteria[pageSize]': PAGE_SIZE,
+    ...Object.assign({}, ...filters.map((filter, group) => filterGroup(group, [filter]))),
+    ...(sort && {
+      'searchCriteria[sortOrders][0][field]': sorts[sort].field,
+      'searchCriteria[sortOrders][0][direction]': sorts[sort].direction,
+    }),
+    ...filterGroup(filters.length, [ENABLED]),
+  };
+}
