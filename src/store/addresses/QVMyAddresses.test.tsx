@@ -1,0 +1,32 @@
+import { screen } from '@testing-library/react-native';
+
+import { signIn, tracked } from '#/testing/app';
+import { network, offline, status } from '#/testing/network';
+import { alertText, press, showScreen } from '#/testing/screen';
+import { QVMyAddresses } from './QVMyAddresses';
+
+beforeEach(() => signIn());
+
+test.each([
+  [status(404, { message: 'No customer' }), 'You have not previously entered any address'],
+  [offline, 'Retry'],
+])(
+  'a list that fails makes the member a customer, and is called empty only when refused',
+  async (answer, text) => {
+    network.answer('GET order/addresses', answer);
+    network.answer('POST order/create-customer', {});
+    await showScreen(QVMyAddresses);
+    expect(screen.getByText(text)).toBeTruthy();
+    expect(network.sent('POST order/create-customer')).toEqual([{}]);
+  },
+);
+
+test('a delete that fails says why, and the list is read again', async () => {
+  network.answer('GET order/addresses', [{ id: 5, street: ['Home'], city: 'Amman' }]);
+  network.answer('DELETE order/delete-address', status(422, [{ message: 'An order is on its way there.' }]));
+  await showScreen(QVMyAddresses);
+  for (const name of ['Options for the address: Home', 'Delete address', 'Delete']) await press(name);
+  expect(alertText()).toBe('An order is on its way there.');
+  expect(tracked('Address Deleted')).toMatchObject([{ Status: 'Failed' }]);
+  expect(network.sent('GET order/addresses')).toHaveLength(2);
+});

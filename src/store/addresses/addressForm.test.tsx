@@ -1,0 +1,226 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import * as Location from 'expo-location';
+
+import { Constants } from '#/core/settings/constants';
+import type { AddressFormParams } from '#/store/shared/addressFormParams';
+import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { after, network, offline, status } from '#/testing/network';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { QVDrugDeliveryChooseAddress } from './QVDrugDeliveryChooseAddress';
+import { QVDrugDeliveryCountries } from './QVDrugDeliveryCountries';
+
+jest.mock('react-native-maps', () => {
+  const { Component, createElement } = require('react');
+  return class extends Component {
+    animateToRegion() {}
+    render() {
+      return createElement('Map', { ...this.props, testID: 'map' });
+    }
+  };
+});
+jest.mock('expo-location', () => ({
+  requestForegroundPermissionsAsync: jest.fn(async () => ({ granted: true })),
+  getLastKnownPositionAsync: async () => ({ coords: { latitude: 32.5, longitude: 35.8 } }),
+}));
+
+const ADD = 'POST order/add-address';
+const EDIT = 'POST order/edit-address';
+const LOOKUP = 'GET maps/api/geocode/json';
+
+const cities = [
+  { id: 1, name_ar: 'عمان', name_en: 'Amman', areas: [{ qvo_area_id: 11, name_ar: 'خلدا' }] },
+  { id: 2, name_ar: 'إربد', name_en: 'Irbid', areas: [{ qvo_area_id: 21, name_ar: 'الحصن' }] },
+];
+const kept = {
+  addressName: 'Home',
+  firstname: 'Amal',
+  lastname: 'Zaidan',
+  city: 'Amman',
+  addressStreet: 'Old Street',
+  building_number: '8',
+  floor: '3',
+  telephone: '966 500000002',
+  latitude: '31.9',
+  longitude: '35.9',
+  country_id: 'SA',
+};
+const found = (city: string, area: string, street: string) => ({
+  results: [
+    {
+      address_components: [
+        { types: ['administrative_area_level_2'], long_name: city },
+        { types: ['sublocality_level_1'], long_name: area },
+        { types: ['route'], long_name: street },
+      ],
+    },
+  ],
+});
+
+const open = (params: AddressFormParams) =>
+  showScreen(QVDrugDeliveryChooseAddress, params, { QVDrugDeliveryCountries });
+
+async function mapReports(event: string, ...values: object[]) {
+  act(() => void screen.getByTestId('map').props[event](...values));
+  await pass();
+}
+
+async function openFilled(params: AddressFormParams) {
+  await open({
+    selectedCity: { id: 1, name: 'عمان' },
+    selectedArea: { id: 11, name: 'خلدا' },
+    streetName: 'Main',
+    ...params,
+  });
+  await fill('AddressName', 'Work');
+}
+
+beforeEach(async () => {
+  await signIn({ first_name: 'Amal', last_name: 'Zaidan', phone: '962790000001' });
+  Object.assign(Constants, { COUNTRY_CODE: 'JO', GMK: 'key' });
+  network.answer('GET countries/14', { cities });
+  network.answer('GET countries/45', { cities: [{ id: 9, name_ar: 'الرياض', name_en: 'Riyadh' }] });
+  network.answer('GET orders/address/5', { id: 5, ...kept, region: { region: 'خلدا' } });
+  network.answer('GET order/pharmacy-info', { in_range: true });
+  network.answer(ADD, 5);
+  network.answer(EDIT, 5);
+});
+
+test('an edit keeps all that was not touched, whatever the phone and the map report', async () => {
+  Constants.currentAddress = { addressId: 5 };
+  await open({ addressId: 5, editMode: true });
+  await mapReports('onMapReady');
+  await mapReports('onUserLocationChange', { nativeEvent: { coordinate: { latitude: 1, longitude: 2 } } });
+  await mapReports('onRegionChangeComplete', { latitude: 31.90001, longitude: 35.9 });
+  await fill('buildingNumber', '٩');
+  await press('Continue');
+  expect(network.sent(EDIT)).toEqual([
+    {
+      ...kept,
+      area: 'خلدا',
+      building_number: '9',
+      address_id: 5,
+      postcode: '100',
+      default_billing: 1,
+      default_shipping: 0,
+    },
+  ]);
+  expect(Constants.currentAddress).toEqual({});
+  await pass(1000);
+  expect(openScreens()).toEqual([]);
+});
+
+test('the last place under the pin fills the fields, and another city has not the old area', async () => {
+  network.answer(
+    LOOKUP,
+    after(5000, found('عمان', 'خلدا', 'Late Street')),
+    found('إربد', 'nowhere', 'New Street'),
+  );
+  await open({ addressId: 5, editMode: true });
+  await mapReports('onPanDrag');
+  await mapReports('onRegionChangeComplete', { latitude: 32, longitude: 36 });
+  await mapReports('onRegionChangeComplete', { latitude: 32.5, longitude: 35.8 });
+  await pass(5000);
+  await press('Continue');
+  expect(screen.getAllByText('This field is required')).toHaveLength(1);
+
+  for (const name of ['AreaName', 'الحصن', 'Continue']) await press(name);
+  expect(network.sent(EDIT)).toMatchObject([
+    { city: 'إربد', area: 'الحصن', addressStreet: 'New Street', latitude: '32.5', longitude: '35.8' },
+  ]);
+});
+
+test('a new address starts at the phone, and moves to a place that is searched for', async () => {
+  network.answer(LOOKUP, found('إربد', 'الحصن', 'First'), found('عمان', 'خلدا', ''));
+  network.answer('GET maps/api/place/autocomplete/json', {
+    predictions: [{ place_id: 'p', description: 'Khalda' }],
+  });
+  network.answer('GET maps/api/place/details/json', {
+    result: { geometry: { location: { lat: 32, lng: 35 } } },
+  });
+  await open({ justCreateAddress: true });
+  await mapReports('onMapReady');
+  for (const text of ['K', 'Kh']) {
+    await fill('place_search_txt', text);
+    await pass(1000);
+  }
+  await press('Khalda');
+  await fill('AddressName', 'Work');
+  await press('Continue');
+  expect(network.sent('GET maps/api/place/autocomplete/json')).toMatchObject([
+    { input: 'Kh', language: 'en' },
+  ]);
+  expect(network.sent(ADD)).toMatchObject([{ city: 'عمان', addressStreet: 'First', latitude: '32' }]);
+  expect(tracked('Address Added')).toEqual([]);
+});
+
+test('my location without the permission offers the settings', async () => {
+  jest.mocked(Location.requestForegroundPermissionsAsync).mockResolvedValueOnce({ granted: false } as never);
+  await open({});
+  await press('My location');
+  expect(alertText()).toMatch(/use your location/);
+});
+
+test('every wrong field says so at once, and without cities the place is typed', async () => {
+  network.answer('GET countries/14', offline);
+  await open({ justCreateAddress: true });
+  await press('OK');
+  await fill('firstName', ' ');
+  await fill('mobile_num_field', '790000');
+  await press('Continue');
+  expect(screen.getAllByRole('alert').filter(({ props }) => typeof props.children === 'string')).toHaveLength(
+    6,
+  );
+
+  const texts = { AddressName: 'A', firstName: 'B', select_city: 'Salt', AreaName: 'C', streetName: 'D' };
+  for (const [field, text] of Object.entries({ ...texts, mobile_num_field: '0790000009' }))
+    await fill(field, text);
+  await press('Continue');
+  expect(network.sent(ADD)).toMatchObject([
+    { city: 'Salt', area: 'C', telephone: '962 790000009', latitude: '0' },
+  ]);
+});
+
+test("a prescription's order gets the address once the form has closed, and a double press saves one", async () => {
+  network.answer('GET order/pharmacy-info', after(1000, { in_range: false }));
+  const onComplete = jest.fn(() => expect(openScreens()).toEqual([]));
+  const coords = { latitude: 31, longitude: 35 };
+  await openFilled({
+    onComplete,
+    coords,
+    prescriptionIncludedLabs: true,
+    isFirstAddress: true,
+    consultation_id: 3,
+  });
+  for (const name of ['select_city', 'إربد', 'AreaName', 'الحصن', 'Continue']) await press(name);
+  await pass(400);
+  fireEvent.press(screen.getByLabelText('Continue'));
+  await pass(2000);
+
+  const position = { latitude: '31', longitude: '35' };
+  expect(network.sent(ADD)).toMatchObject([{ city: 'Irbid', default_shipping: 1 }]);
+  expect(onComplete.mock.calls).toEqual([
+    [5, 'Irbid', { street: ['Work', 'Irbid', 'Main'], ...position }, false],
+  ]);
+  expect(Constants.labsAndDrugsOrderLongLat).toEqual({ ...position, addressId: 5 });
+  expect(tracked('address submitted')).toMatchObject([{ 'consultation id': 3 }]);
+});
+
+test("a store order's address that could not be read back is not added a second time", async () => {
+  network.answer('GET orders/address/5', offline, { id: 5 });
+  await openFilled({ fromEcommerce: true, total: 12 });
+  for (const name of ['Continue', 'OK', 'Continue']) await press(name);
+  expect([network.sent(ADD).length, network.sent(EDIT).length]).toEqual([1, 1]);
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVConfirmOrder',
+    params: { addressId: 5, mapData: { id: 5 }, total: 12, in_range: true, fromCreateAddress: true },
+  });
+});
+
+test('one address too many is explained, and the form stays', async () => {
+  network.answer(ADD, status(422, [{ message: 'Maximum items reached' }]));
+  await openFilled({ justCreateAddress: true });
+  await press('Continue');
+  expect(alertText()).toBe('You have reached the maximum number of addresses added');
+  expect(tracked('Address Added')).toMatchObject([{ Status: 'Failed' }]);
+  expect(openScreens()).toHaveLength(1);
+});

@@ -1,0 +1,117 @@
+import { act, screen } from '@testing-library/react-native';
+
+import { goBack } from '#/core/navigation';
+import { loginAction } from '#/core/session/session';
+import { loginCallback } from '#/core/session/startUpRequests';
+import { Constants } from '#/core/settings/constants';
+import { keyValue } from '#/platform/storage/keyValue';
+import { openScreens, pass, signIn, store } from '#/testing/app';
+import { after, network, offline, status } from '#/testing/network';
+import { alertText, press, showScreen } from '#/testing/screen';
+import { cart, noSuchCart } from '#/testing/shop';
+import { sheetState } from '#/ui/overlays/QVActionSheet';
+import { QVMyCart } from './QVMyCart';
+
+const MERGE = 'POST customer/merge-guest-cart';
+
+function openSheet() {
+  const { open, sheet } = sheetState.get();
+  return open ? (sheet?.customView ? 'addresses' : 'notice') : 'none';
+}
+
+beforeEach(() => {
+  network.answer('GET carts/mine/totals', { grand_total: 30 });
+  network.answer('GET order/addresses', []);
+  Constants.MOVE_ADDRESS_FLOW_TO_END = true;
+});
+
+describe("a guest's checkout", () => {
+  beforeEach(async () => {
+    await keyValue.set('magentoGuestCart', 'mine-as-guest');
+    network.answer('GET guest-carts/{id}', cart({ A: 2 }));
+    network.answer('GET guest-carts/{id}/payment-information', { totals: { grand_total: 12.5 } });
+    await showScreen(QVMyCart);
+    // The total comes in the user's currency, a row's price does not.
+    expect(screen.getByTestId('cart_total')).toHaveTextContent('12.5 JOD');
+    expect(screen.getByText('5.000 JOD')).toBeTruthy();
+    await press('Confirm order');
+  });
+
+  test.each([
+    ['nothing else', true, { A: 3 }, 'addresses', null, undefined],
+    ['other products', true, { A: 2, B: 1 }, 'notice', null, undefined],
+    ['a refusal', status(500, { message: 'Try later.' }), { B: 1 }, 'none', 'mine-as-guest', 'Try later.'],
+    ['a lost guest cart', noSuchCart('cartId'), {}, 'none', null, undefined],
+  ])('merges once, and meets %s', async (_, answer, units, sheet, keptId, alert) => {
+    network.answer(MERGE, after(3000, answer));
+    network.answer('GET carts/mine', cart(units));
+    Constants.isLeavingSignIn = true;
+    act(() => loginAction(store.dispatch, { userId: 7 }));
+    await pass(1000);
+    act(goBack);
+    act(loginCallback);
+    expect(screen.queryByText('Confirm order')).toBeNull();
+    await pass(2000);
+    await pass();
+
+    expect(network.sent(MERGE)).toEqual([{ guestQuoteId: 'mine-as-guest' }]);
+    expect([openSheet(), await keyValue.get('magentoGuestCart'), alertText()]).toEqual([
+      sheet,
+      keptId,
+      alert,
+    ]);
+    expect(Constants.profilePendingView).toBeNull();
+  });
+
+  test('that is given up leaves the cart, and nothing for a later sign-in', async () => {
+    act(goBack);
+    expect(screen.getByText('Confirm order')).toBeTruthy();
+    expect([Constants.postLoginAction, Constants.profilePendingView]).toEqual([null, null]);
+  });
+});
+
+describe("a member's cart", () => {
+  beforeEach(async () => {
+    await signIn();
+    network.answer('GET carts/mine', cart({ A: 2 }));
+  });
+
+  test('shows a new quantity at once, takes one change at a time, and ends with what the store holds', async () => {
+    network.answer('POST carts/mine/items', after(500, status(400, { message: 'No more left.' })));
+    network.answer('PUT carts/mine/items/65', { item_id: 65 });
+    await showScreen(QVMyCart);
+    await press('quantity_plus');
+    expect(screen.getByTestId('quantity')).toHaveTextContent('3');
+    await pass(2000);
+    expect(alertText()).toBe('No more left.');
+    await press('OK');
+    await press('Remove from the cart: Product A');
+    expect(screen.getByTestId('quantity')).toHaveTextContent('2');
+
+    await pass(1000);
+    await press('quantity_minus');
+    expect(network.sent('POST carts/mine/items')).toEqual([{ cartItem: { sku: 'A', qty: 1 } }]);
+    expect(network.sent('PUT carts/mine/items/65')).toMatchObject([
+      { cartItem: { item_id: 65, qty: 1, quote_id: 'q' } },
+    ]);
+    expect(network.sent(MERGE)).toEqual([]);
+  });
+
+  test('goes straight to the address of this run, with the total of now', async () => {
+    Constants.currentAddress = { addressId: 5, city: 'Amman', fromEcommerce: true };
+    await showScreen(QVMyCart);
+    await press('Confirm order');
+    expect(openScreens().at(-1)).toMatchObject({
+      name: 'QVConfirmOrder',
+      params: { addressId: 5, total: 30, fromEcommerce: true },
+    });
+  });
+
+  test('that could not be read is not called empty', async () => {
+    network.answer('GET carts/mine', offline, cart({}));
+    await showScreen(QVMyCart);
+    await press('Retry');
+    expect(screen.getByText('There are no products added to the cart')).toBeTruthy();
+    expect(network.sent('GET products')).toEqual([]);
+  });
+});

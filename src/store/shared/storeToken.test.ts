@@ -1,0 +1,49 @@
+import { getMyWishList } from '#/core/endpoints';
+import { logoutAction } from '#/core/session/session';
+import { keyValue } from '#/platform/storage/keyValue';
+import { pass, signIn, store } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
+import { asCustomer } from './storeToken';
+
+const refused = status(401, { message: 'Not for %resources.', parameters: { resources: 'self' } });
+const bearers = () =>
+  network.requests
+    .filter(({ operation }) => operation === 'GET wishlist')
+    .map(({ headers }) => headers.Authorization);
+
+async function ask(times: number, wait = 0) {
+  const replies = Promise.all(Array.from({ length: times }, () => asCustomer(getMyWishList)));
+  await pass(wait);
+  return replies;
+}
+
+beforeEach(() => signIn());
+
+test('requests that set out together share one token', async () => {
+  network.answer('GET order/generate-token', { token: 'first' }, { token: 'second' });
+  network.answer('GET wishlist', { items: [] });
+  await ask(2);
+  await ask(1);
+  expect(bearers()).toEqual(['Bearer first', 'Bearer first', 'Bearer first']);
+});
+
+test.each([
+  [{ items: [] }, { items: [] }],
+  [refused, { parameters: { resources: 'self' } }],
+])('a refused token is replaced, and the request is repeated once', async (second, expected) => {
+  await keyValue.set('magentoCustomerToken', 'old');
+  network.answer('GET order/generate-token', { token: 'new' });
+  network.answer('GET wishlist', refused, second);
+  expect(await ask(1)).toMatchObject([expected]);
+  expect(bearers()).toEqual(['Bearer old', 'Bearer new']);
+});
+
+test('a token that arrives after the logout is neither kept nor used', async () => {
+  network.answer('GET order/generate-token', after(1000, { token: 'late' }));
+  const reply = asCustomer(getMyWishList);
+  await pass();
+  logoutAction(store.dispatch);
+  await pass(1000);
+  expect(await reply).toEqual({ code: 704 });
+  expect(await keyValue.get('magentoCustomerToken')).toBeNull();
+});
