@@ -1,7 +1,7 @@
 /** Paths that only one server has. The others are told by their host. */
 const byPath: [form: RegExp, server: string][] = [
   [/^\/active\/v1\//, '/main/'],
-  [/^\/rest\/[^/]+\/V1\//, '/store/'],
+  [/^\/rest\/(?:[^/]+\/)?V1\//, '/store/'],
   [/^\/api-[\w-]+\.sendbird\.com$/, '/hosted-chat'],
   [/^\/v3\//, '/hosted-chat/'],
   [/^\/api\/v1\/chat\./, '/live-chat/'],

@@ -7,6 +7,8 @@ import type { MapProps } from './mapViewProps';
 
 const MOVE_MS = Platform.OS === 'android' ? 1500 : 0;
 
+export const isMapMovable: boolean = true;
+
 const around = ({ latitude, longitude }: Position) => ({
   latitude,
   longitude,
@@ -38,6 +40,8 @@ export function MapView({ ref, start, color, isFixed, onReady, onPhonePosition, 
       loadingIndicatorColor={color}
       onMapReady={onReady}
       onPanDrag={onDrag}
+      // The maps of iOS do not always report a drag.
+      onTouchMove={onDrag}
       onUserLocationChange={({ nativeEvent: { coordinate } }) => coordinate && onPhonePosition?.(coordinate)}
       onRegionChangeComplete={({ latitude, longitude }) => onRest?.({ latitude, longitude })}
     />

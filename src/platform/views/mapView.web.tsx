@@ -3,6 +3,8 @@ import Svg, { Path, Rect } from 'react-native-svg';
 
 import type { MapProps } from './mapViewProps';
 
+export const isMapMovable: boolean = false;
+
 /** A browser has no map: where a screen draws one all the same, some streets stand for it. */
 export function MapView(_props: MapProps) {
   return (

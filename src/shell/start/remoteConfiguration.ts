@@ -49,6 +49,8 @@ const readers = {
   DRUG_DELIVERY_CITIES_NAME: names,
   MOVE_ADDRESS_FLOW_TO_END: flag,
   LABS_DISCOUNT: number,
+  // An empty or unreadable fee must not promise free delivery.
+  DRUG_DELIVERY_SERVICE_FEES: (value) => Number.parseFloat(value),
   GMK: text,
   IN_READ_QA_CLICKED: text,
   COUPON_EXPERIMENT: flag,

@@ -10,6 +10,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
+import { isMapMovable } from '#/platform/views/mapView';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import type { FoundAddress, Place } from '#/store/shared/geocoding';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -35,7 +36,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const params = screen.route.params ?? {};
   const member = useAppSelector((state) => state.loggedUser);
   const { bottom } = useSafeAreaInsets();
-  const hasMap = !Constants.noGoogleServices;
+  const hasMap = isMapMovable && !Constants.noGoogleServices;
 
   const [place, setPlace] = useState(() =>
     saved ? whereaboutsOfSaved(saved, cities) : whereaboutsOfOpener(params),

@@ -16,6 +16,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
+import { isRTL } from '#/platform/language';
 import { askForLocation } from '#/platform/position';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -88,14 +89,14 @@ export function QVMyAddresses({ navigation }: ScreenProps) {
 
 function AddressCard({ address, onMenu }: { address: DrugDeliveryAddress; onMenu: () => void }) {
   const [name = '', , street] = address.street ?? [];
-  // Each part is set apart, since an English city stands between Arabic names.
-  const parts = [address.region?.region, address.city, street].filter(Boolean);
-  const line = parts.map((part) => `\u2068${part}\u2069`).join(', ');
+  const parts = [address.region?.region, address.city, street].filter(Boolean).map(String);
+  // Names in both scripts stand side by side; each keeps its place in the app's direction.
+  const line = isRTL() ? parts.map(inReadingOrder).join('، ') : parts.map(leftToRight).join(', ');
   return (
     <View style={[styles.card, isPregnancyApp() && styles.bordered]}>
       <View style={styles.lines}>
         <Text style={styles.name}>{`${t('myAddressTitle1')}: ${name}`}</Text>
-        <Text style={styles.detail}>{inReadingOrder(line)}</Text>
+        <Text style={styles.detail}>{line}</Text>
         <Text style={styles.detail}>{inReadingOrder(leftToRight(address.telephone ?? ''))}</Text>
       </View>
       <IconButton icon="ic_moreNew" label={t('addressOptions', name)} onPress={onMenu} style={styles.menu} />

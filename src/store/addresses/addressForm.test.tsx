@@ -164,6 +164,7 @@ test('every wrong field says so at once, and without cities the place is typed',
   network.answer('GET countries/14', offline);
   await open({ justCreateAddress: true });
   await press('OK');
+  await pass(1000);
   await fill('firstName', ' ');
   await fill('mobile_num_field', '790000');
   await press('Continue');

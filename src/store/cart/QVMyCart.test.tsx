@@ -32,7 +32,7 @@ describe("a guest's checkout", () => {
     network.answer('GET guest-carts/{id}/payment-information', { totals: { grand_total: 12.5 } });
     await showScreen(QVMyCart);
     // The total comes in the user's currency, a row's price does not.
-    expect(screen.getByTestId('cart_total')).toHaveTextContent('12.5 JOD');
+    expect(screen.getByTestId('cart_total')).toHaveTextContent('12.500 JOD');
     expect(screen.getByText('5.000 JOD')).toBeTruthy();
     await press('Confirm order');
   });

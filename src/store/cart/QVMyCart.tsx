@@ -9,12 +9,12 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVWishListNumber } from '#/store/products/headerBadges';
+import { NothingHere } from '#/store/products/NothingHere';
 import { asReply, useProducts } from '#/store/products/productQueries';
 import { useCurrency } from '#/store/shared/currency';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/QVImage';
-import { EmptySection } from '#/ui/status/EmptySection';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
@@ -50,7 +50,7 @@ export function QVMyCart({ navigation }: ScreenProps) {
       <ReplyView
         reply={checkout.isWaiting ? { isLoading: true, reload: refresh.reload } : reading}
         empty={
-          <EmptySection icon="ic_big_shop_bag" title={t('noProductInCart')} text={t('browseTheStore')} />
+          <NothingHere picture="ic_big_shop_bag" title={t('noProductInCart')} text={t('browseTheStore')} />
         }
       >
         {({ rows }) => (
@@ -109,7 +109,10 @@ function BottomBar({ total, onCheckout }: { total: Reading<number>; onCheckout: 
         {total.failure ? (
           <TextButton label={t('connectionFailedRetry')} onPress={total.reload} />
         ) : total.data ? (
-          <Text testID="cart_total" style={styles.total}>{`${total.data} ${currency}`}</Text>
+          <Text
+            testID="cart_total"
+            style={styles.total}
+          >{`${Number(total.data).toFixed(3)} ${currency}`}</Text>
         ) : (
           <ActivityIndicator aria-label={t('pleaseWait')} color={themeValue('$primaryColor')} />
         )}

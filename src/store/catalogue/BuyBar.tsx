@@ -91,7 +91,7 @@ const styles = createStyles({
     borderTopWidth: 1,
     borderColor: '$gray6',
   },
-  button: { flex: 1, paddingHorizontal: 4 },
+  button: { flexGrow: 1, flexShrink: 1, minWidth: 112, paddingHorizontal: 4 },
   icon: { width: 16, height: 16 },
   label: { flexShrink: 1, fontSize: '$12n' },
   heart: {

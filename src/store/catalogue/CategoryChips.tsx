@@ -54,8 +54,8 @@ export function CategoryChips({ categories, chosen, onChoose }: Props) {
 
 const styles = createStyles({
   strip: { flexGrow: 0 },
-  chips: { flexDirection: 'row', gap: 4, paddingTop: 4, paddingHorizontal: 8 },
-  chip: { width: 76, alignItems: 'center', gap: 6 },
+  chips: { flexDirection: 'row', gap: 10, paddingTop: 4, paddingHorizontal: 10 },
+  chip: { width: 68, alignItems: 'center', gap: 6 },
   pressed: { opacity: 0.7 },
   disc: {
     width: 56,

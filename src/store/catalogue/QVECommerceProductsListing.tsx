@@ -6,9 +6,9 @@ import type { EcommerceCategory } from '#/core/records/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ProductGrid, QVHorizontalLargeProducts, QVHorizontalSmallProducts } from '#/store/products/cells';
+import { NothingHere } from '#/store/products/NothingHere';
 import { ENABLED, filterGroup, readProducts } from '#/store/products/productQueries';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { EmptySection } from '#/ui/status/EmptySection';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
@@ -70,7 +70,7 @@ export function QVECommerceProductsListing({ item, kind, filterMode }: Props) {
 }
 
 export function NoProducts() {
-  return <EmptySection icon="ic_gray_shopping_bag" title={t('noProductsAvailable')} />;
+  return <NothingHere picture="ic_gray_shopping_bag" title={t('noProductsAvailable')} />;
 }
 
 export function SectionTitle({ title, onMore }: { title: string; onMore?: () => void }) {

@@ -8,8 +8,8 @@ import { createStyles } from '#/core/theme/styles';
 import { useStoreRefresh } from '#/store/cart/storeRefresh';
 import { ProductGrid } from '#/store/products/cells';
 import { QVCartNumber } from '#/store/products/headerBadges';
+import { NothingHere } from '#/store/products/NothingHere';
 import { useProducts } from '#/store/products/productQueries';
-import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
 
 export function QVMyWishList({ navigation }: ScreenProps) {
@@ -24,7 +24,7 @@ export function QVMyWishList({ navigation }: ScreenProps) {
   return (
     <ReplyView
       reply={skus.length > 0 ? products : withoutEntries}
-      empty={<EmptySection icon="ic_heart_broken" title={t('emptyWish')} text={t('browseTheStore')} />}
+      empty={<NothingHere picture="ic_heart_broken" title={t('emptyWish')} text={t('browseTheStore')} />}
     >
       {(list) => (
         <ScrollView>

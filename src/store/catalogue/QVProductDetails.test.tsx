@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 
+import { events } from '#/core/events';
 import { goBack } from '#/core/navigation';
 import { loginAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
@@ -105,4 +106,16 @@ test("a guest's heart is kept for the sign-in that it opens, and for no later on
   act(() => loginAction(store.dispatch, { userId: 7 }));
   await pass();
   expect(network.sent('POST wishlist')).toEqual([{ item: { product: 65, qty: 1 } }]);
+});
+
+test("prices follow the user into another country's currency", async () => {
+  await open();
+  network.answer('GET directory/currency', {
+    default_display_currency_code: 'SAR',
+    exchange_rates: [{ currency_to: 'SAR', rate: 2 }],
+  });
+  Constants.COUNTRY_CODE = 'SA';
+  act(() => events.emit('countryCodeChanged'));
+  await pass();
+  expect(screen.getByText('20.000 SAR')).toBeTruthy();
 });

@@ -12,7 +12,7 @@ type Props = { item: EcommerceProduct; hideNew?: boolean; style?: StyleProp<View
 export function ProductBadges({ item, hideNew, style }: Props) {
   const badge = (key: 'discount' | 'new') => (
     <View style={[styles.badge, styles[key]]}>
-      <Text style={styles.label}>{t(key)}</Text>
+      <Text style={[styles.label, key === 'new' && styles.onDark]}>{t(key)}</Text>
     </View>
   );
   return (
@@ -37,5 +37,6 @@ const styles = createStyles({
   badge: { paddingHorizontal: 8, borderRadius: 11 },
   discount: { backgroundColor: '#00D1BD' },
   new: { backgroundColor: '$secondaryColor' },
-  label: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$10n', lineHeight: 22 },
+  onDark: { color: 'white' },
+  label: { fontFamily: '$fontBoldNew', fontSize: '$10n', lineHeight: 22 },
 });

@@ -25,7 +25,7 @@ type Params = { categoryData?: EcommerceCategory; onlyOneCategoryMood?: boolean 
 async function readBrands() {
   const answer = await getBrandsList({});
   // The store's list begins with a blank option, which stands for "no brand".
-  return asReply(answer, Array.isArray(answer) ? answer.filter(({ value }) => value) : undefined);
+  return asReply(answer, Array.isArray(answer) ? answer.filter((brand) => brand?.value) : undefined);
 }
 
 /** Searches the whole store, or one category of it. */

@@ -6,8 +6,8 @@ import type { EcommerceProduct } from '#/core/records/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVGridProducts } from '#/store/products/cells';
+import { NothingHere } from '#/store/products/NothingHere';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
-import { EmptySection } from '#/ui/status/EmptySection';
 import { Text } from '#/ui/Text';
 import { type Choice, PAGE_SIZE, searchQuery } from './searchChoice';
 
@@ -39,8 +39,8 @@ export function SearchResults({ keyword, choice, showsCount }: Props) {
           </View>
         )}
         emptyView={
-          <EmptySection
-            icon="ic_search_reskin"
+          <NothingHere
+            picture="no-results-artwork"
             title={t('noProductMatchTitle')}
             text={t('noProductMatchDesc')}
           />

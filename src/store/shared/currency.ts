@@ -2,8 +2,9 @@ import { useEffect, useState } from 'react';
 
 import { countryInfo } from '#/core/countries/countries';
 import { getCurrency } from '#/core/endpoints/store';
+import { useEvent } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
-import { isRTL } from '#/platform/language';
+import { isRTL, languageCode } from '#/platform/language';
 import { keyValue } from '#/platform/storage/keyValue';
 
 const ENTRY = 'lastCurrencyCheck';
@@ -38,34 +39,43 @@ export function useCurrency() {
     };
   }, [round]);
 
-  return { ...state, checkAgain: () => setRound((last) => last + 1) };
+  const checkAgain = () => setRound((last) => last + 1);
+  useEvent('countryCodeChanged', checkAgain);
+
+  return { ...state, checkAgain };
 }
 
 const known = () => ({ currency: Constants.currency ?? '', currencyRate: Constants.currencyRate });
 
+/** The store has a currency for each country, and a name of it for each language. */
+const storeView = () => `${Constants.COUNTRY_CODE}-${languageCode()}`;
+
 async function findCurrency(): Promise<void> {
-  const found = (await storedCurrency()) ?? (await askStore());
+  const view = storeView();
+  const found = (await storedCurrency(view)) ?? (await askStore(view));
+  if (view !== storeView()) return findCurrency();
   if (!found) return;
   Constants.currency = found.currency;
   Constants.currencyRate = found.currencyRate;
 }
 
-async function storedCurrency(): Promise<Currency | undefined> {
+async function storedCurrency(view: string): Promise<Currency | undefined> {
   try {
     const entry = JSON.parse((await keyValue.get(ENTRY)) ?? '{}');
-    return entry.currencyRate && Date.now() - Number(entry.time) < RATE_LASTS ? entry : undefined;
+    const isFresh = Date.now() - Number(entry.time) < RATE_LASTS;
+    return entry.currencyRate && isFresh && (entry.view ?? view) === view ? entry : undefined;
   } catch {
     return undefined;
   }
 }
 
-async function askStore(): Promise<Currency | undefined> {
-  const answer = await getCurrency({});
+async function askStore(view: string): Promise<Currency | undefined> {
   const code = countryInfo(Constants.COUNTRY_CODE)?.currencyCode;
+  const answer = await getCurrency({});
   const exchange = answer.exchange_rates?.find(({ currency_to }) => currency_to === code);
   if (!code || !exchange) return undefined;
   const label = isRTL() ? answer.default_display_currency_symbol : answer.default_display_currency_code;
   const found = { currency: label ?? '', currencyRate: exchange.rate };
-  await keyValue.set(ENTRY, JSON.stringify({ time: String(Date.now()), ...found }));
+  await keyValue.set(ENTRY, JSON.stringify({ time: String(Date.now()), view, ...found }));
   return found;
 }
