@@ -34,9 +34,10 @@ export function twoDigit(value: string | number): string {
 export function getPrice(
   price: string | number,
   special?: readonly [unknown, string | number] | null,
+  rate = Constants.currencyRate,
 ): string {
-  if (!Constants.currencyRate) return '';
-  return (Number(special ? special[1] : price) * Constants.currencyRate).toFixed(3);
+  if (!rate) return '';
+  return (Number(special ? special[1] : price) * rate).toFixed(3);
 }
 
 /** Arabic has a plural of its own from three to ten, and one from eleven on that reads as a singular. */

@@ -27,7 +27,7 @@ beforeEach(() => {
   ];
   network.answer('GET custom/categories', { children_data });
   network.answer('GET products', tenOf);
-  network.answer('GET banners', []);
+  network.answer('GET banners', [{ ads_banner_id: 1, imageUrl: 'https://ads.example.com/1.png' }]);
 });
 
 test('the place of a category decides its section and whether it has a chip', async () => {

@@ -21,7 +21,7 @@ export function Price({ item, isRegular, style }: Props) {
   const special = !isRegular && checkItemData(item.custom_attributes, 'specialPrice');
   return (
     <Text style={[isRegular ? styles.regular : styles.price, style]}>
-      {`${getPrice(item.price, special || null)} ${currency}`}
+      {`${getPrice(item.price, special || null, currencyRate)} ${currency}`}
     </Text>
   );
 }
