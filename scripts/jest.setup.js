@@ -54,3 +54,14 @@ jest.mock('@shopify/flash-list/dist/recyclerview/utils/measureLayout', () => ({
   measureFirstChildLayout: mockSize(400, 900),
   measureItemLayout: mockSize(400, 100),
 }));
+
+// The map is a plain view, whose events a test raises through its properties.
+jest.mock('react-native-maps', () => {
+  const { Component, createElement } = require('react');
+  return class extends Component {
+    animateToRegion() {}
+    render() {
+      return createElement('Map', { ...this.props, testID: 'map' });
+    }
+  };
+});

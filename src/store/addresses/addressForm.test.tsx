@@ -9,15 +9,6 @@ import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVDrugDeliveryChooseAddress } from './QVDrugDeliveryChooseAddress';
 import { QVDrugDeliveryCountries } from './QVDrugDeliveryCountries';
 
-jest.mock('react-native-maps', () => {
-  const { Component, createElement } = require('react');
-  return class extends Component {
-    animateToRegion() {}
-    render() {
-      return createElement('Map', { ...this.props, testID: 'map' });
-    }
-  };
-});
 jest.mock('expo-location', () => ({
   requestForegroundPermissionsAsync: jest.fn(async () => ({ granted: true })),
   getLastKnownPositionAsync: async () => ({ coords: { latitude: 32.5, longitude: 35.8 } }),
