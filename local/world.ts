@@ -83,7 +83,9 @@ export function createWorld() {
     configuration: sampleConfiguration(),
 
     /** Milestones that children reached. */
-    reachedStages: [] as Row[],
+    reachedStages: [140, 141, 142, 600, 601, 602, 1200, 1202].map(
+      (development_stage_id, place): Row => ({ id: 8501 + place, phr_id: 1054, development_stage_id }),
+    ),
     drugReminders: sampleReminders(),
     lactationReminders: sampleFeedingAlarms(),
     appointments: sampleAppointments(),

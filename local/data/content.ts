@@ -150,10 +150,18 @@ const articlePieces: Piece[] = [
     74,
     'baby-formula',
   ],
-  ...[6850, 6847, 6854, 6865, 6862].map(
-    (id): Piece => [
+  ...(
+    [
+      [6850, 'في الشهر الأول', 'in the first month'],
+      [6847, 'في الشهرين الثاني والثالث', 'in the second and third months'],
+      [6854, 'في الشهرين الرابع والخامس', 'in the fourth and fifth months'],
+      [6865, 'من الشهر السادس إلى السنة', 'from the sixth month to a year'],
+      [6862, 'في السنة الثانية', 'in the second year'],
+    ] as const
+  ).map(
+    ([id, arabic, english]): Piece => [
       id,
-      ['دليل الرضاعة لعمر طفلك', "The feeding guide for your baby's age"],
+      [`الرضاعة ${arabic}`, `Feeding ${english}`],
       ['كم مرة وكم دقيقة، وعلامات الشبع.', 'How often, how long, and the signs that your baby is full.'],
       74,
       'lactation',

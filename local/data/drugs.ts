@@ -15,6 +15,16 @@ type Substance = {
 const MAKER: Names = ['دار الدواء النموذجية', 'Model Pharma'];
 const maker = { name: text(...MAKER), name_ar: MAKER[0] };
 
+const vaccineNames: Names[] = [
+  ['لقاح التهاب الكبد ب', 'Hepatitis B vaccine'],
+  ['لقاح الحصبة', 'Measles vaccine'],
+  ['لقاح الثلاثي الفيروسي', 'MMR vaccine'],
+  ['لقاح شلل الأطفال', 'Polio vaccine'],
+  ['لقاح المكورات الرئوية', 'Pneumococcal vaccine'],
+  ['لقاح الإنفلونزا', 'Flu vaccine'],
+  ['لقاح جدري الماء', 'Chickenpox vaccine'],
+];
+
 const substances: Substance[] = [
   {
     id: 501,
@@ -85,6 +95,18 @@ const substances: Substance[] = [
       brands: [[7100 + place, [`${arabic} ${line}`, `${english} ${englishLine}`], ['', '']]],
     };
   }),
+  ...vaccineNames.map(
+    ([arabic, english], place): Substance => ({
+      id: 651 + place,
+      name: [arabic, english],
+      use: [
+        'يُعطى بحسب جدول المطاعيم، ليقي من المرض ومضاعفاته.',
+        'Given by the schedule, to prevent the disease.',
+      ],
+      topic: 20,
+      brands: [],
+    }),
+  ),
 ];
 
 const paragraph = ([arabic, english]: Names) => ({

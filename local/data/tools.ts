@@ -1,5 +1,4 @@
 import { text } from '../reply';
-import { location } from './locations';
 import { subCategory } from './subCategories';
 
 export const advices = (
@@ -43,48 +42,4 @@ export const advices = (
   description_clean: arabic,
   description_en: english,
   imageUrl: subCategory(sub_category_id)?.imageUrl,
-}));
-
-export const recipes = (
-  [
-    [801, 'سلطة العدس', 'Lentil salad', 320],
-    [802, 'سمك مشوي بالليمون', 'Grilled fish with lemon', 410],
-  ] as const
-).map(([id, arabic, english, calories]) => ({
-  id,
-  qvo_recipe_id: id,
-  name: text(arabic, english),
-  imageUrl: '/cdn/topics/hot-meal.svg',
-  time_to_prepare: 10,
-  cooking_time: 20,
-  number_of_persons: 2,
-  calories_count: calories,
-  body: text('<p>خفيفة ومشبعة.</p>', '<p>Light and filling.</p>'),
-  benefits: text('<p>غنية بالألياف والبروتين.</p>', '<p>Rich in fibre and protein.</p>'),
-  preparation_method: text('<p>اخلط المكونات وقدمها باردة.</p>', '<p>Mix everything and serve cold.</p>'),
-  recipeIngredients: [
-    { ingredient: { name: text('زيت زيتون', 'Olive oil') }, quantity: 1, measurement_tool: 'tablespoon' },
-  ],
-  recipeNutritionFacts: [{ nutritionFact: { name: text('بروتين', 'Protein') }, amount: 14, unit: 'gram' }],
-}));
-
-export const dietPlans = (
-  [
-    [1, 'خطة غذائية لمرضى السكري', 'A diet plan for diabetes'],
-    [2, 'خطة لخفض الوزن بهدوء', 'A plan for losing weight gently'],
-  ] as const
-).map(([id, arabic, english]) => ({
-  id,
-  qvo_diet_plan_id: id,
-  name: text(arabic, english),
-  title: text(arabic, english),
-  body: text('<p>ثلاث وجبات ووجبتان خفيفتان.</p>', '<p>Three meals and two snacks.</p>'),
-  description: text('<p>ثلاث وجبات ووجبتان خفيفتان.</p>', '<p>Three meals and two snacks.</p>'),
-  imageUrl: '/cdn/topics/nutrition.svg',
-  location: location(2002),
-  reviewer: location(2002),
-  recipes,
-  terms: [],
-  media: [],
-  phrs: [],
 }));

@@ -1,11 +1,10 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
 
-import { lactationFaqs } from '../data/children';
 import { articles, news, videos } from '../data/content';
 import { labs } from '../data/labs';
 import { subCategories } from '../data/subCategories';
-import { advices, dietPlans, recipes } from '../data/tools';
+import { advices } from '../data/tools';
 import { asText, normalised, type Row } from '../query';
 import { answer, listed, queryOf, refuse, text } from '../reply';
 import type { Sessions } from '../sessions';
@@ -18,11 +17,8 @@ const library: Record<string, Row[]> = {
   videos,
   labs,
   advices,
-  recipes,
-  'diet-plans': dietPlans,
   'medical-calculators': calculators,
   quizzes,
-  'lactation-faqs': lactationFaqs,
 };
 
 /** Conditions that some lists take as plain fields of the query, outside `filter`. */
@@ -79,8 +75,6 @@ export function contentRoutes(sessions: Sessions) {
       },
     });
   });
-
-  routes.get('/diet-plans/phr-diet-plans', (c) => listed(c, []));
 
   for (const [path, rows] of Object.entries(library)) {
     routes.get(`/${path}`, (c) => listed(c, found(c, rows)));

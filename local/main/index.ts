@@ -1,9 +1,11 @@
 import { Hono } from 'hono';
 import { chatRoutes } from '../chat/routes';
+import { childRoutes } from '../children/routes';
 import { askingRoutes } from '../consultations/asking';
 import { feedbackRoutes } from '../consultations/feedback';
 import { followUpRoutes } from '../consultations/followUps';
 import { recordRoutes } from '../consultations/records';
+import { dietRoutes } from '../diets/routes';
 import { encyclopediaRoutes } from '../encyclopedia/routes';
 import { orderRoutes } from '../orders/routes';
 import { paymentRoutes } from '../payments/routes';
@@ -25,7 +27,6 @@ import { fileRoutes } from './files';
 import { memberRoutes } from './members';
 import { notificationRoutes } from './notifications';
 import { phrRoutes } from './phr';
-import { growingRoutes } from './pregnancies';
 import { reminderRoutes } from './reminders';
 import { verificationRoutes } from './verification';
 
@@ -44,9 +45,10 @@ export function mainApi(world: World, sessions: Sessions) {
     memberRoutes(world, sessions),
     phrRoutes(world, sessions),
     pregnancyRoutes(world, sessions),
-    growingRoutes(world, sessions),
     notificationRoutes(world, sessions),
     configurationRoutes(world, sessions),
+    childRoutes(world, sessions),
+    dietRoutes(world, sessions),
     planRoutes(world, sessions),
     paymentRoutes(world, sessions),
     fileRoutes(world, sessions),
