@@ -4,8 +4,10 @@ import type { BuiltScreens, RouteName } from '../src/core/routes';
 import { accountSamples } from './samples/account';
 import { callSamples, followUpSamples } from './samples/calls';
 import { chatSamples } from './samples/chat';
+import { childSamples } from './samples/child';
 import { consultationStartSamples } from './samples/consultationStart';
 import { contentSamples } from './samples/content';
+import { dietSamples } from './samples/diets';
 import { directorySamples } from './samples/directory';
 import { lookupSamples } from './samples/lookup';
 import { orderSamples } from './samples/orders';
@@ -40,6 +42,8 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...questionnaireSamples,
   ...programmeSamples,
   ...reminderSamples,
+  ...childSamples,
+  ...dietSamples,
   ...trackerSamples,
   ...toolSamples,
   ...subscriptionInfoSamples,

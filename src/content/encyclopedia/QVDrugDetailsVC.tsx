@@ -1,19 +1,12 @@
+import { PagePicture } from '#/content/shared/PagePicture';
 import { getDrugCommericalInfo, getDrugInfo } from '#/core/endpoints/content';
 import type { DrugCommercial } from '#/core/records/encyclopedia';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { useReply } from '#/ui/useReply';
 import { shownTitle } from '../shared/medicalHtml';
-import { PagePicture } from './PagePicture';
-import {
-  PageAd,
-  PageHead,
-  ReferencePage,
-  RelatedContent,
-  reportViewed,
-  Sections,
-  UsefulQuestion,
-} from './ReferencePage';
+import { ReferencePage } from '../shared/ReferencePage';
+import { PageAd, PageHead, RelatedContent, reportViewed, Sections, UsefulQuestion } from './pageParts';
 import { drugSections } from './sections';
 
 const BRAND = {

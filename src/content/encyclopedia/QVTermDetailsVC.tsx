@@ -1,5 +1,5 @@
 import { LayoutAnimation, View } from 'react-native';
-
+import { PagePicture } from '#/content/shared/PagePicture';
 import { getCalculatorsList, getTermInfo } from '#/core/endpoints/content';
 import { useEvent } from '#/core/events';
 import type { MedicalTerm } from '#/core/records/encyclopedia';
@@ -12,16 +12,8 @@ import { useReply } from '#/ui/useReply';
 import { shownTitle } from '../shared/medicalHtml';
 import { QVCalculatorBanner } from '../shared/QVCalculatorBanner';
 import { QVNewContentCard } from '../shared/QVNewContentCard';
-import { PagePicture } from './PagePicture';
-import {
-  PageAd,
-  PageHead,
-  ReferencePage,
-  RelatedContent,
-  reportViewed,
-  Sections,
-  UsefulQuestion,
-} from './ReferencePage';
+import { ReferencePage } from '../shared/ReferencePage';
+import { PageAd, PageHead, RelatedContent, reportViewed, Sections, UsefulQuestion } from './pageParts';
 import { termSections } from './sections';
 
 // The pages are Arabic in both languages, and so are their labels.

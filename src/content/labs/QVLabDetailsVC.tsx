@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-
+import { PagePicture } from '#/content/shared/PagePicture';
 import { getLabInfo } from '#/core/endpoints/content';
 import type { LabTest } from '#/core/records/encyclopedia';
 import type { ScreenProps } from '#/core/routes';
@@ -11,10 +11,10 @@ import { leftToRight } from '#/ui/leftToRight';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
-import { PagePicture } from '../encyclopedia/PagePicture';
-import { ReferencePage, RelatedContent, Sections } from '../encyclopedia/ReferencePage';
+import { RelatedContent, Sections } from '../encyclopedia/pageParts';
 import { labSections } from '../encyclopedia/sections';
 import { openContentLink } from '../shared/openContentLink';
+import { ReferencePage } from '../shared/ReferencePage';
 
 const EXPAND = 'panels,labSpecimen,labUnit,man_normal_range,woman_normal_range';
 

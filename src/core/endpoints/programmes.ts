@@ -1,4 +1,5 @@
 import type { Advice } from '#/core/records/content';
+import type { DietPlan, Recipe } from '#/core/records/diets';
 import type {
   CdmDoctor,
   CdmRefill,
@@ -21,10 +22,10 @@ export const getCdmRefillStatus = api.get('cdm-users/refill-status/{id}')<CdmRef
 export const cancelCdmAppointment = api.post('cdm-users/cancel-refill/{id}')<Unread>;
 export const getListAdvice = api.list('advices')<Advice>;
 export const getTips = api.list('advices')<Advice>;
-export const getDietPlans = api.get('diet-plans');
-export const getDietPlansPerId = api.get('diet-plans/{id}');
-export const getPHRSDietPlans = api.get('diet-plans/phr-diet-plans');
-export const getRecipePerId = api.get('recipes/{id}');
+export const getDietPlans = api.list('diet-plans')<DietPlan>;
+export const getDietPlansPerId = api.get('diet-plans/{id}')<DietPlan>;
+export const getPHRSDietPlans = api.list('diet-plans/phr-diet-plans')<DietPlan>;
+export const getRecipePerId = api.get('recipes/{id}')<Recipe>;
 
 export const getPatientCategories = api.get('tw-patient-categories/{category_id}')<PatientCategory>;
 export const getAnswers = api.list('phr-entries')<PhrEntry>;

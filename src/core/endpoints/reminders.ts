@@ -1,3 +1,4 @@
+import type { LactationFaq } from '#/core/records/children';
 import type { DrugReminder, LactationAlarm } from '#/core/records/reminders';
 import { api } from './endpoint';
 
@@ -13,4 +14,4 @@ export const getLactationReminder = api.list('lactation-reminders')<LactationAla
 export const createLactationReminder = api.post('lactation-reminders');
 export const updateLactationReminder = api.put('lactation-reminders/{id}');
 export const deleteLactationReminder = api.delete('lactation-reminders/{id}');
-export const getLactationQuestion = api.get('lactation-faqs');
+export const getLactationQuestion = api.list('lactation-faqs')<LactationFaq>;

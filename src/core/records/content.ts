@@ -40,6 +40,8 @@ export type ContentItem = {
   name_ar?: string;
   body?: string | null;
   bodyBrief?: string | null;
+  /** The body without its tags. */
+  body_clean?: string | null;
   imageUrl?: string | null;
   /** This and `url` may be paths of the web site in an article search; `image` and `link` always are. */
   image_url?: string | null;
@@ -99,6 +101,9 @@ export type Video = {
 /** A short piece of medical advice. */
 export type Advice = {
   advice_id?: number;
+  title?: string;
+  imageUrl?: string | null;
+  description?: string;
   description_clean?: string;
   /** May hold markup. */
   description_en?: string | null;

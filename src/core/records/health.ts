@@ -1,3 +1,4 @@
+import type { PhrVaccination } from './children';
 import type { Pregnancy } from './pregnancy';
 import type { TwUser } from './programmes';
 import type { FreeQuestion } from './questions';
@@ -46,6 +47,7 @@ export type PhrPerson = FreeRecord & {
   phrDrugs?: PhrRecord[];
   phrDiseases?: PhrRecord[];
   phrAllergies?: PhrRecord[];
+  phrVaccinations?: PhrVaccination[] | null;
   /** Whether the person has any record of a kind: "yes", "no", or nothing while never asked. */
   [answer: `having_${string}`]: string | null | undefined;
 };

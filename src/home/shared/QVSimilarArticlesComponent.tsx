@@ -21,7 +21,7 @@ type Props = {
   params?: {
     keyword?: string;
     'per-page'?: number;
-    sub_category_id?: number | string;
+    sub_category_id?: number | string | number[];
     skip_id?: number | string;
   };
   /** With a tag, the week's articles take the place of the search. Another week loads again. */

@@ -62,7 +62,7 @@ function inEnglish({ unit, count }: Age): string {
   return count === 1 ? `a ${unit}` : `${count} ${unit}s`;
 }
 
-function inArabic({ unit, count }: Age): string {
+export function inArabic({ unit, count }: Age): string {
   const [one, two, few, many] = arabicForms[unit];
   if (count === 1) return one;
   if (count === 2) return two;

@@ -14,6 +14,8 @@ import { searchRoutes } from '#/content/search/routes';
 import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
+import { childRoutes } from '#/pregnancy/child/routes';
+import { dietRoutes } from '#/programmes/diet/routes';
 import { programmeRoutes } from '#/programmes/routes';
 import { trackerRoutes } from '#/programmes/tracker/routes';
 import { questionnaireRoutes } from '#/questionnaires/routes';
@@ -37,6 +39,8 @@ export const featureRoutes = {
   ...questionnaireRoutes,
   ...programmeRoutes,
   ...reminderRoutes,
+  ...childRoutes,
+  ...dietRoutes,
   ...trackerRoutes,
   ...toolRoutes,
   ...recordRoutes,

@@ -170,19 +170,17 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     when: isMember,
     tab: 'pregnancyTools',
     screen: 'QVVaccinationBook',
-    params: ({ phr_id, phr, date_of_birth }) => ({
-      notificationPhrID: phr_id,
-      phr,
-      date_of_birth,
-      scrollTo: true,
-    }),
+    params: ({ phr_id }) => ({ notificationPhrID: String(phr_id ?? ''), scrollTo: true }),
   },
   {
     kinds: ['phrAgeChangeNotification'],
     when: isPregnancyMember,
     tab: 'pregnancyLife',
     screen: 'QVDevelopmentalMilestones',
-    params: ({ phr_id, no_of_days }) => ({ notificationPhrID: phr_id, no_of_days }),
+    params: ({ phr_id, no_of_days }) => ({
+      notificationPhrID: String(phr_id ?? ''),
+      no_of_days: String(no_of_days ?? ''),
+    }),
   },
   {
     kinds: ['bookingList'],

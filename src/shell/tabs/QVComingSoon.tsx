@@ -13,8 +13,6 @@ import { TabScreen } from './TabScreen';
 /** What a tab will hold, by its route: a picture, and the key of one sentence. */
 const announcements: Record<string, { picture: IconName; text: TextKey }> = {
   QVPregnancyLifeTab: { picture: 'ic_pregnant_banner', text: 'soonPregnancyLife' },
-  QVChildPersonaTab: { picture: 'ic_children', text: 'soonChildPages' },
-  QVPregnancyToolsTab: { picture: 'ic_calendar_no_data', text: 'soonPregnancyTools' },
   QVPregnancyPISTAB: { picture: 'ic_children', text: 'soonCommunity' },
 };
 

@@ -12,6 +12,16 @@ export function QuestionsTab(props: object) {
   return load ? createElement(load(), props) : <QVLoader visible />;
 }
 
+export function ChildTab(props: object) {
+  const load = useTinyStore(laterScreens).QVPregnancyPersona;
+  return load ? createElement(load(), props) : <QVLoader visible />;
+}
+
+export function ToolsTab() {
+  const load = useTinyStore(laterScreens).QVPregnancyTools;
+  return load ? createElement(load()) : <QVLoader visible />;
+}
+
 export function MenuTab(props: object) {
   const load = useTinyStore(laterScreens).QVProfileVC;
   return load ? createElement(load(), props) : <QVLoader visible />;

@@ -7,7 +7,7 @@ import { QVFlowOverview } from '#/home/QVFlowOverview';
 import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
 import type { IconName } from '#/ui/icons/registry';
 import { EmptyView } from './EmptyView';
-import { MenuTab, QuestionsTab } from './laterTabs';
+import { ChildTab, MenuTab, QuestionsTab, ToolsTab } from './laterTabs';
 import { QVComingSoon } from './QVComingSoon';
 
 export type Tab = {
@@ -92,14 +92,14 @@ const pregnancyLife: Tab = {
 };
 const childPersona: Tab = {
   name: 'QVChildPersonaTab',
-  screen: comingSoon,
+  screen: () => ChildTab,
   icon: 'ic_tabbar_icon_preg',
   label: 'profile_list_my_children',
 };
 const otherPregnancyTabs: Tab[] = [
   {
     name: 'QVPregnancyToolsTab',
-    screen: comingSoon,
+    screen: () => ToolsTab,
     icon: 'ic_tabbar_icon_tools',
     label: 'pregnancyTabbarTools',
   },

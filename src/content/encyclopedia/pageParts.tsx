@@ -1,6 +1,5 @@
 import { type ComponentProps, type ReactNode, useState } from 'react';
-import { ScrollView, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/settings/constants';
@@ -12,49 +11,11 @@ import { QVSimilarQuestionsComponent } from '#/home/shared/QVSimilarQuestionsCom
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
-import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
-import type { Reading } from '#/ui/useReply';
 import { openContentLink } from '../shared/openContentLink';
-import { QVContentMediumsHeader } from '../shared/QVContentMediumsHeader';
 import { QVIsUsefulContentCTA } from '../shared/QVIsUsefulContentCTA';
-import { QVQuestionBanner } from '../shared/QVQuestionBanner';
 import { QVTermExpandableRow } from '../shared/QVTermExpandableRow';
 import type { Section } from './sections';
-
-const ROOM_FOR_BANNER = 84;
-
-type Props<Page> = {
-  reply: Reading<Page>;
-  title: string;
-  /** For the analytics of the header's cards. */
-  source?: string;
-  /** Lets the remote configuration put the floating banner in the place of the header's cards. */
-  banner?: { source?: string };
-  children: (page: Page) => ReactNode;
-};
-
-/** The frame of a term's, a drug's or a lab test's page, with its way to a doctor. */
-export function ReferencePage<Page>({ reply, title, source, banner, children }: Props<Page>) {
-  const [ABExp] = useState(Constants.AB_BAANER_HEADER_CTA);
-  const floats = banner !== undefined && ABExp?.toLowerCase() === 'a';
-  const paddingBottom = useSafeAreaInsets().bottom + (floats ? ROOM_FOR_BANNER : 16);
-  return (
-    <View style={styles.screen}>
-      <QVContentMediumsHeader title={title} source={source} hide={floats} />
-      <ReplyView reply={reply}>
-        {(page) => (
-          <View style={styles.screen}>
-            <ScrollView contentContainerStyle={[styles.column, { paddingBottom }]}>
-              {children(page)}
-            </ScrollView>
-            {floats && <QVQuestionBanner source={banner.source} />}
-          </View>
-        )}
-      </ReplyView>
-    </View>
-  );
-}
 
 type HeadProps = { picture: ReactNode; chip?: string; name: string; englishName?: string; note?: string };
 
@@ -143,8 +104,6 @@ export async function reportViewed(type: string, id: number | string, more: obje
 }
 
 const styles = createStyles({
-  screen: { flex: 1, backgroundColor: 'white' },
-  column: { padding: 16 },
   head: { alignItems: 'center', marginBottom: 20 },
   chip: {
     marginBottom: 8,

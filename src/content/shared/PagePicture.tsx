@@ -2,7 +2,7 @@ import { useWindowDimensions } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { fullImageLink } from '#/core/utils/addresses';
-import { QVNetworkImage } from '../shared/QVNetworkImage';
+import { QVNetworkImage } from './QVNetworkImage';
 
 type Props = {
   address?: string | null;

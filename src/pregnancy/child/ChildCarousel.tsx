@@ -1,0 +1,77 @@
+import { useEffect, useRef } from 'react';
+import { Pressable, useWindowDimensions } from 'react-native';
+
+import type { PhrId, PhrPerson } from '#/core/records/health';
+import { createStyles } from '#/core/theme/styles';
+import { ageText } from '#/phr/shared/age';
+import { SnapList } from '#/ui/lists/SnapList';
+import { Text } from '#/ui/Text';
+
+const TAP_DELAY = 250;
+
+type Props = { list: PhrPerson[]; shownId?: PhrId; onChoose: (child: PhrPerson) => void };
+
+/** The member's children side by side. The one in the middle is the one that the page is about. */
+export function ChildCarousel({ list, shownId, onChoose }: Props) {
+  const { width } = useWindowDimensions();
+  const tap = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(tap.current), []);
+  if (list.length === 0) return null;
+
+  const shownPlace = list.findIndex(({ phr_id }) => String(phr_id) === String(shownId));
+  const choose = (place: number) => {
+    const child = list[place];
+    if (child) onChoose(child);
+  };
+  const chooseSoon = (place: number) => {
+    clearTimeout(tap.current);
+    tap.current = setTimeout(() => choose(place), TAP_DELAY);
+  };
+
+  return (
+    <SnapList
+      testID="child_carousel"
+      items={list}
+      index={Math.max(shownPlace, 0)}
+      onChange={choose}
+      slideWidth={(width - 40) * 0.3}
+      renderItem={({ phr_id, name, date_of_birth }, place) => (
+        <Pressable
+          testID={`child_${phr_id}`}
+          accessibilityRole="radio"
+          aria-checked={place === shownPlace}
+          onPress={() => chooseSoon(place)}
+          style={[styles.item, place === shownPlace && styles.shownItem]}
+        >
+          <Text numberOfLines={1} style={[styles.name, place === shownPlace && styles.shownName]}>
+            {name?.trim().split(' ')[0]}
+          </Text>
+          <Text numberOfLines={1} style={styles.age}>
+            {ageText(date_of_birth)}
+          </Text>
+        </Pressable>
+      )}
+    />
+  );
+}
+
+const styles = createStyles({
+  item: {
+    minHeight: 60,
+    justifyContent: 'center',
+    padding: 6,
+    borderWidth: 1,
+    borderColor: '$gray6',
+    borderRadius: 14,
+  },
+  shownItem: { borderColor: '$primaryColor', backgroundColor: '$tagBackground' },
+  name: {
+    color: '$gray3',
+    fontFamily: '$fontBoldNew',
+    fontSize: '$14n',
+    lineHeight: 26,
+    textAlign: 'center',
+  },
+  shownName: { color: '$primaryDark' },
+  age: { color: '$gray2', fontSize: '$11n', lineHeight: 20, textAlign: 'center' },
+});

@@ -1,0 +1,128 @@
+import { Pressable, View } from 'react-native';
+
+import { navigate, selectTab } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { ageText } from '#/phr/shared/age';
+import { navigationBack } from '#/ui/buttons/headerButtons';
+import { IconButton } from '#/ui/buttons/IconButton';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { Backdrop } from './Backdrop';
+import { ChildPicture } from './ChildPicture';
+import { inGenitive, usualGrowth } from './childAge';
+
+type Props = {
+  child: PhrPerson;
+  /** Above the tabs the page needs a way back. */
+  onBack?: () => void;
+};
+
+export function PersonaHeader({ child, onBack }: Props) {
+  const growth = usualGrowth(child);
+  const age = ageText(child.date_of_birth);
+  return (
+    <Backdrop style={styles.band}>
+      <View style={styles.controls}>
+        {onBack && navigationBack(onBack, 'white', styles.back)}
+        <Pressable
+          testID="choose_child"
+          accessibilityRole="button"
+          accessibilityHint={t('ChooseYourChild')}
+          onPress={() => navigate('QVChooseChild')}
+          style={({ pressed }) => [
+            styles.chip,
+            child.gender === 'female' && styles.girl,
+            pressed && styles.pressed,
+          ]}
+        >
+          <ChildPicture child={child} size={36} />
+          <Text numberOfLines={1} style={styles.chipName}>
+            {child.name}
+          </Text>
+          <QVImage source="ic_arrow_down3" tintColor={themeValue('$gray1')} style={{ size: 18 }} />
+        </Pressable>
+        <IconButton
+          icon="ic_user_new"
+          label={t('moreTab')}
+          tintColor="white"
+          size={30}
+          onPress={() => selectTab('QVMenuTab')}
+          style={styles.account}
+        />
+      </View>
+      {age ? (
+        <View accessible accessibilityRole="header">
+          <Text style={styles.name}>{`${child.name ?? ''} ${t('NowInLife')}`}</Text>
+          <Text style={styles.age}>{inGenitive(age)}</Text>
+        </View>
+      ) : null}
+      {growth && (
+        <View style={styles.measures}>
+          <Measure icon="ic_scale_preg" label={t('NaturalLength')} value={`${growth.height} ${t('CM')}`} />
+          <Measure
+            icon="ic_weighing_scale"
+            label={t('NormalWeightNew')}
+            value={`${growth.weight} ${t('KG')}`}
+          />
+        </View>
+      )}
+    </Backdrop>
+  );
+}
+
+function Measure({ icon, label, value }: { icon: IconName; label: string; value: string }) {
+  return (
+    <View accessible style={styles.measure}>
+      <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: 24 }} />
+      <View style={styles.words}>
+        <Text style={styles.label}>{label}</Text>
+        <Text style={styles.value}>{value}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  band: { paddingTop: 0, borderBottomStartRadius: 24, borderBottomEndRadius: 24 },
+  controls: { flexDirection: 'row', alignItems: 'center', padding: 16, paddingTop: 12 },
+  back: { marginStart: -12 },
+  chip: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    padding: 4,
+    paddingEnd: 12,
+    borderRadius: 22,
+    backgroundColor: '$blue',
+  },
+  girl: { backgroundColor: '#F7588D' },
+  pressed: { opacity: 0.8 },
+  chipName: { flexShrink: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  account: { marginStart: 'auto' },
+  name: { paddingHorizontal: 16, color: 'white', fontSize: '$16n', lineHeight: 30, textAlign: 'center' },
+  age: {
+    marginBottom: 16,
+    color: 'white',
+    fontFamily: '$fontBoldNew',
+    fontSize: '$26n',
+    lineHeight: 46,
+    textAlign: 'center',
+  },
+  measures: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingBottom: 16 },
+  measure: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    padding: 10,
+    borderRadius: 14,
+    backgroundColor: 'white',
+  },
+  words: { flex: 1 },
+  label: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
+  value: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
+});

@@ -1,0 +1,110 @@
+import { useEffect, useState } from 'react';
+import { Pressable, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { ForwardArrow } from '#/content/shared/ForwardArrow';
+import { trackEvent } from '#/core/analytics';
+import { navigate } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
+import type { ScreenProps } from '#/core/routes';
+import { type TextKey, t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { ageInDays } from '../child/childAge';
+import { readChosenChild } from '../shared/chosenChild';
+import { type Tile, ToolTiles } from '../tools/ToolTiles';
+import { handbookArticleId } from './handbook';
+
+const MOTHERS_MILK_TERM = 23846;
+const BOTTLE_FEEDING_ARTICLE = 4880;
+
+/** What a mother wants to know about feeding one child. The chosen child wins over the one that it is opened with. */
+export function QVLactationGuide({ route }: ScreenProps<{ phr?: PhrPerson }>) {
+  const { bottom } = useSafeAreaInsets();
+  const [chosen, setChosen] = useState<PhrPerson>();
+  const [hasAdFailed, setHasAdFailed] = useState(false);
+  const phr = chosen ?? route.params?.phr;
+
+  useEffect(() => {
+    trackEvent('Screen Presented', { page: 'Lactation Guide' });
+    readChosenChild().then(setChosen);
+  }, []);
+
+  return (
+    <ScrollView contentContainerStyle={{ paddingBottom: bottom + 16 }}>
+      <View style={styles.introduction}>
+        <Text accessibilityRole="header" style={styles.heading}>
+          {t('aboutLactation')}
+        </Text>
+        <Text style={styles.text}>{t('lactationPhases')}</Text>
+      </View>
+      <ToolTiles tiles={topicsFor(phr)} />
+      <QVLactationReminder phr={phr} />
+      {!hasAdFailed && (
+        <QVQelvoraMPU zone_name="pregnancy_breastfeeding" onFailureFN={() => setHasAdFailed(true)} />
+      )}
+    </ScrollView>
+  );
+}
+
+function topicsFor(phr?: PhrPerson): Tile[] {
+  const topic = (label: TextKey, icon: IconName, onPress: () => void): Tile => ({
+    icon,
+    label: t(label),
+    caption: t('needToKnow'),
+    onPress,
+  });
+  const handbook = topic('GeneralLactationHandbook', 'ic_mom_milk', () =>
+    navigate('QVLactationGuideArticle', { phr }),
+  );
+  const milk = topic('MothersMilk', 'ic_breast_feedingTwo', () =>
+    navigate('QVTermDetailsVC', { termId: MOTHERS_MILK_TERM }),
+  );
+  const bottle = topic('ArtificialFeeding', 'ic_milk_bottleNewTwo', () =>
+    navigate('QVArticleDetailsVC', { contentId: BOTTLE_FEEDING_ARTICLE, contentType: 'article' }),
+  );
+  const questions = topic('mostCommonQuestions', 'ic_NewconversationTwo', () =>
+    navigate('QVFAQLactationGuide'),
+  );
+  return handbookArticleId(ageInDays(phr ?? {}))
+    ? [handbook, bottle, milk, questions]
+    : [milk, bottle, questions];
+}
+
+function QVLactationReminder({ phr }: { phr?: PhrPerson }) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={() => navigate('QVLactationAlarms', { phr })}
+      style={({ pressed }) => [styles.reminder, pressed && styles.pressed]}
+    >
+      <QVImage source="ic_prenancyAlarm" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
+      <View style={styles.words}>
+        <Text style={styles.title}>{t('lactationAlarm')}</Text>
+        <Text style={styles.text}>{t('lactationAlarmDesc')}</Text>
+      </View>
+      <ForwardArrow color={themeValue('$primaryColor')} />
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  introduction: { gap: 4, paddingHorizontal: 16, paddingTop: 20 },
+  heading: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 30 },
+  text: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
+  reminder: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginHorizontal: 16,
+    padding: 16,
+    borderRadius: 16,
+    backgroundColor: '$componentBackground',
+  },
+  pressed: { opacity: 0.8 },
+  words: { flex: 1 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+});

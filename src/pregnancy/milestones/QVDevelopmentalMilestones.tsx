@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { getPhrData } from '#/core/endpoints';
+import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { ScreenProps } from '#/core/routes';
+import { useAppDispatch } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { recordExpansions } from '#/phr/shared/recordExpansions';
+import { switchToPhr } from '#/phr/shared/switchToPhr';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { useReply } from '#/ui/useReply';
+import { ChildCarousel } from '../child/ChildCarousel';
+import { ChildPage } from '../child/ChildPage';
+import { ageInDays, isUnderSeven } from '../child/childAge';
+import { childWithId, useChildren } from '../child/useChildren';
+import { useLateScroll } from '../child/useLateScroll';
+import { PhaseGroup } from './PhaseGroup';
+import { checkAgeDays, groupsOf } from './phases';
+import { useMilestones } from './useMilestones';
+
+/** Of the phase before the current one, so much stays in sight. */
+const SCROLL_MARGIN = 100;
+
+type Params = {
+  phr?: PhrPerson;
+  /** The child that a notice is about, and the phase that it announces. */
+  notificationPhrID?: PhrId;
+  no_of_days?: number | string;
+};
+
+/** What a young child can do at each age. The mother ticks off those of the current phase. */
+export function QVDevelopmentalMilestones(props: ScreenProps<Params>) {
+  // Another notice can lead to the open screen.
+  return <Milestones key={props.route.params?.notificationPhrID} {...props} />;
+}
+
+function Milestones({ navigation, route }: ScreenProps<Params>) {
+  const { phr, notificationPhrID, no_of_days } = route.params ?? {};
+  const dispatch = useAppDispatch();
+  const { bottom } = useSafeAreaInsets();
+  const children = useChildren();
+  const young = children.filter(isUnderSeven);
+  const noticed = useNoticedChild(notificationPhrID) ?? childWithId(children, notificationPhrID);
+  const [chosen, setChosen] = useState<{ child?: PhrPerson; times: number }>({ times: 0 });
+  const child = chosen.child ?? (notificationPhrID ? noticed : (phr ?? young[0]));
+
+  const ownAge = child ? ageInDays(child) : 0;
+  const isNoticed = !child || String(child.phr_id) === String(notificationPhrID);
+  const age = (isNoticed && Number(no_of_days)) || ownAge;
+
+  const { reply, isReached, toggle } = useMilestones(child?.phr_id);
+  const occasion = reply.data !== undefined && `${child?.phr_id} ${chosen.times}`;
+  const { scrollView, content, target } = useLateScroll(occasion, SCROLL_MARGIN);
+
+  const back = () =>
+    notificationPhrID && child ? switchToPhr(child, navigation, dispatch) : navigation.goBack();
+
+  return (
+    <ChildPage title={t('childPhases')} child={child} onBack={back}>
+      <ReplyView reply={reply}>
+        {(stages) => (
+          <ScrollView ref={scrollView}>
+            <View ref={content} collapsable={false} style={[styles.column, { paddingBottom: bottom + 16 }]}>
+              <ChildCarousel
+                list={young}
+                shownId={child?.phr_id}
+                onChoose={(one) => setChosen(({ times }) => ({ child: one, times: times + 1 }))}
+              />
+              {groupsOf(stages).map((group) => (
+                <View
+                  key={group.phase}
+                  ref={group.phase === checkAgeDays(age) ? target : null}
+                  collapsable={false}
+                >
+                  <PhaseGroup {...group} age={age} isReached={isReached} onToggle={child && toggle} />
+                </View>
+              ))}
+            </View>
+          </ScrollView>
+        )}
+      </ReplyView>
+    </ChildPage>
+  );
+}
+
+function useNoticedChild(id?: PhrId): PhrPerson | undefined {
+  const read = async () => (id ? getPhrData({ id, expand: recordExpansions.join() }) : {});
+  const { data } = useReply<PhrPerson>(read, id, { onFailure: id ? showAllResponseMessage : undefined });
+  return data?.phr_id ? data : undefined;
+}
+
+const styles = createStyles({ column: { gap: 12, paddingTop: 16 } });

@@ -1,0 +1,50 @@
+import { useState } from 'react';
+
+import { addDevelopmentStages, deleteDevelopmentStages, getDevelopmentStages } from '#/core/endpoints';
+import type { DevelopmentStage } from '#/core/records/children';
+import type { PhrId } from '#/core/records/health';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useReply } from '#/ui/useReply';
+import { recordOf } from './phases';
+
+/** A tick or untick that the list does not hold yet. */
+type Change = { key: string; isReached: boolean; isAccepted?: true };
+
+const ACCEPTED = [200, 201, 204];
+
+/** All milestones, and which of them one child has reached. A change shows at once and is undone if refused. */
+export function useMilestones(phr_id?: PhrId) {
+  const [changes, setChanges] = useState<Change[]>([]);
+  const reply = useReply(
+    () => getDevelopmentStages({ expand: 'phrDevelopmentStages.developmentStage' }),
+    '',
+    {
+      onData: () => setChanges((all) => all.filter(({ isAccepted }) => !isAccepted)),
+      onFailure: showAllResponseMessage,
+    },
+  );
+
+  const keyOf = (stage: DevelopmentStage) => `${phr_id} ${stage.id}`;
+  const changeOf = (stage: DevelopmentStage) => changes.find(({ key }) => key === keyOf(stage));
+
+  const toggle = async (stage: DevelopmentStage) => {
+    // Until the list holds the last change, there is no telling which record to delete.
+    if (changeOf(stage)) return;
+    const record = recordOf(stage, phr_id);
+    const change: Change = { key: keyOf(stage), isReached: !record };
+    setChanges((all) => [...all, change]);
+
+    const response = await (record
+      ? deleteDevelopmentStages({ id: record.id })
+      : addDevelopmentStages({ phr_id, development_stage_id: stage.id }));
+    const isAccepted = ACCEPTED.includes(Number(response.code));
+    const left: Change[] = isAccepted ? [{ ...change, isAccepted }] : [];
+    setChanges((all) => [...all.filter((one) => one !== change), ...left]);
+    if (!isAccepted) showAllResponseMessage(response);
+    reply.reload();
+  };
+
+  const isReached = (stage: DevelopmentStage) =>
+    changeOf(stage)?.isReached ?? recordOf(stage, phr_id) !== undefined;
+  return { reply, isReached, toggle };
+}

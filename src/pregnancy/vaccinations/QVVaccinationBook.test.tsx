@@ -1,0 +1,122 @@
+import { act, screen } from '@testing-library/react-native';
+
+import { updatePhrs } from '#/core/store/actions';
+import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
+import { after, network, offline, status } from '#/testing/network';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { QVVaccinationBook } from './QVVaccinationBook';
+import { divided, dueAgeText } from './schedule';
+
+const vaccine = (id: number, schedule: number, is_mandatory: number, name: string) => ({
+  qvo_vaccine_calculator_configuration_id: id,
+  schedule,
+  is_mandatory,
+  drug: { drug_id: id, name, name_ar: name },
+});
+const schedule = [
+  vaccine(1, 0, 1, 'HepB'),
+  vaccine(2, 10, 0, 'Rota'),
+  vaccine(3, 14, 1, 'BCG'),
+  vaccine(4, 60, 1, 'Hexa'),
+];
+const dose = (id: number, taken_at: string) => ({
+  qvo_phr_vaccination_id: id,
+  qvo_vaccine_calculator_configuration_id: 1,
+  taken_at,
+});
+
+const noor = { phr_id: 2, phr_relation_type_id: 6, name: 'Noor', date_of_birth: '2026-05-15' };
+const sami = { phr_id: 3, phr_relation_type_id: 6, name: 'Sami', date_of_birth: '2026-06-12' };
+const MISSED = 'He did not receive the vaccine?';
+
+async function pickDate(): Promise<void> {
+  await press('vaccine_date');
+  await press('save_date');
+}
+
+beforeEach(() => {
+  jest.setSystemTime(new Date(2026, 5, 15, 12));
+  network.answer('GET vaccine', schedule);
+  network.answer('GET phrs/2', { ...noor, phrVaccinations: [dose(9, '2026-05-17'), dose(8, '2026-05-16')] });
+  network.answer('GET phrs/3', sami);
+  return signIn({ phrs: [noor, sami] });
+});
+
+test('a vaccine is previous from the very day on which it is due', () => {
+  const { previous, upcoming } = divided(schedule, 'VaccinationRequired', 14);
+  expect([previous, upcoming].map((list) => list.map(({ drug }) => drug?.name))).toEqual([
+    ['HepB', 'BCG'],
+    ['Hexa'],
+  ]);
+});
+
+test.each([
+  [0, 'الولادة'],
+  [30, 'شهر'],
+  [42, '42 يومًا'],
+  [60, 'شهرين'],
+  [270, '9 أشهر'],
+  [365, 'سنة'],
+  [545, '18 شهرًا'],
+  [2190, '6 سنوات'],
+])('%d days read "%s"', (days, text) => {
+  expect(dueAgeText({ schedule: days })).toBe(text);
+});
+
+test('a vaccine that was recorded twice is received, and a new date goes to its last record', async () => {
+  network.answer('PUT phr-vaccinations/9', {});
+  await showScreen(QVVaccinationBook, { phr: noor });
+  expect(screen.getByTestId('vaccine_1')).toHaveTextContent(/2026-05-17/);
+  await press('vaccine_1_header');
+  await pickDate();
+  expect(network.sent('PUT phr-vaccinations/9')).toMatchObject([{ id: 9, taken_at: '2026-05-17' }]);
+  expect(tracked('Vaccine date added')).toEqual([]);
+});
+
+test("a notice's child gets the date; a refusal is said and leaves the row open", async () => {
+  network.answer('POST phr-vaccinations', status(422, [{ message: 'Not that day' }]), {});
+  await showScreen(QVVaccinationBook, { notificationPhrID: '3', phr: noor });
+  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/BCG.*pediatrician/);
+  await press('vaccine_1_header');
+  await press('Yes');
+  await pickDate();
+  expect(alertText()).toBe('Not that day');
+  await pressBack();
+  expect(tracked('Vaccine date added')).toEqual([]);
+
+  network.answer('GET phrs/3', { ...sami, phrVaccinations: [dose(10, '2026-06-15')] });
+  await pickDate();
+  expect(network.sent('POST phr-vaccinations').at(-1)).toEqual({
+    qvo_vaccine_calculator_configuration_id: 1,
+    phr_id: '3',
+    taken_at: '2026-06-15',
+  });
+  expect(tracked('Vaccine date added')).toMatchObject([{ date: '2026-06-15' }]);
+  expect(screen.queryByText(MISSED)).toBeNull();
+  expect(screen.queryByTestId('vaccine_date')).toBeNull();
+});
+
+test("while a child's record is late or unreadable, nothing is called received or missed", async () => {
+  network.answer('GET phrs/3', after(1000, offline), sami);
+  await showScreen(QVVaccinationBook, { phr: noor });
+  await press('child_3');
+  await pass(250);
+  expect(screen.getByTestId('child_card')).toHaveTextContent(/Sami/);
+  expect(screen.queryByTestId('vaccine_1')).toBeNull();
+  await pass(1000);
+  expect(screen.queryByTestId('vaccine_1')).toBeNull();
+  await press('btn_connectionFailedRetry');
+  expect(screen.getByText(MISSED)).toBeTruthy();
+});
+
+test('a child who is added from the book is the one shown', async () => {
+  const lina = { ...sami, phr_id: 4, name: 'Lina' };
+  network.answer('GET phrs/4', lina);
+  await showScreen(QVVaccinationBook, { phr: noor });
+  await press('Add new child?');
+  const { refreshData } = (openScreens().at(-1)?.params ?? {}) as { refreshData: () => void };
+  act(() => void store.dispatch(updatePhrs([noor, sami, lina])));
+  act(refreshData);
+  await pressBack();
+  expect(screen.getByTestId('child_card')).toHaveTextContent(/Lina/);
+});

@@ -1,0 +1,40 @@
+import type { PhrVaccination, Vaccine } from '#/core/records/children';
+import type { TextKey } from '#/core/text/translate';
+import { inArabic } from '#/phr/shared/age';
+import { inGenitive } from '../child/childAge';
+
+/** The two halves of the schedule, by the keys of their names. */
+export const vaccineKinds = ['VaccinationRequired', 'OptionalVaccination'] as const satisfies TextKey[];
+export type VaccineKind = (typeof vaccineKinds)[number];
+
+const MONTH = 30.4;
+
+/** The vaccines of a kind whose age has come, and those still ahead, for a child of so many days. */
+export function divided(schedule: Vaccine[], kind: VaccineKind, age: number) {
+  const isRequired = kind === 'VaccinationRequired';
+  const vaccines = schedule.filter(({ is_mandatory }) => (Number(is_mandatory) === 1) === isRequired);
+  return {
+    previous: vaccines.filter((vaccine) => vaccine.schedule <= age),
+    upcoming: vaccines.filter((vaccine) => vaccine.schedule > age),
+  };
+}
+
+/** The record of a vaccine among a child's. Of several, the one that was made last counts. */
+export function doseOf(vaccine: Vaccine, records: PhrVaccination[]): PhrVaccination | undefined {
+  const id = String(vaccine.qvo_vaccine_calculator_configuration_id);
+  return records
+    .filter((record) => String(record.qvo_vaccine_calculator_configuration_id) === id)
+    .sort((one, other) => one.qvo_phr_vaccination_id - other.qvo_phr_vaccination_id)
+    .at(-1);
+}
+
+/** When a vaccine is due, in Arabic as its name is. Never rounded to years: a dose of 18 months is none of "a year". */
+export function dueAgeText({ schedule: days }: Pick<Vaccine, 'schedule'>): string {
+  if (!(days > 0)) return 'الولادة';
+  const months = Math.round(days / MONTH);
+  if (days < 56 && Math.abs(days - MONTH) > 3) return inGenitive(inArabic({ unit: 'day', count: days }));
+  const isYears = months % 12 === 0;
+  return inGenitive(
+    inArabic(isYears ? { unit: 'year', count: months / 12 } : { unit: 'month', count: months }),
+  );
+}

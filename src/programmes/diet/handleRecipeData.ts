@@ -1,0 +1,32 @@
+import { plainText } from '#/content/shared/medicalHtml';
+import type { Recipe } from '#/core/records/diets';
+import { type TextKey, t } from '#/core/text/translate';
+
+/** `index` is the place among the sections that the recipe could have: the first is always open. */
+export type RecipeSection = { key: TextKey; index: number; value: string | string[][] };
+
+/** A recipe's tables and texts. An empty text gives no section, but keeps its place. */
+export function handleRecipeData(recipe: Recipe): RecipeSection[] {
+  const facts = (recipe.recipeNutritionFacts ?? []).map(({ nutritionFact, amount, unit }) => [
+    nutritionFact?.name ?? '',
+    `${amount ?? ''} ${unit ?? ''}`.trim(),
+  ]);
+  const ingredients = (recipe.recipeIngredients ?? []).map(({ ingredient, quantity, measurement_tool }) => [
+    ingredient?.name ?? '',
+    String(quantity ?? ''),
+    measurement_tool ? t(`measurementTool_${measurement_tool}` as string) : '',
+  ]);
+
+  const tables: Omit<RecipeSection, 'index'>[] = [
+    { key: 'nutritionFacts', value: facts },
+    { key: 'recipeIngredients', value: ingredients },
+  ];
+  const texts = (['benefits', 'preparation_method'] as const).map((key) => ({
+    key,
+    value: plainText(recipe[key]),
+  }));
+  const isFilled = ({ value }: Pick<RecipeSection, 'value'>) => value.length > 0;
+  return [...tables.filter(isFilled), ...texts]
+    .map((section, index) => ({ ...section, index }))
+    .filter(isFilled);
+}
