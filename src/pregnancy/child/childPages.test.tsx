@@ -2,8 +2,8 @@ import { act, screen } from '@testing-library/react-native';
 
 import { addPregnancy, updatePhrs, updateUserField } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
-import { openScreens, pass, shownTab, signIn, store, tracked } from '#/testing/app';
-import { network, offline } from '#/testing/network';
+import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
+import { network, offline, silence } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { handbookArticleId, handbookHtml } from '../lactation/handbook';
 import { QVFAQLactationGuide } from '../lactation/QVFAQLactationGuide';
@@ -48,7 +48,7 @@ describe("a child's page", () => {
     async (stored) => {
       await keyValue.set('childSelected', stored);
       await showScreen(QVPregnancyPersona);
-      expect(shownTab()).toBe('QVPregnancyLifeTab');
+      expect(store.getState().general.childPage).toEqual({ payload: false });
       expect(openScreens()).toEqual([]);
     },
   );
@@ -110,7 +110,7 @@ describe('the feeding guide', () => {
     ['the chosen baby', noor, jana, true],
     ['the chosen older child, without the handbook', jana, noor, false],
   ])('is about %s', async (_, chosen, phr, hasHandbook) => {
-    network.answer('GET ads-banners', []);
+    network.answer('GET banners', silence);
     await choose(chosen);
     await showScreen(QVLactationGuide, { phr });
     expect(screen.queryByText('General Lactation Handbook') !== null).toBe(hasHandbook);

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 
-import { pass, shownTab, signIn } from '#/testing/app';
+import { pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { readChosenChild } from '../shared/chosenChild';
@@ -89,7 +89,7 @@ test("a notice's phase holds for its child alone, and the way back leads to the 
   expect(box()).toHaveAccessibleName('Coos');
 
   await press('Back');
-  expect(shownTab()).toBe('QVChildPersonaTab');
+  expect(store.getState().general.childPage).toEqual({ payload: true });
   expect(await readChosenChild()).toEqual(noor);
 });
 
