@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Image, type StyleProp, View, type ViewStyle } from 'react-native';
+import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
@@ -9,7 +9,9 @@ export function Backdrop({ children, style }: { children: ReactNode; style?: Sty
   const { top } = useSafeAreaInsets();
   return (
     <View style={[styles.band, { paddingTop: top }, style]}>
-      <Image aria-hidden source={require('#/assets/pregBGmed_new.png')} style={styles.picture} />
+      <View aria-hidden style={StyleSheet.absoluteFill}>
+        <Image source={require('#/assets/pregBGmed_new.png')} style={styles.picture} />
+      </View>
       {children}
     </View>
   );
@@ -17,5 +19,5 @@ export function Backdrop({ children, style }: { children: ReactNode; style?: Sty
 
 const styles = createStyles({
   band: { overflow: 'hidden', backgroundColor: '$pinkDark' },
-  picture: { position: 'absolute', top: 0, bottom: 0, start: 0, width: '100%', height: undefined },
+  picture: { width: '100%', height: '100%' },
 });

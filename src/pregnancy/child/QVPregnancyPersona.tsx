@@ -59,9 +59,16 @@ function Persona({ child, onBack }: { child: PhrPerson; onBack?: () => void }) {
       <ScrollView bounces={false}>
         <PersonaHeader child={fresh.data ?? child} onBack={onBack} />
         <View style={[styles.sections, { paddingBottom: bottom + 40 }]}>
-          <Tip tag={tag} />
-          <FeaturedArticle tag={tag} />
-          <RelatedQuestions tag={tag} />
+          {/* Each in a box of its own height: without it they would share the page equally. */}
+          <View>
+            <Tip tag={tag} />
+          </View>
+          <View>
+            <FeaturedArticle tag={tag} />
+          </View>
+          <View>
+            <RelatedQuestions tag={tag} />
+          </View>
         </View>
       </ScrollView>
     </View>

@@ -60,7 +60,7 @@ test.each([
   [545, '18 شهرًا'],
   [2190, '6 سنوات'],
 ])('%d days read "%s"', (days, text) => {
-  expect(dueAgeText({ schedule: days })).toBe(text);
+  expect(dueAgeText({ schedule: days }).replace('\u200F', '')).toBe(text);
 });
 
 test('a vaccine that was recorded twice is received, and a new date goes to its last record', async () => {

@@ -107,7 +107,9 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
         {() => (
           <ScrollView ref={scrollView}>
             <View ref={content} collapsable={false} style={[styles.column, { paddingBottom: bottom + 16 }]}>
-              <ChildCarousel list={children} shownId={phrId} onChoose={showChild} />
+              <View style={styles.edgeToEdge}>
+                <ChildCarousel list={children} shownId={phrId} onChoose={showChild} />
+              </View>
               {next?.drug?.name ? <NextVaccineBanner vaccine={next} kind={kind} /> : null}
               <KindSwitch value={kind} onChange={showKind} />
               {previous.length > 0 && <SectionTitle>{t('previousVaccinationsList')}</SectionTitle>}
@@ -140,5 +142,6 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
 
 const styles = createStyles({
   column: { gap: 12, padding: 16 },
+  edgeToEdge: { marginHorizontal: -16 },
   upcoming: { gap: 12, paddingTop: 16 },
 });

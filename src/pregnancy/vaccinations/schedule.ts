@@ -28,13 +28,15 @@ export function doseOf(vaccine: Vaccine, records: PhrVaccination[]): PhrVaccinat
     .at(-1);
 }
 
-/** When a vaccine is due, in Arabic as its name is. Never rounded to years: a dose of 18 months is none of "a year". */
+/** When a vaccine is due, in Arabic as its name is. The mark keeps the number before its unit in an English line. */
 export function dueAgeText({ schedule: days }: Pick<Vaccine, 'schedule'>): string {
-  if (!(days > 0)) return 'الولادة';
+  return days > 0 ? `\u200F${inGenitive(inArabic(dueAge(days)))}` : 'الولادة';
+}
+
+/** Never rounded to years: the dose of 18 months is not due at "a year". */
+function dueAge(days: number) {
   const months = Math.round(days / MONTH);
-  if (days < 56 && Math.abs(days - MONTH) > 3) return inGenitive(inArabic({ unit: 'day', count: days }));
-  const isYears = months % 12 === 0;
-  return inGenitive(
-    inArabic(isYears ? { unit: 'year', count: months / 12 } : { unit: 'month', count: months }),
-  );
+  if (days < 56 && Math.abs(days - MONTH) > 3) return { unit: 'day', count: days } as const;
+  if (months % 12 === 0) return { unit: 'year', count: months / 12 } as const;
+  return { unit: 'month', count: months } as const;
 }

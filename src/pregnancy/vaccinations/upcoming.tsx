@@ -59,7 +59,7 @@ const styles = createStyles({
   banner: { gap: 12, padding: 16, borderRadius: 16, backgroundColor: '$componentBackground' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   words: { flex: 1 },
-  caption: { color: '$iconColor', fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 22 },
+  caption: { color: '$teal1', fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 22 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   later: { color: '$gray2' },
   line: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },

@@ -564,7 +564,7 @@ export const svgList = {
     ic_babyStartTow: 'tabler:mood-boy',
     ic_book_calendar: 'tabler:calendar-week',
     ic_breast_feeding: 'own:nursing',
-    ic_breast_feedingTwo: 'own:nursing',
+    ic_breast_feedingTwo: 'tabler:droplets',
     ic_breastfeeding: 'own:nursing',
     ic_breastfeeding_new: 'own:nursing',
     ic_date_preg: 'tabler:calendar-heart',
