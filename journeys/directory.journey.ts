@@ -114,7 +114,7 @@ test("an appointment is cancelled from the doctor's profile, which then no longe
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I am travelling');
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByTestId('alertTtile')).toHaveText('Submitted Successfully');
-  expect(service.world.appointments).toMatchObject([{ status: 'cancelled', reason: 'I am travelling' }]);
+  expect(service.world.appointments[0]).toMatchObject({ status: 'cancelled', reason: 'I am travelling' });
 
   await page.getByTestId('alert_action_0').click();
   await page.getByTestId('doctor_card_2002').click();

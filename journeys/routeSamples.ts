@@ -5,6 +5,7 @@ import { accountSamples } from './samples/account';
 import { callSamples, followUpSamples } from './samples/calls';
 import { chatSamples } from './samples/chat';
 import { childSamples } from './samples/child';
+import { clinicSamples } from './samples/clinics';
 import { consultationStartSamples } from './samples/consultationStart';
 import { contentSamples } from './samples/content';
 import { dietSamples } from './samples/diets';
@@ -53,6 +54,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...contentSamples,
   ...lookupSamples,
   ...directorySamples,
+  ...clinicSamples,
   ...settingsSamples,
   ...shopSamples,
   ...chatSamples,

@@ -106,7 +106,7 @@ test('the newsletter, the medical files, the help and the other language', async
     mimeType: 'application/pdf',
     buffer: Buffer.from('%PDF-1.4'),
   });
-  await expect(button(page, 'تحليل جديد.pdf')).toBeInViewport();
+  await expect(page.getByText('تحليل جديد.pdf')).toBeInViewport();
   await back(page);
 
   await button(page, 'Settings').click();

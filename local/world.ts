@@ -1,4 +1,5 @@
 import { startChats } from './chat/start';
+import { sampleTimeline } from './clinics/samples';
 import { createCalls } from './consultations/calls';
 import { createDoctor } from './consultations/doctor';
 import { writeRecommendations } from './consultations/recommend';
@@ -89,6 +90,8 @@ export function createWorld() {
     drugReminders: sampleReminders(),
     lactationReminders: sampleFeedingAlarms(),
     appointments: sampleAppointments(),
+    clinicTimeline: sampleTimeline(),
+    clinicUploads: [] as Row[],
     addresses: sampleAddresses(),
     lastId: 50_000,
   };

@@ -95,6 +95,7 @@ function placeIn(city: City, id: number, kind: number, names: Names, picture: st
     city_id: city.id,
     city: { name: text(...city.names), name_ar: city.names[0], name_en: city.names[1] },
     address: text(`${street}، بناية ${house}`, `${house} ${streetEnglish}`),
+    address_1: text(`${street}، بناية ${house}`, `${house} ${streetEnglish}`),
     address_en: `${house} ${streetEnglish}`,
     latitude: (city.at[0] + (id % 17) / 1000).toFixed(4),
     longitude: (city.at[1] + (id % 13) / 1000).toFixed(4),
@@ -224,15 +225,24 @@ export const directory: Row[] = [
   ...cities.flatMap((city, place) => placesIn(city, 11_000 + place * 1000)),
 ];
 
-/** Sara sees her endocrinologist next week. */
-export const sampleAppointments = (): Row[] => [
-  {
-    appointment_id: 7001,
-    member_id: 101,
-    appointment_date: `${dayText(now() + 6 * DAY)} 10:00:00`,
+/** Sara sees her endocrinologist next week, as she has every month. Mona waits for a confirmation. */
+export function sampleAppointments(): Row[] {
+  const visit = (member_id: number, doctor: number, inDays: number, details: Row = {}) => ({
+    member_id,
+    appointment_date: `${dayText(now() + inDays * DAY)} 10:30:00`,
     status: 'confirmed',
     visit_status: 'uncompleted',
     consultation_type: 'Walk-in',
-    location: location(2002),
-  },
-];
+    location: location(doctor),
+    ...details,
+  });
+  const done = { visit_status: 'completed' };
+  return [
+    visit(101, 2002, 6),
+    visit(101, 2006, -5, { status: 'cancelled', consultation_type: 'Video' }),
+    visit(101, 2004, -9, { status: 'rejected' }),
+    ...Array.from({ length: 20 }, (_, months) => visit(101, 2002, -12 - months * 30, done)),
+    visit(104, 2001, 4, { status: 'pending' }),
+    visit(104, 2001, -9, done),
+  ].map((one, place) => ({ appointment_id: 7001 + place, ...one }));
+}

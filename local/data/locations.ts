@@ -202,7 +202,7 @@ export const locations = places.map((place) => {
     },
     address: text(...place.address),
     address_en: place.address[1],
-    address_1: `${cityArabic}_${place.address[0]}`,
+    address_1: text(`${cityArabic}، _${place.address[0]}`, `${place.address[1]}, _${cityEnglish}`),
     latitude: String(31.95 + place.id / 100_000),
     longitude: String(35.91 + place.id / 100_000),
     phone_1: '+962 6 500 0000',

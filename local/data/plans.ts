@@ -93,10 +93,10 @@ const paymentTypes = {
 } satisfies Record<string, PaymentType>;
 
 const periods: Record<number, Text> = {
-  7: text('اشتراك أسبوعي', 'Weekly plan'),
-  30: text('اشتراك شهري', 'Monthly plan'),
-  90: text('اشتراك ثلاثة أشهر', 'Three-month plan'),
-  365: text('اشتراك سنوي', 'Yearly plan'),
+  7: text('اشتراك أسبوعي', 'Qelvora Weekly'),
+  30: text('اشتراك شهري', 'Qelvora Monthly'),
+  90: text('اشتراك فصلي', 'Qelvora Quarterly'),
+  365: text('اشتراك سنوي', 'Qelvora Yearly'),
 };
 
 const allowances: Record<PackageName, number> = { single: 3, family: 8, plus: 30, yearly: 100 };

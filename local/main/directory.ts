@@ -1,24 +1,20 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
-import { now } from '../clock';
+import { slotDay, slotsOf } from '../clinics/slots';
 
 import { directory } from '../data/directory';
-import { location, locations, specialties } from '../data/locations';
-import { dayText } from '../dates';
+import { locations, specialties } from '../data/locations';
 import { asText, meets, normalised, type Row, sorted } from '../query';
 import { answer, fieldsOf, listed, paged, queryOf, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import { newId, type World } from '../world';
-import { storeFile, uploadedFile } from './files';
 
-const DAY = 86_400_000;
 const kindNames: Record<number, string> = {
   1: 'Doctors',
   2: 'Hospitals',
   3: 'Laboratories',
   6: 'Pharmacies',
 };
-const hours = ['09:00', '09:30', '10:00', '11:30', '13:00', '14:30', '16:00'];
 
 /** Doctors, hospitals, laboratories and pharmacies, and the appointments that members book with them. */
 export function directoryRoutes(world: World, sessions: Sessions) {
@@ -59,20 +55,8 @@ export function directoryRoutes(world: World, sessions: Sessions) {
   });
 
   routes.get('/locations/available-slots/:id', (c) => {
-    placeOf(c.req.param('id'));
-    const day = Date.parse(asText(queryOf(c).date)) || now();
-    const tomorrow = dayText(day + DAY);
-    return answer(c, {
-      current_date: dayText(day),
-      current_date_formatted: dayText(day),
-      next_date: tomorrow,
-      prev_date: dayText(day) > dayText(now()) ? dayText(day - DAY) : null,
-      slots: hours.map((slot_from, place) => ({
-        slot_from,
-        slot_to: hours[place + 1] ?? '16:30',
-        status: place === 2 ? 0 : 1,
-      })),
-    });
+    const { visit_type, date } = queryOf(c);
+    return answer(c, slotDay(world, placeOf(c.req.param('id')), asText(visit_type), asText(date)));
   });
 
   routes.get('/locations/view-by-member/:id', (c) => {
@@ -92,6 +76,10 @@ export function directoryRoutes(world: World, sessions: Sessions) {
   routes.post('/appointments', async (c) => {
     const { member_id } = sessions.member(c);
     const form = await fieldsOf(c);
+    const place = placeOf(String(form.location_id));
+    const slots = slotsOf(world, place, String(form.visit_type), String(form.date));
+    if (!slots.some(({ slot_from, status }) => slot_from === form.slot_from && status === 1))
+      refuseFields({ slot_from: text('هذا الموعد لم يعد متاحاً.', 'This time is no longer free.') });
     const appointment = {
       appointment_id: newId(world),
       member_id,
@@ -99,7 +87,7 @@ export function directoryRoutes(world: World, sessions: Sessions) {
       status: 'pending',
       visit_status: 'uncompleted',
       consultation_type: form.visit_type,
-      location: placeOf(String(form.location_id)),
+      location: place,
     };
     world.appointments.push(appointment);
     return answer(c, appointment);
@@ -114,50 +102,6 @@ export function directoryRoutes(world: World, sessions: Sessions) {
       refuse(422, text('هذا الموعد ملغى من قبل.', 'This appointment is already cancelled.'));
     return answer(c, Object.assign(appointment, { status, reason }));
   });
-
-  routes.get('/clinic/facilities/:phr/patient-facilities', (c) => {
-    sessions.member(c);
-    const clinic = location(2001);
-    return listed(c, [
-      {
-        id: 1,
-        name: text('عيادة الياسمين', 'Yasmin Clinic'),
-        avatar: clinic?.avatar,
-        about: clinic?.address,
-        firstStaff: { qelvora_user_id: clinic?.member_id },
-      },
-    ]);
-  });
-
-  routes.get('/clinic/timeline/:phr/facilities/:facility/timeline', (c) => {
-    sessions.member(c);
-    return listed(c, [
-      {
-        id: 1,
-        time_line_item_type_id: 2,
-        submitted_at: '2024-05-12 10:30',
-        relativeModel: {
-          comment_type: 'comment',
-          comment: text('الضغط جيد، نلتقي بعد شهر.', 'Blood pressure is good; see you in a month.'),
-        },
-        attachments: [],
-        timeLineItemComments: [],
-      },
-    ]);
-  });
-
-  routes.post('/clinic/timeline/upload-attachment', async (c) => {
-    sessions.member(c);
-    const file = await uploadedFile(c, 'attachment');
-    return answer(c, { id: newId(world), file_name: file.name, fileUrl: await storeFile(world, file) });
-  });
-
-  for (const path of ['/clinic/timeline/share-files', '/clinic/timeline/:id/add-comment']) {
-    routes.post(path, (c) => {
-      sessions.member(c);
-      return answer(c, { success: true });
-    });
-  }
 
   return routes;
 }

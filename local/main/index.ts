@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { chatRoutes } from '../chat/routes';
 import { childRoutes } from '../children/routes';
+import { timelineRoutes } from '../clinics/timeline';
 import { askingRoutes } from '../consultations/asking';
 import { feedbackRoutes } from '../consultations/feedback';
 import { followUpRoutes } from '../consultations/followUps';
@@ -63,6 +64,7 @@ export function mainApi(world: World, sessions: Sessions) {
     enrolmentRoutes(world, sessions),
     refillRoutes(world, sessions),
     directoryRoutes(world, sessions),
+    timelineRoutes(world, sessions),
     reminderRoutes(world, sessions),
     addressRoutes(world, sessions),
     orderRoutes(world, sessions),

@@ -11,8 +11,8 @@ export function renderDateAndTime(text: string): ReactElement {
   return (
     <View style={styles.row}>
       <QVImage source="ic_calendar_reskin" style={styles.icon} />
-      <Text style={styles.text}>{date}</Text>
-      <QVImage source="ic_clock_reskin2" style={[styles.icon, styles.second]} />
+      <Text style={[styles.text, styles.date]}>{date}</Text>
+      <QVImage source="ic_clock_reskin2" style={styles.icon} />
       <Text style={styles.text}>{time}</Text>
     </View>
   );
@@ -21,6 +21,6 @@ export function renderDateAndTime(text: string): ReactElement {
 const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   icon: { width: 14, height: 14 },
-  second: { marginStart: 19 },
+  date: { marginEnd: 19 },
   text: { color: '$gray3', fontSize: '$14n' },
 });

@@ -36,7 +36,7 @@ export function QVAttachmentCard({ item, selectMode = false, isSelected = false,
   return (
     <Pressable
       accessibilityRole={selectMode ? 'checkbox' : 'button'}
-      accessibilityLabel={name || t('medicalFiles')}
+      accessibilityLabel={isDocument ? undefined : name || t('medicalFiles')}
       aria-checked={selectMode ? isSelected : undefined}
       onPress={() => onOpen?.(item)}
       style={({ pressed }) => [
@@ -49,14 +49,10 @@ export function QVAttachmentCard({ item, selectMode = false, isSelected = false,
       {isDocument ? (
         <View style={styles.document}>
           <QVImage source="ic-pdf" style={{ size: 48 }} />
-          <Text accessible={false} numberOfLines={2} ellipsizeMode="middle" style={styles.name}>
+          <Text numberOfLines={2} ellipsizeMode="middle" style={styles.name}>
             {name}
           </Text>
-          {item.size ? (
-            <Text accessible={false} style={styles.size}>
-              {leftToRight(`${item.size} mb`)}
-            </Text>
-          ) : null}
+          {item.size ? <Text style={styles.size}>{leftToRight(`${item.size} mb`)}</Text> : null}
         </View>
       ) : (
         <QVImageLoader

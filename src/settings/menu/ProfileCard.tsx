@@ -123,7 +123,7 @@ const styles = createStyles({
   country: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   signIn: { marginHorizontal: 16, marginBottom: 16 },
   facts: { flexDirection: 'row', gap: 4, padding: 12, borderTopWidth: 1, borderColor: '$gray6' },
-  fact: { flex: 1, justifyContent: 'space-between' },
+  fact: { flexGrow: 1, flexShrink: 1, justifyContent: 'space-between' },
   factTitle: { color: '$gray3', fontSize: '$10n', lineHeight: 20, textAlign: 'center' },
   factValue: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 26, textAlign: 'center' },
 });

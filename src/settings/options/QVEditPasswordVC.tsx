@@ -5,6 +5,7 @@ import { updateMemberInfo } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -32,6 +33,8 @@ export function QVEditPasswordVC({ navigation }: ScreenProps) {
 
   return (
     <QVFormContainer
+      mobileLogin
+      containerStyle={styles.form}
       subTitle={t('profileEditPasswordSubTitle')}
       fields={[
         <PasswordField
@@ -52,7 +55,17 @@ export function QVEditPasswordVC({ navigation }: ScreenProps) {
           onSubmitEditing={save}
         />,
       ]}
-      actions={[<QVButton key="save" label={t('completeProfileBtn')} loading={isSaving} onPress={save} />]}
+      actions={[
+        <QVButton
+          key="save"
+          label={t('completeProfileBtn')}
+          loading={isSaving}
+          onPress={save}
+          containerStyle={styles.button}
+        />,
+      ]}
     />
   );
 }
+
+const styles = createStyles({ form: { paddingTop: 16 }, button: { marginTop: 16 } });

@@ -163,7 +163,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     when: isMember,
     tab: 'QVMenuTab',
     screen: 'QVClinicVisits',
-    params: ({ phr_id }) => ({ phrId: phr_id }),
+    params: ({ phr_id }) => ({ phrId: Number(phr_id) || undefined }),
   },
   {
     kinds: ['vaccine_notification'],

@@ -42,6 +42,8 @@ export type QVButtonProps = {
   icon?: IconName;
   iconStyle?: ComponentProps<typeof QVImage>['style'];
   iconTintColor?: string;
+  /** After the label, as for an arrow. */
+  iconAtEnd?: boolean;
   /** The small label that goes with an icon. */
   iconAndLabel?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
@@ -125,7 +127,7 @@ function ButtonContent({ pressed, ...props }: QVButtonProps & { pressed: boolean
   );
   if (!icon) return text;
   return (
-    <View style={styles.iconRow}>
+    <View style={[styles.iconRow, props.iconAtEnd && styles.reversed]}>
       <QVImage source={icon} style={props.iconStyle} tintColor={props.iconTintColor} />
       {text}
     </View>
@@ -176,5 +178,6 @@ const styles = createStyles({
   disabledSecondaryLabel: { color: '#BFC6D0' },
   compactLabel: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$12n', textAlign: 'center' },
   arabicLabel: { color: 'white', fontFamily: '$fontBoldArNew', fontSize: '$16n', textAlign: 'center' },
+  reversed: { flexDirection: 'row-reverse' },
   iconRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
 });

@@ -1,0 +1,170 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, ScrollView, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { trackEvent } from '#/core/analytics';
+import { appointmentList } from '#/core/endpoints';
+import { useEvent } from '#/core/events';
+import type { ClinicFacility } from '#/core/records/clinics';
+import type { Appointment } from '#/core/records/directory';
+import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { ScreenProps } from '#/core/routes';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { Tabs } from '#/directory/Tabs';
+import { readClinics, type StaffLookups } from '#/directory/visits/facilities';
+import { QVFacilityItem } from '#/directory/visits/QVFacilityItem';
+import { isChild, isOwnPerson } from '#/phr/shared/relations';
+import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { SignInOffer } from '#/ui/status/SignInOffer';
+import { Text } from '#/ui/Text';
+import { type Reading, useReply } from '#/ui/useReply';
+import { AppointmentCard } from './AppointmentCard';
+import { NothingBooked } from './NothingBooked';
+
+const PAGE_SIZE = 20;
+
+const TABS = [
+  { title: 'appointmentsTabTitle', page: 'My appointments' },
+  { title: 'visitsTabTitle', page: 'My Visits' },
+] as const;
+const [APPOINTMENTS, VISITS] = TABS;
+
+type Params = {
+  /** Whose clinics show first. The member's own when absent. */
+  phrId?: PhrId;
+  /** The same by the person's place in the member's list. */
+  tabIndex?: number;
+};
+
+/** The member's appointments, and the clinics in which the family was seen. */
+export function QVBookingList({ route }: ScreenProps<Params | undefined>) {
+  const { phrId, tabIndex } = route.params ?? {};
+  const member = useAppSelector((state) => state.loggedUser);
+  const persons = member?.phrs ?? [];
+  const [tab, setTab] = useState<(typeof TABS)[number]>(APPOINTMENTS);
+  const [chosenId, setChosenId] = useState(phrId ?? persons[tabIndex ?? -1]?.phr_id);
+  const [lookups] = useState<StaffLookups>(() => new Map());
+
+  const personId = chosenId ?? member?.myPhr?.phr_id ?? '';
+  const person = [...persons, member?.myPhr].find((one) => String(one?.phr_id) === String(personId));
+  const clinics = useReply(() => readClinics(personId, lookups), personId);
+
+  useEffect(() => void trackEvent('Screen Presented', { page: APPOINTMENTS.page }), []);
+  const choose = (next: typeof tab) => {
+    trackEvent('Screen Presented', { page: next.page });
+    setTab(next);
+    if (next === VISITS) clinics.reload();
+  };
+
+  if (!member) return <SignInOffer />;
+  return (
+    <View style={styles.screen}>
+      <View accessibilityRole="tablist" style={styles.pills}>
+        {TABS.map((one) => (
+          <Pressable
+            key={one.page}
+            accessibilityRole="tab"
+            aria-selected={one === tab}
+            onPress={() => choose(one)}
+            style={[styles.pill, one === tab && styles.selectedPill]}
+          >
+            <Text style={[styles.pillLabel, one === tab && styles.selectedLabel]}>{t(one.title)}</Text>
+          </Pressable>
+        ))}
+      </View>
+      {tab === APPOINTMENTS ? (
+        <Appointments />
+      ) : (
+        <>
+          <Tabs tabs={personTabs(persons)} selected={String(personId)} onSelect={setChosenId} />
+          <Visits clinics={clinics} phrId={personId} phr={person} />
+        </>
+      )}
+    </View>
+  );
+}
+
+function personTabs(persons: PhrPerson[]) {
+  return persons
+    .filter((person) => !isPregnancyApp() || isOwnPerson(person) || isChild(person))
+    .map((person) => ({
+      id: String(person.phr_id),
+      label: `${isOwnPerson(person) ? `(${t('me')}) ` : ''}${person.name ?? ''}`,
+    }));
+}
+
+function Appointments() {
+  const { bottom } = useSafeAreaInsets();
+  const list = useRef<QVPaginatedListHandle<Appointment>>(null);
+  useEvent('updateBookingList', () => list.current?.reloadData());
+  return (
+    <QVPaginatedList<Appointment>
+      ref={list}
+      idField="appointment_id"
+      requestCapacity={PAGE_SIZE}
+      fetchData={(offset) =>
+        appointmentList({
+          expand: 'location,location.specialty',
+          sort: '-appointment_date',
+          page: Math.floor(offset / PAGE_SIZE) + 1,
+          'per-page': PAGE_SIZE,
+        })
+      }
+      renderItem={({ item, index }) => (
+        <>
+          {index === 0 && <Heading>{t('Detailsofvisits')}</Heading>}
+          <AppointmentCard appointment={item} />
+        </>
+      )}
+      emptyView={<NothingBooked icon="ic_calendar_reskinTwo" title={t('noappointments')} />}
+      contentContainerStyle={{ paddingHorizontal: 16, paddingBottom: bottom + 12 }}
+    />
+  );
+}
+
+type VisitsProps = { clinics: Reading<ClinicFacility[]>; phrId: PhrId; phr?: PhrPerson };
+
+function Visits({ clinics, phrId, phr }: VisitsProps) {
+  const { bottom } = useSafeAreaInsets();
+  const empty = (
+    <NothingBooked
+      icon="ic_calendar_Visit_reskinTwo"
+      title={t('noVisitsAppointment')}
+      offersBooking={phr !== undefined && isOwnPerson(phr)}
+    />
+  );
+  return (
+    <ReplyView reply={clinics} empty={empty}>
+      {(facilities) => (
+        <ScrollView contentContainerStyle={{ padding: 16, paddingBottom: bottom + 12 }}>
+          <Heading>{t('Listofdoctors')}</Heading>
+          {facilities.map((facility) => (
+            <QVFacilityItem key={facility.id} facility={facility} phrId={phrId} phr={phr} />
+          ))}
+        </ScrollView>
+      )}
+    </ReplyView>
+  );
+}
+
+function Heading({ children }: { children: string }) {
+  return (
+    <Text accessibilityRole="header" style={styles.heading}>
+      {children}
+    </Text>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'white' },
+  pills: { flexDirection: 'row', margin: 16, marginBottom: 12, borderRadius: 22, backgroundColor: '$gray7' },
+  pill: { flex: 1, minHeight: 44, justifyContent: 'center', borderRadius: 22 },
+  selectedPill: { backgroundColor: '$primaryColor2' },
+  pillLabel: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$13n', textAlign: 'center' },
+  selectedLabel: { color: 'white' },
+  heading: { marginBottom: 8, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+});

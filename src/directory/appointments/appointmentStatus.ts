@@ -1,0 +1,62 @@
+import dayjs from 'dayjs';
+
+import type { Appointment } from '#/core/records/directory';
+import type { TextKey } from '#/core/text/translate';
+import type { IconName } from '#/ui/icons/registry';
+
+export type StatusClass = 'cancelled' | 'rejected' | 'pending' | 'confirmed' | 'other';
+
+/** Some records carry their status in Arabic. */
+const classes = new Map<string, StatusClass>([
+  ['cancelled', 'cancelled'],
+  ['الموعد مُلغى', 'cancelled'],
+  ['rejected', 'rejected'],
+  ['pending', 'pending'],
+  ['تحت المراجعة', 'pending'],
+  ['confirmed', 'confirmed'],
+]);
+
+const typeLabels = new Map<unknown, TextKey>([
+  ['Walk-in', 'appointmentClinic'],
+  ['Video', 'TheDatevideo'],
+]);
+
+export type Band = { icon: IconName; title: TextKey; typeLabel?: TextKey; note?: TextKey };
+
+export const classOf = ({ status }: Appointment): StatusClass =>
+  classes.get(String(status).toLowerCase()) ?? 'other';
+
+export const typeLabelOf = ({ consultation_type }: Appointment) => typeLabels.get(consultation_type);
+
+export function canCancel(appointment: Appointment): boolean {
+  const hasPassed = dayjs(appointment.appointment_date).isBefore(Date.now());
+  return ['pending', 'confirmed'].includes(classOf(appointment)) && !hasPassed;
+}
+
+/** What the top of an appointment's card says. */
+export function bandOf(appointment: Appointment): Band | undefined {
+  const typeLabel = typeLabelOf(appointment);
+  switch (classOf(appointment)) {
+    case 'pending':
+      return {
+        icon: 'ic_pedningClock',
+        title: 'Awaitingconfirmation',
+        typeLabel,
+        note: 'appointmentPending',
+      };
+    case 'confirmed':
+      return { icon: 'ic_reskinDone', title: 'bookingConfirmed', typeLabel };
+    case 'cancelled':
+    case 'rejected': {
+      const hasLapsed = appointment.visit_status === 'uncompleted' && appointment.status !== 'cancelled';
+      return {
+        icon: 'ic_appointmentRecord',
+        title: hasLapsed ? 'StoneUncompleted' : 'Stonecanceled',
+        typeLabel: typeLabel ?? 'AnOldAppointment',
+        note: hasLapsed ? 'uncompletedTxt' : 'cancellationTxt',
+      };
+    }
+    default:
+      return undefined;
+  }
+}

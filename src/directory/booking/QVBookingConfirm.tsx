@@ -1,0 +1,95 @@
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
+import { bookAppointment } from '#/core/endpoints';
+import { events } from '#/core/events';
+import { navigate, popToTop } from '#/core/navigation';
+import { LocationType } from '#/core/records/directory';
+import type { ScreenProps } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { updateModalView } from '#/core/store/actions';
+import { useAppDispatch } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import type { ChosenBooking } from './openBooking';
+import { QVBookingDetails } from './QVBookingDetails';
+import { QVBookingSuccess } from './QVBookingSuccess';
+
+/** The last look at a booking before it is sent. */
+export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBooking>) {
+  const { item, type, locationId, unFormatCurentDate: date, bookingDetails, comingFrom } = route.params;
+  const dispatch = useAppDispatch();
+  const { bottom } = useSafeAreaInsets();
+
+  const showSuccess = () => {
+    const topic = bookingDetails?.subCategory?.name_ar ? bookingDetails.subCategory : undefined;
+    // This screen and the slots; when nothing more is offered, also the one that began the booking.
+    if (navigation.isFocused()) navigation.pop(topic ? 2 : 3);
+    dispatch(updateSubscriptionStatus());
+    trackEvent('Appointment Completed', { Status: 'Successed' });
+    cleverTapProfileSet({ LastBookingDate: new Date().toDateString() });
+    events.emit('updateBookingList');
+    const dismiss = () => void dispatch(updateModalView(null));
+    dispatch(updateModalView(<QVBookingSuccess topic={topic} dismissModal={dismiss} />));
+  };
+
+  const [send, isSending] = useAction(async () => {
+    const response = await bookAppointment({
+      location_id: locationId,
+      date,
+      slot_from: item.slot_from,
+      slot_to: item.slot_to,
+      visit_type: type,
+      ...(comingFrom && { source: comingFrom }),
+    });
+    if (response.code === 200) showSuccess();
+    else showAllResponseMessage(response);
+  });
+
+  return (
+    <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 16 }]}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('confirm_booking')}
+      </Text>
+      <Text style={styles.text}>{t('confirmBookingSubtitle')}</Text>
+      {bookingDetails && (
+        <QVBookingDetails bookingDetails={bookingDetails} date={date} time={item?.slot_from} type={type} />
+      )}
+      <QVButton
+        label={t('confirm_booking')}
+        loading={isSending}
+        onPress={() => withFullProfile(send)}
+        containerStyle={styles.button}
+      />
+      <TextButton label={t('cancelBooking')} disabled={isSending} onPress={giveUp} />
+    </ScrollView>
+  );
+}
+
+/** A clinic needs these four of its patient. The profile asks for what is missing, and the booking then goes on. */
+function withFullProfile(book: () => void): void {
+  const { first_name, last_name, gender, date_of_birth } = Constants.store?.getState().loggedUser ?? {};
+  if (first_name && last_name && gender && date_of_birth) book();
+  else
+    navigate('QVEditProfileVC', { hideNonBookingFields: true, onCompleteInfo: () => withFullProfile(book) });
+}
+
+function giveUp(): void {
+  trackEvent('Appointment Completed', { Status: 'Cancelled' });
+  popToTop();
+  navigate('QVDaleelSearchNew', { locationType: LocationType.doctor });
+}
+
+const styles = createStyles({
+  content: { gap: 8, padding: 16 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
+  text: { marginBottom: 8, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+  button: { marginTop: 16 },
+});

@@ -1,0 +1,152 @@
+import { act, screen } from '@testing-library/react-native';
+
+import { events } from '#/core/events';
+import { pushScreen } from '#/core/navigation';
+import { updateUserInfo } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
+import { openScreens, pass, signIn, store } from '#/testing/app';
+import { after, network, offline, silence, status } from '#/testing/network';
+import { alertText, press, show, showScreen } from '#/testing/screen';
+import type { ChosenBooking } from './openBooking';
+import { QVBookingConfirm } from './QVBookingConfirm';
+import { QVBookingSlotsNew } from './QVBookingSlotsNew';
+import { slotTime } from './slotTime';
+
+const QVDaleelDetails = () => null;
+const SLOTS = 'GET locations/available-slots/5';
+const BOTH = ['Walk-in', 'Video'];
+const slot = (slot_from: string, status = 1) => ({ slot_from, slot_to: '23:00', status });
+const dayWith = (...slots: object[]) => ({
+  current_date: '2030-03-05',
+  current_date_formatted: 'Tuesday',
+  next_date: '2030-03-06',
+  slots,
+});
+
+test.each([
+  ['12:30', '12:30 PM'],
+  ['00:15', '12:15 AM'],
+  ['24:00', '12:00 AM'],
+  ['9:05', '09:05 AM'],
+  ['17:00:00', '05:00 PM'],
+  ['', '12:00 AM'],
+  ['5:00 PM', '5:00 PM '],
+])('a slot at "%s" reads "%s"', (given, label) => {
+  expect(Object.values(slotTime(given)).join(' ')).toBe(label);
+});
+
+describe('the slots', () => {
+  const open = (availableAppointmentTypes: string[], videoSelected = false) =>
+    showScreen(QVBookingSlotsNew, {
+      locationId: 5,
+      availableAppointmentTypes,
+      videoSelected,
+      comingFrom: 'card',
+    });
+
+  test.each([
+    [BOTH, false, 'Walk-in', 'card'],
+    [BOTH, true, 'Video', 'card'],
+    [['Video'], false, 'Video', 'card'],
+    [['Walk-in'], true, 'Walk-in', undefined],
+    [[], true, 'Walk-in', undefined],
+  ])('of %j, video wished: %s, are read and booked as %s', async (types, wish, type, comingFrom) => {
+    network.answer(SLOTS, dayWith(slot('09:00', 0), slot('10:00')));
+    await signIn();
+    await open(types, wish);
+    await press('09:00 AM');
+    await press('10:00 AM');
+    expect(network.sent(SLOTS)).toMatchObject([{ visit_type: type, disable_member_check: '0' }]);
+    expect(openScreens().slice(1)).toEqual([
+      {
+        name: 'QVBookingConfirm',
+        params: { item: slot('10:00'), type, locationId: 5, unFormatCurentDate: '2030-03-05', comingFrom },
+      },
+    ]);
+  });
+
+  test('of a late answer never stand under another type', async () => {
+    network.answer(SLOTS, after(3000, dayWith(slot('09:00'))), dayWith(slot('18:00')));
+    await open(BOTH);
+    await press('Book a video call');
+    await pass(3000);
+    expect(screen.queryByLabelText('09:00 AM')).toBeNull();
+    expect(screen.getByLabelText('06:00 PM')).toBeVisible();
+  });
+
+  test('are asked for again after a lost connection, which is no refusal', async () => {
+    network.answer(SLOTS, dayWith(), offline, dayWith(slot('18:00')));
+    await open(BOTH, true);
+    await press('next_day');
+    expect(screen.getByText('Book a video call')).toBeVisible();
+    await press(t('connectionFailedRetry'));
+    expect(network.sent(SLOTS).at(-1)).toMatchObject({ date: '2030-03-06', visit_type: 'Video' });
+    expect(screen.getByLabelText('06:00 PM')).toBeVisible();
+  });
+
+  test("that are refused leave none of the other type's on show", async () => {
+    network.answer(SLOTS, dayWith(slot('09:00')), status(422, [{ message: 'Enough for today' }]));
+    await open(BOTH);
+    await press('Book a video call');
+    expect(alertText()).toBe('Enough for today');
+    await press('alert_action_0');
+    await pass(1000);
+    expect(screen.getByText(t('NoAllowedAppointments'))).toBeVisible();
+    expect(screen.queryByText('Book a video call')).toBeNull();
+  });
+});
+
+describe('the confirmation', () => {
+  const profile = { first_name: 'Amal', last_name: 'Zaidan', gender: 'female', date_of_birth: '1990-01-01' };
+  const booking: ChosenBooking = {
+    item: slot('12:00'),
+    type: 'Video',
+    locationId: 5,
+    unFormatCurentDate: '2030-03-05',
+  };
+
+  /** Above a doctor's profile and the slots. */
+  async function confirm(params: ChosenBooking): Promise<void> {
+    network.answer('GET members/current-info', silence);
+    await showScreen(QVDaleelDetails, undefined, { QVBookingConfirm });
+    act(() => pushScreen('QVBookingSlotsNew', { locationId: 5 }));
+    act(() => pushScreen('QVBookingConfirm', params));
+    await press('btn_confirm_booking');
+  }
+
+  test.each([
+    [{ name_ar: 'السكري' }, ['QVDaleelDetails'], true],
+    [{}, [], false],
+    [undefined, [], false],
+  ])('with the topic %j leaves %j open; its success stays: %s', async (subCategory, left, stays) => {
+    network.answer('POST appointments', {});
+    const heard = jest.fn();
+    const stop = events.on('updateBookingList', heard);
+    await signIn(profile);
+    await confirm({ ...booking, bookingDetails: { subCategory } });
+    stop();
+    expect(openScreens().map(({ name }) => name)).toEqual(left);
+    expect(heard).toHaveBeenCalledTimes(1);
+
+    await show(store.getState().general.modalView as React.ReactElement);
+    await pass(3000);
+    expect(store.getState().general.modalView !== null).toBe(stays);
+  });
+
+  test('names the one day, and books once the profile is complete', async () => {
+    network.answer('POST appointments', status(422, [{ message: 'Taken' }]));
+    await signIn({ ...profile, date_of_birth: '' });
+    await confirm({ ...booking, bookingDetails: {}, comingFrom: '' });
+    expect(screen.getByText('Tuesday 5 March', { includeHiddenElements: true })).toBeTruthy();
+    expect(network.requests).toEqual([]);
+
+    const asked: { onCompleteInfo?: () => void } = openScreens().at(-1)?.params ?? {};
+    act(() => void store.dispatch(updateUserInfo({ member_id: 7, ...profile })));
+    act(() => asked.onCompleteInfo?.());
+    await pass();
+    expect(network.sent('POST appointments')).toEqual([
+      { location_id: 5, date: '2030-03-05', slot_from: '12:00', slot_to: '23:00', visit_type: 'Video' },
+    ]);
+    expect(alertText()).toBe('Taken');
+  });
+});

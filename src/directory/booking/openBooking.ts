@@ -1,0 +1,53 @@
+import { pushScreen } from '#/core/navigation';
+import type { BookingSlot, VisitType } from '#/core/records/clinics';
+import { openAuthFlow } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
+import type { Position } from '#/directory/profile/maps';
+
+/** The doctor, as the screens of a booking show them. The fees are finished texts. */
+export type BookingDetails = {
+  doctorName?: string;
+  doctorImage?: string | null;
+  doctorSpecialty?: string;
+  doctorLocation?: string | null;
+  visitFees?: string;
+  /** Of a video visit. */
+  inClinicServiceFees?: string;
+  position?: Partial<Position> | null;
+  /** The topic that the member is offered to read about afterwards. */
+  subCategory?: { sub_category_id?: number; name_ar?: string; name_en?: string };
+};
+
+export type BookingStart = {
+  locationId: number | string;
+  bookingDetails?: BookingDetails;
+  /** As the directory gives them. */
+  availableAppointmentTypes?: unknown[] | null;
+  videoSelected?: boolean;
+  /** Where the booking began, for the analytics. */
+  source?: string;
+  /** The same for the server. */
+  comingFrom?: string;
+};
+
+export type ChosenBooking = Pick<BookingStart, 'locationId' | 'bookingDetails' | 'comingFrom'> & {
+  item: BookingSlot;
+  type: VisitType;
+  /** The slot's day, as the server names it. */
+  unFormatCurentDate?: string;
+};
+
+export function openBooking(start: BookingStart): void {
+  pushScreen('QVBookingSlotsNew', start);
+}
+
+/** Takes a chosen slot to its confirmation. A guest signs in on the way. */
+export function sendBooking(booking: ChosenBooking): void {
+  const confirm = () => pushScreen('QVBookingConfirm', booking);
+  if (Constants.store?.getState().loggedUser) {
+    confirm();
+  } else {
+    Constants.postLoginAction = confirm;
+    openAuthFlow();
+  }
+}

@@ -1,0 +1,47 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+
+import { getBookingSlots } from '#/core/endpoints';
+import type { BookingSlotDay, VisitType } from '#/core/records/clinics';
+import { isRefusal } from '#/core/service/responses';
+import { useAppSelector } from '#/core/store/store';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useReply } from '#/ui/useReply';
+
+/** The slots of one doctor, a visit type and a day at a time. Only the answer to the latest request counts. */
+export function useSlotDay(locationId: number | string, firstType: VisitType) {
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
+  const [asked, setAsked] = useState({ type: firstType, date: '', turn: 0 });
+  const [last, setLast] = useState<{ type: VisitType; day: BookingSlotDay }>();
+  const [wasRefused, setWasRefused] = useState(false);
+  const { type, date, turn } = asked;
+
+  const request = () =>
+    getBookingSlots({
+      location_id: locationId,
+      disable_member_check: isMember ? 0 : 1,
+      visit_type: type,
+      date: date || dayjs().locale('en').format('YYYY-MM-DD'),
+    });
+  const { isLoading, failure, reload } = useReply(request, turn, {
+    onData: (day) => setLast({ type, day }),
+    onFailure(response) {
+      if (!isRefusal(response.code)) return;
+      setWasRefused(true);
+      showAllResponseMessage(response);
+    },
+  });
+
+  return {
+    type,
+    /** After a failure the last day stays, unless its slots are those of the other type. */
+    day: isLoading || last?.type === type ? last?.day : undefined,
+    isLoading,
+    wasRefused,
+    /** Present when the server was out of reach. */
+    retry: failure && !isRefusal(failure.code) ? reload : undefined,
+    /** Without a date: today. */
+    load: (nextType: VisitType, nextDate?: string | null | false) =>
+      setAsked({ type: nextType, date: nextDate || '', turn: turn + 1 }),
+  };
+}

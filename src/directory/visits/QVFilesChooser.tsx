@@ -1,0 +1,47 @@
+import { Pressable } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { openFileReader, type PickedFile } from '#/ui/attachments/attachments';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+
+type Props = { icon?: IconName; label?: string; onSelectFile: (file: PickedFile) => void };
+
+/** The box that takes a photo or a document. */
+export function QVFilesChooser({ icon = 'ic_attachments3', label, onSelectFile }: Props) {
+  const choose = async () => {
+    const file = await openFileReader({ enablePDF: true });
+    if (file) onSelectFile({ ...file, uri: file.path ?? file.uri, type: file.mime ?? file.type });
+  };
+  return (
+    <Pressable
+      testID="choose_file"
+      accessibilityRole="button"
+      onPress={choose}
+      style={({ pressed }) => [styles.box, pressed && styles.pressed]}
+    >
+      <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: 24 }} />
+      <Text style={styles.label}>{label ?? t('clickToUpload')}</Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  box: {
+    minHeight: 70,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    paddingHorizontal: 16,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: '$primaryColor',
+    backgroundColor: '$tagBackground',
+  },
+  pressed: { opacity: 0.6 },
+  label: { flexShrink: 1, color: '$gray2', fontSize: '$13n', lineHeight: 24 },
+});

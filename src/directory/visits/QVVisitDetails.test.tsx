@@ -1,0 +1,102 @@
+import { act, screen } from '@testing-library/react-native';
+
+import { t } from '#/core/text/translate';
+import { links } from '#/platform/links';
+import { documentPicker } from '#/platform/media/documentPicker';
+import { permissions } from '#/platform/permissions';
+import { pass, signIn, tracked } from '#/testing/app';
+import { after, network, offline, status } from '#/testing/network';
+import { alertText, press, showScreen } from '#/testing/screen';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { QVVisitDetails } from './QVVisitDetails';
+
+const TIMELINE = 'GET clinic/timeline/3/facilities/9/timeline';
+const UPLOAD = 'POST clinic/timeline/upload-attachment';
+const SHARE = 'POST clinic/timeline/share-files';
+const REPLY = 'POST clinic/timeline/40/add-comment';
+const stored = (id: number) => ({ id, fileUrl: `https://files.example.com/${id}.pdf` });
+const tooLarge = status(422, [{ message: 'The file "scan.pdf" is too large' }]);
+
+async function open(tab?: string): Promise<void> {
+  await signIn();
+  await showScreen(QVVisitDetails, { facility: { id: 9 }, phrId: 3 });
+  if (tab) await press(tab);
+}
+
+/** Every file has the same name. */
+async function chooseFile(): Promise<void> {
+  jest.spyOn(permissions, 'ask').mockResolvedValue(true);
+  jest
+    .spyOn(documentPicker, 'choosePdf')
+    .mockResolvedValue({ uri: 'file:///scan.pdf', type: 'application/pdf', name: 'scan.pdf' });
+  await press('choose_file');
+  await press(t('choosePDFDocument'));
+  await pass(500);
+}
+
+test('the tabs wait for an answer, and a failure is one too', async () => {
+  const drugs = [{ id: 1, time_line_item_type_id: 3, patientMedications: [{ dose: '5 mg', duration: '' }] }];
+  network.answer(TIMELINE, after(2000, offline), drugs);
+  await open('Medications');
+  expect(network.sent(TIMELINE)).toHaveLength(1);
+
+  await pass(2000);
+  await press('Medications');
+  expect(network.sent(TIMELINE)[1]).toMatchObject({ 'filter[time_line_item_type_id]': '3', page: '1' });
+  expect(screen.getAllByText(/ : /).map(({ props }) => props.children)).toEqual(['Dose : 5 mg']);
+});
+
+test('the link of a video visit opens web pages only', async () => {
+  const opened = jest.spyOn(links, 'open').mockResolvedValue();
+  const visits = ['intent://dial', 'meet.example.com/a'].map((comment, id) => ({
+    id,
+    time_line_item_type_id: 2,
+    relativeModel: { comment_type: 'video', comment },
+  }));
+  network.answer(TIMELINE, visits);
+  await open();
+  for (const { relativeModel } of visits) await press(relativeModel.comment);
+  expect(opened.mock.calls).toEqual([['https://meet.example.com/a']]);
+});
+
+test('a share sends every uploaded file of one name, and keeps those that it did not send', async () => {
+  network.answer(TIMELINE, []);
+  network.answer(UPLOAD, tooLarge, stored(1), stored(2), after(60_000, stored(3)));
+  network.answer(SHARE, {});
+  await open('Uploads');
+  await chooseFile();
+  await press('Submit');
+  expect(alertText()).toBe(t('addFilesAlert'));
+  await press('alert_action_0');
+
+  for (let more = 0; more < 3; more += 1) await chooseFile();
+  await press('Submit');
+  await press('alert_action_0');
+  await pass(60_000);
+  expect(network.sent(SHARE)).toEqual([{ phr_id: 3, facility_id: 9, attachment_ids: [1, 2] }]);
+  expect(tracked('Upload Files').map(({ Status }) => Status)).toEqual(['Failed', 'Success']);
+  expect(screen.getByText('The file is too large')).toBeVisible();
+  expect(screen.getAllByText('Uploading complete')).toHaveLength(1);
+});
+
+test('a reply uploads a finished file once, tries a failed one again, and keeps what was not sent', async () => {
+  network.answer(TIMELINE, [], [{ id: 40, time_line_item_type_id: 7 }]);
+  network.answer(UPLOAD, offline, stored(1), stored(2), after(60_000, stored(3)));
+  network.answer(REPLY, {}, { comment: 'saved' });
+  await open('Labs');
+  await press('Upload results');
+  for (let files = 0; files < 3; files += 1) await chooseFile();
+  expect(network.sent(UPLOAD)).toHaveLength(4);
+
+  await press('Save');
+  expect(alertText()).toBe(t('errorOccurred'));
+  act(QVAlert.hide);
+  await pass(500);
+  await press('Save');
+  expect(network.sent(REPLY)[1]).toMatchObject({ time_line_id: 40, phr_id: 3, attachment_ids: [1, 2] });
+  await press('alert_action_0');
+
+  await pass(60_000);
+  await press('Upload results');
+  expect(screen.getAllByText('Uploading complete')).toHaveLength(1);
+});

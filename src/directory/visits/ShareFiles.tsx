@@ -1,0 +1,47 @@
+import { View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { shareTimeLineFiles } from '#/core/endpoints';
+import { events } from '#/core/events';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { useTinyStore } from '#/ui/tinyStore';
+import { useAction } from '#/ui/useAction';
+import type { ChosenFiles } from './chosenFiles';
+import type { Visit } from './QVFacilityItem';
+import { QVFilesChooser } from './QVFilesChooser';
+import { FileRows } from './QVFileView';
+
+/** Sends the clinic documents that it has not asked for. */
+export function ShareFiles({ visit: { facility, phrId, phr }, files }: { visit: Visit; files: ChosenFiles }) {
+  const hasFiles = useTinyStore(files.store).length > 0;
+  const track = (Status: string) => trackEvent('Upload Files', { Status, 'PHR Name': phr?.name });
+
+  const [share, isSharing] = useAction(async () => {
+    const sent = files.uploaded();
+    if (sent.length === 0) {
+      QVAlert.show({ title: t('addFilesAlert') });
+      return track('Failed');
+    }
+    const attachment_ids = sent.map(({ id }) => id);
+    const response = await shareTimeLineFiles({ phr_id: phrId, attachment_ids, facility_id: facility.id });
+    track(response.code === 200 ? 'Success' : 'Failed');
+    if (response.code !== 200) return showAllResponseMessage(response);
+    QVAlert.show({ title: t('successAddFilesAlert') });
+    events.emit('RefreshPatientTimeline');
+    files.remove(sent);
+  });
+
+  return (
+    <View style={styles.section}>
+      <QVFilesChooser icon="ic_upload_reskin" label={t('shareFilesWithDoctor')} onSelectFile={files.add} />
+      <FileRows files={files} />
+      {hasFiles && <QVButton label={t('submit')} loading={isSharing} onPress={share} />}
+    </View>
+  );
+}
+
+const styles = createStyles({ section: { gap: 12, paddingTop: 16 } });
