@@ -47,7 +47,7 @@ test.each<[string, () => Promise<unknown>, object | null | undefined, typeof api
   // The payload fills the path and is sent whole.
   ['GET consultations/7/chat-history', () => getChatLog(chat), chat, { ...api, list: true }],
   ['PUT consultations/7/cancel', () => cancelConference(chat), chat, api],
-  ['GET clinic/timeline/3/facilities/8/timeline', () => getTimeLine(visit), visit, api],
+  ['GET clinic/timeline/3/facilities/8/timeline', () => getTimeLine(visit), visit, { ...api, list: true }],
   ['DELETE members/delete-interests', () => removeUserInterests([5, 7]), [5, 7], api],
   ['GET consultations', () => getConsultationInbox(page), page, { ...signedIn, list: true }],
   // An id or a file stands beside it.
