@@ -6,6 +6,7 @@ import { callSamples, followUpSamples } from './samples/calls';
 import { chatSamples } from './samples/chat';
 import { childSamples } from './samples/child';
 import { clinicSamples } from './samples/clinics';
+import { communitySamples } from './samples/community';
 import { consultationStartSamples } from './samples/consultationStart';
 import { contentSamples } from './samples/content';
 import { dietSamples } from './samples/diets';
@@ -50,6 +51,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...subscriptionInfoSamples,
   ...recordSamples,
   ...questionSamples,
+  ...communitySamples,
   ...popupSamples,
   ...contentSamples,
   ...lookupSamples,

@@ -39,6 +39,8 @@ export const phonePage = `<!doctype html>
       <option value="personalInfo">Personal information</option>
       <option value="addDrug">Adding a drug</option>
       <option value="article" data-id="4001">An article</option>
+      <option value="pis_new_post">The mothers' community</option>
+      <option value="pis_post" data-id="902">A post of the community</option>
       <option value="QVPHRFamilyList">The family</option>
     </select></label>
     <label>Id <input name="redirect_id" value="3001"></label>

@@ -9,7 +9,7 @@ import { WebSocketServer } from 'ws';
 import { liveChatRoutes } from './chat/liveServer';
 import { vendorWireRoutes } from './chat/vendorWire';
 import { setClockAhead, stopTimers } from './clock';
-import { communityServer } from './community';
+import { communityServer } from './community/server';
 import { doctorControls } from './consultations/doctorControls';
 import { createInterference } from './interference';
 import { mainApi } from './main';

@@ -1,10 +1,10 @@
 import { startChats } from './chat/start';
 import { sampleTimeline } from './clinics/samples';
+import { sampleCommunity } from './community/samples';
 import { createCalls } from './consultations/calls';
 import { createDoctor } from './consultations/doctor';
 import { writeRecommendations } from './consultations/recommend';
 import { sampleAttachments } from './data/attachments';
-import { sampleCommunity } from './data/community';
 import { sampleConfiguration } from './data/configuration';
 import { sampleConsultations } from './data/consultations';
 import { sampleAppointments } from './data/directory';
@@ -43,7 +43,7 @@ export function createWorld() {
     questions: sampleQuestions(),
     blogs: sampleBlogs(),
     questionPictures: [] as Picture[],
-    community: sampleCommunity(),
+    community: sampleCommunity(sample.huda),
     store: sampleStore(),
     payments: samplePayments(),
     orders: sampleOrders(),

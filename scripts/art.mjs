@@ -1,5 +1,5 @@
 // Draws the app's pictures and videos out of src/assets/sources. Run by hand after a source or a logo has changed;
-// what it makes is kept with the code. Needs Chromium and ffmpeg.
+// what it makes is kept with the code. Needs Chromium and ffmpeg. Names of sources behind the command narrow it.
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { mkdirSync, readFileSync } from 'node:fs';
@@ -10,6 +10,7 @@ import { chromium } from '@playwright/test';
 import { findChromium, root } from './tools.mjs';
 
 const assets = join(root, 'src/assets');
+const ONLY = process.argv.slice(2);
 const MAIN = '#00D1BD';
 const PREGNANCY = '#BE4C96';
 
@@ -25,6 +26,11 @@ const pictures = [
   { file: 'banner_background.png', source: 'banner', size: [860, 120] },
   { file: 'pregSmallBG_new.png', source: 'header-pregnancy', size: [780, 200] },
   { file: 'pregBGmed_new.png', source: 'header-pregnancy', size: [780, 400] },
+  { file: 'pisCoverWithShadow.png', source: 'community-cover', size: [1170, 630] },
+  { file: 'mentalHealthUser.png', source: 'calm', size: [875, 475], color: MAIN },
+  { file: 'mentalHealthPreg.png', source: 'calm', size: [875, 475], color: PREGNANCY },
+  { file: 'MentalHealthBannerABg.png', source: 'calm-ground', size: [700, 424] },
+  { file: 'MentalHealthBannerBBg.png', source: 'calm', size: [875, 342], color: PREGNANCY },
   { file: 'login_bg.png', source: 'login', size: [780, 600] },
   { file: 'login_header_bg.png', source: 'login-header', size: [780, 520] },
   { file: 'auth_thumb.png', source: 'welcome', size: [360, 780] },
@@ -58,6 +64,7 @@ const MP4 = [
 
 const browser = await chromium.launch({ executablePath: findChromium() });
 for (const { file, ...scene } of [...pictures, ...videos]) {
+  if (ONLY.length > 0 && !ONLY.includes(scene.source)) continue;
   const target = join(assets, file);
   mkdirSync(dirname(target), { recursive: true });
   const page = await open(scene);

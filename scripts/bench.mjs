@@ -17,7 +17,7 @@ installPackages();
 rmSync(folder, { recursive: true, force: true });
 mkdirSync(folder, { recursive: true });
 buildBrowserApp({ folder });
-for (const page of ['empty', 'parts', 'chat', 'article']) buildPage(page);
+for (const page of ['empty', 'parts', 'chat', 'article', 'feed']) buildPage(page);
 
 const service = await startService();
 const browser = await chromium.launch({ executablePath: findChromium() });
@@ -62,6 +62,13 @@ try {
     await repeat({
       what: 'longest frame scrolling that article',
       once: () => measure('scrolling', 'article'),
+      value: ({ measured }) => measured,
+      most: 50,
+      unit: 'ms',
+    }),
+    await repeat({
+      what: 'longest frame scrolling a feed of 200 posts',
+      once: () => measure('scrolling', 'feed'),
       value: ({ measured }) => measured,
       most: 50,
       unit: 'ms',

@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { chatRoutes } from '../chat/routes';
 import { childRoutes } from '../children/routes';
 import { timelineRoutes } from '../clinics/timeline';
+import { communityReportRoutes } from '../community/server';
 import { askingRoutes } from '../consultations/asking';
 import { feedbackRoutes } from '../consultations/feedback';
 import { followUpRoutes } from '../consultations/followUps';
@@ -61,6 +62,7 @@ export function mainApi(world: World, sessions: Sessions) {
     consultationRoutes(),
     membershipRoutes(world, sessions),
     questionRoutes(world, sessions),
+    communityReportRoutes(world, sessions),
     enrolmentRoutes(world, sessions),
     refillRoutes(world, sessions),
     directoryRoutes(world, sessions),

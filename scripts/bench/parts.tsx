@@ -13,7 +13,7 @@ import { httpFetch } from '#/platform/network/http';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
-import { longestBlock, longestFrame, median, middle, STEP } from './timing';
+import { longestBlock, median, middle, scrollingFrames } from './timing';
 
 const PATH = 'countries/14';
 const REQUESTS = 60;
@@ -50,21 +50,7 @@ const measures = {
     return { measured, bare };
   },
 
-  /** The longest frame while the list scrolls, and while it stands still. */
-  async scroll() {
-    const list = [...document.querySelectorAll('div')].find(
-      (one) => one.scrollHeight > 10 * one.clientHeight,
-    );
-    if (!list) throw new Error('The list does not scroll');
-    await longestFrame(() => {});
-    const bare = await middle(() => longestFrame(() => {}));
-    const measured = await middle(() =>
-      longestFrame(() => {
-        list.scrollTop += STEP;
-      }),
-    );
-    return { measured, bare };
-  },
+  scroll: scrollingFrames,
 };
 
 async function readMember(): Promise<Member> {

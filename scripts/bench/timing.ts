@@ -27,6 +27,20 @@ export function longestFrame(inEach: () => void): Promise<number> {
   });
 }
 
+/** The longest frame while the page's long list scrolls, and while it stands still. */
+export async function scrollingFrames() {
+  await longestFrame(() => {});
+  const list = [...document.querySelectorAll('div')].find((one) => one.scrollHeight > 10 * one.clientHeight);
+  if (!list) throw new Error('The list does not scroll');
+  const bare = await middle(() => longestFrame(() => {}));
+  const measured = await middle(() =>
+    longestFrame(() => {
+      list.scrollTop += STEP;
+    }),
+  );
+  return { measured, bare };
+}
+
 /** How late a timer comes at most. A quicker clock would leave so much behind that clearing it up shows as a block. */
 export function longestBlock(): Promise<number> {
   return new Promise((resolve) => {

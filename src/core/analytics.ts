@@ -1,6 +1,7 @@
 import { type AttributionData, Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { HAND_OFF_CAMPAIGN } from '#/core/utils/handOff';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
@@ -46,7 +47,6 @@ const AB_PARAMETERS = [
 ] as const;
 
 const MAGIC_LINK = 'Magic_link';
-const PREGNANCY_INSTALL = 'pregnancy_Instal_Redirect_Campaign';
 
 /** Reports what the user did. Callers don't wait for it, and never pass passwords, tokens or PIN codes. */
 export async function trackEvent(name: string, properties: Props = {}): Promise<void> {
@@ -115,8 +115,8 @@ export function extractInstallURL(link?: string | null): void {
 
   keepFirst(data);
   Constants.adjustData = { ...data };
-  if (data.campaign === PREGNANCY_INSTALL) {
-    keyValue.set(PREGNANCY_INSTALL, JSON.stringify('attribution'));
+  if (data.campaign === HAND_OFF_CAMPAIGN) {
+    keyValue.set(HAND_OFF_CAMPAIGN, JSON.stringify('attribution'));
     events.emit('handlePregInstallRedirect');
   }
   if (data.campaign === MAGIC_LINK) events.emit('handleAutoLogin');
@@ -170,6 +170,6 @@ async function keepFirst(data: AttributionData): Promise<void> {
   if (!data.campaign || (await keyValue.get('ADJUST_VALUES'))) return;
   const { creative, ...rest } = data;
   // For these two, `creative` signs a member in.
-  const holdsSecret = data.campaign === MAGIC_LINK || data.campaign === PREGNANCY_INSTALL;
+  const holdsSecret = data.campaign === MAGIC_LINK || data.campaign === HAND_OFF_CAMPAIGN;
   keyValue.set('ADJUST_VALUES', JSON.stringify(holdsSecret ? rest : data));
 }

@@ -1,6 +1,6 @@
+import type { CommunityId, CommunityPost } from '#/core/records/community';
 import type { SubCategory } from '#/core/records/content';
 import type { MoodEntry } from '#/core/records/mood';
-import type { FreeRecord } from '#/core/records/values';
 import type { PhrPerson } from './records/health';
 
 /** Every event of the app, with what it carries: nothing, or one payload. */
@@ -58,11 +58,11 @@ export type AppEvents = {
   changeTermsPhr: [];
   loadSearchHistory: [];
 
-  // Community: `index` is a post's place in the list that the community's home shows.
-  addItemListener: [{ item: FreeRecord }];
-  updateItemListener: [{ item: FreeRecord; index: number }];
-  updateItemValueListener: [{ attribute: string; value: unknown; index: number }];
-  deleteItemListener: [{ index: number }];
+  // Community
+  addItemListener: [{ item: CommunityPost }];
+  updateItemListener: [{ item: CommunityPost }];
+  updateItemValueListener: [{ post_id: CommunityId; attribute: keyof CommunityPost; value: unknown }];
+  deleteItemListener: [{ post_id: CommunityId }];
 
   // Health programmes
   trackChanged: [];

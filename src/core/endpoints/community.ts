@@ -1,31 +1,50 @@
+import type {
+  CommunityActivity,
+  CommunityComment,
+  CommunityGroup,
+  CommunityId,
+  CommunityPost,
+  PostMedia,
+} from '#/core/records/community';
+import type { Unread } from '#/core/records/values';
 import { api, community } from './endpoint';
 
-export const getPISGroups = community.get('groups/{groupId}', { args: 'id, payload' });
-export const joinPISGroup = community.post('groups/{groupId}/join', { args: 'id, payload' });
-export const leavePISGroup = community.post('groups/{groupId}/leave', { args: 'id, payload' });
-export const getPISPosts = community.get('posts/group/{groupId}', { args: 'id, payload' });
-export const getMyActivitiesPosts = community.get('activities');
-export const getSavedPosts = community.get('posts/saved');
-export const getPostInfo = community.get('posts/{post_id}');
-export const createPostPIS = community.post('posts');
-export const updatePostPIS = community.put('posts/{id}');
-export const deletePISPost = community.delete('posts/{id}');
-export const likePosts = community.post('posts/{postId}/like', { args: 'id, payload' });
-export const removeLikePosts = community.delete('posts/{postId}/like', { args: 'id, payload' });
-export const savePosts = community.post('posts/{post_id}/save');
-export const removeSavePosts = community.delete('posts/{post_id}/save');
-export const vote = community.post('posts/{postId}/vote', { args: 'id, payload' });
-export const unVote = community.delete('posts/{postId}/vote', { args: 'id, payload' });
-export const closePoll = community.put('posts/{postId}/close-poll', { args: 'id, payload' });
-export const createChoice = community.post('choices');
+type Made<Result> = { result?: Result };
+
+const idFirst = { args: 'id, payload' } as const;
+
+export const getPISGroups = community.get('groups/{groupId}', idFirst)<CommunityGroup>;
+export const joinPISGroup = community.post('groups/{groupId}/join', idFirst)<Unread>;
+export const leavePISGroup = community.post('groups/{groupId}/leave', idFirst)<Unread>;
+
+export const getPISPosts = community.list('posts/group/{groupId}', idFirst)<CommunityPost>;
+export const getMyActivitiesPosts = community.list('activities')<CommunityActivity>;
+export const getSavedPosts = community.list('posts/saved')<CommunityPost>;
+
+export const getPostInfo = community.get('posts/{post_id}')<CommunityPost>;
+export const createPostPIS = community.post('posts')<Made<CommunityPost>>;
+export const updatePostPIS = community.put('posts/{id}')<Made<CommunityPost>>;
+export const deletePISPost = community.delete('posts/{id}')<Unread>;
+export const likePosts = community.post('posts/{postId}/like', idFirst)<Unread>;
+export const removeLikePosts = community.delete('posts/{postId}/like', idFirst)<Unread>;
+export const savePosts = community.post('posts/{post_id}/save')<Unread>;
+export const removeSavePosts = community.delete('posts/{post_id}/save')<Unread>;
 export const uploadMediaPIS = community.post('media/upload', {
   args: 'payload, file',
   fileKey: 'attachment',
-});
-export const getPISComments = community.get('comments/post/{id}');
-export const addPISComments = community.post('comments');
-export const updatePISComments = community.put('comments/{id}');
-export const deletePISComments = community.delete('comments/{id}');
-export const getReply = community.get('comments/{commentId}/replies', { args: 'payload, id' });
+})<PostMedia>;
 
-export const reportPIS = api.post('pregnancies/pis-report-issue');
+export const createChoice = community.post('choices')<Made<CommunityId[]>>;
+export const vote = community.post('posts/{postId}/vote', idFirst)<Unread>;
+export const unVote = community.delete('posts/{postId}/vote', idFirst)<Unread>;
+export const closePoll = community.put('posts/{postId}/close-poll', idFirst)<Unread>;
+
+export const getPISComments = community.list('comments/post/{id}')<CommunityComment>;
+export const getReply = community.list('comments/{commentId}/replies', {
+  args: 'payload, id',
+})<CommunityComment>;
+export const addPISComments = community.post('comments')<{ comment_id?: CommunityId }>;
+export const updatePISComments = community.put('comments/{id}')<Unread>;
+export const deletePISComments = community.delete('comments/{id}')<Unread>;
+
+export const reportPIS = api.post('pregnancies/pis-report-issue')<Unread>;

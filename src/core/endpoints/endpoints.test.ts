@@ -66,7 +66,7 @@ test.each<[string, () => Promise<unknown>, object | null | undefined, typeof api
   ],
   // Other servers and bare replies.
   ['POST posts/15/like', () => likePosts(15), undefined, community],
-  ['GET comments/9/replies', () => getReply(page, 9), page, community],
+  ['GET comments/9/replies', () => getReply(page, 9), page, { ...community, list: true }],
   ['PUT guest-carts/c1/items/4', () => editProductOnGuestCart(item), item, shop],
   ['DELETE wishlist/4', () => removeItemFromWishList(item), {}, shop],
   ['POST cdm-user/request-refill?phr_id=3', () => requestNewRefillDates(visit), visit, bare],

@@ -30,7 +30,7 @@ const arabic = {
 dayjs.locale(arabic as typeof dayjs.Ls.en, undefined, true);
 
 /** How long ago a moment of the server was ("2024-05-01 10:30:00", always UTC): "3 hours ago". */
-export function timeAgo(moment: string): string {
+export function timeAgo(moment: string | number): string {
   const time = dayjs.utc(moment);
   return time.isValid() ? time.locale(languageCode() === 'ar' ? arabic.name : 'en').fromNow() : '';
 }

@@ -1,6 +1,6 @@
 import * as ImagePicker from 'expo-image-picker';
 
-/** A photo on the phone: its address and its MIME type. */
+/** A photo or a video on the phone: its address and its MIME type. */
 export type PickedPhoto = { path: string; mime: string };
 
 /** Enough to read a prescription, and small enough for a slow network. */
@@ -13,17 +13,28 @@ const options: ImagePicker.ImagePickerOptions = {
   preferredAssetRepresentationMode: ImagePicker.UIImagePickerPreferredAssetRepresentationMode.Compatible,
 };
 
-/** Both answer null when the user cancels or the phone fails. */
+const videoOptions: ImagePicker.ImagePickerOptions = { ...options, mediaTypes: ['videos'] };
+
+/** All answer null when the user cancels or the phone fails. */
 export const mediaPicker = {
   takePhoto: (camera: 'front' | 'back' = 'front') =>
-    photoOf(() => ImagePicker.launchCameraAsync({ ...options, cameraType: ImagePicker.CameraType[camera] })),
-  choosePhoto: () => photoOf(() => ImagePicker.launchImageLibraryAsync(options)),
+    picked(() => ImagePicker.launchCameraAsync({ ...options, cameraType: ImagePicker.CameraType[camera] })),
+  choosePhoto: () => picked(() => ImagePicker.launchImageLibraryAsync(options)),
+  takeVideo: () =>
+    picked(
+      () => ImagePicker.launchCameraAsync({ ...videoOptions, cameraType: ImagePicker.CameraType.front }),
+      'video/mp4',
+    ),
+  chooseVideo: () => picked(() => ImagePicker.launchImageLibraryAsync(videoOptions), 'video/mp4'),
 };
 
-async function photoOf(pick: () => Promise<ImagePicker.ImagePickerResult>): Promise<PickedPhoto | null> {
+async function picked(
+  pick: () => Promise<ImagePicker.ImagePickerResult>,
+  usualType = 'image/jpeg',
+): Promise<PickedPhoto | null> {
   try {
-    const photo = (await pick()).assets?.[0];
-    return photo ? { path: photo.uri, mime: photo.mimeType ?? 'image/jpeg' } : null;
+    const file = (await pick()).assets?.[0];
+    return file ? { path: file.uri, mime: file.mimeType ?? usualType } : null;
   } catch {
     return null;
   }

@@ -10,7 +10,13 @@ export const mediaPicker = {
   takePhoto: async (camera: 'front' | 'back' = 'front') =>
     photoOf(await chooseFile('image/*', camera === 'front' ? 'user' : 'environment')),
   choosePhoto: async () => photoOf(await chooseFile('image/*')),
+  takeVideo: async () => videoOf(await chooseFile('video/*', 'user')),
+  chooseVideo: async () => videoOf(await chooseFile('video/*')),
 };
+
+function videoOf(file: File | null): PickedPhoto | null {
+  return file && { path: addressOfFile(file, file.name), mime: file.type };
+}
 
 async function photoOf(file: File | null): Promise<PickedPhoto | null> {
   if (!file) return null;

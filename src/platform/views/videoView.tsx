@@ -1,11 +1,14 @@
 import { useEventListener } from 'expo';
 import { useVideoPlayer, VideoView as VendorView } from 'expo-video';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, type StyleProp, type ViewStyle } from 'react-native';
 
 import { quietly } from '#/platform/quietly';
 
+export type VideoViewHandle = { enterFullscreen(): void };
+
 export type VideoViewProps = {
+  ref?: Ref<VideoViewHandle>;
   /** An address, or a video of the app's own: `require('#/assets/videos/…')`. */
   source: string | number;
   /** Starts by itself. Browsers allow it only without sound. */
@@ -27,6 +30,7 @@ export type VideoViewProps = {
 };
 
 export function VideoView({
+  ref,
   source,
   autoPlay,
   loop = false,
@@ -47,6 +51,7 @@ export function VideoView({
   useEffect(() => {
     if (autoPlay && Platform.OS === 'web') quietly(() => view.current?.nativeRef.current?.play());
   }, [autoPlay]);
+  useImperativeHandle(ref, () => ({ enterFullscreen: () => quietly(() => view.current?.enterFullscreen()) }));
 
   const [isPlaying, setIsPlaying] = useState(player.playing);
   const [status, setStatus] = useState(player.status);

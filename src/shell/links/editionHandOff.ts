@@ -1,5 +1,6 @@
 import { getToken } from '#/core/session/secureStore';
 import { deployment } from '#/core/settings/deployment';
+import { type EditionHandOff, encodeHandOff, HAND_OFF_CAMPAIGN } from '#/core/utils/handOff';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { device } from '#/platform/device';
 import { links } from '#/platform/links';
@@ -9,12 +10,6 @@ import { currentMember } from './signInFirst';
 const WAIT = 2000;
 
 const OTHER_APP = 'pemoland://';
-const CAMPAIGN = 'pregnancy_Instal_Redirect_Campaign';
-
-/** Between a field and its value, and between two fields. Installed apps read this form, which escapes nothing. */
-const TO_VALUE = 'X.X';
-const TO_FIELD = 'Y.Y';
-const NOTHING = 'null';
 
 const carriedFields = [
   'contentType',
@@ -33,8 +28,6 @@ const carriedFields = [
 ];
 export const kindsWithTexts = ['scheduled_consultation', 'reject_scheduled_consultation'];
 
-type EditionHandOff = [field: string, value: unknown][];
-
 /** Has the pregnancy edition open what this message names, or leads to its store page. */
 export async function RedirectToStore(payload: NotificationPayload): Promise<void> {
   // The member's token travels with it, so only our own messages may ask for this.
@@ -45,12 +38,12 @@ export async function RedirectToStore(payload: NotificationPayload): Promise<voi
 
   if (await links.canOpen(`${OTHER_APP}app`)) {
     // Any app can claim the address, and the installed edition has its own sign-in.
-    const text = encode([['accessToken', null], ...handOff]);
+    const text = encodeHandOff([['accessToken', null], ...handOff]);
     await links.open(`${OTHER_APP}appredirectFromUserApp/data=${text}`);
     return;
   }
-  const creative = encode([['accessToken', token], ...handOff]);
-  await openWebAddress(installLink(new URLSearchParams({ campaign: CAMPAIGN, creative })));
+  const creative = encodeHandOff([['accessToken', token], ...handOff]);
+  await openWebAddress(installLink(new URLSearchParams({ campaign: HAND_OFF_CAMPAIGN, creative })));
 }
 
 /**
@@ -70,15 +63,6 @@ function installLink(values: URLSearchParams): string {
   return `https://${shortLinkHost}/?${query}`;
 }
 
-/** Reads what the main edition wrote here. */
-export function decodeHandOff(text: string): Record<string, string> {
-  const fields = text.split(TO_FIELD).map((field) => {
-    const [name = '', ...value] = field.split(TO_VALUE);
-    return [name, value.join(TO_VALUE)];
-  });
-  return Object.fromEntries(fields.filter(([, value]) => value !== NOTHING));
-}
-
 function handOffOf(payload: NotificationPayload): EditionHandOff {
   const { redirect_to: kind, redirect_id, phr_id } = payload;
   const values: Record<string, unknown> = { ...payload, contentId: payload.contentId || redirect_id };
@@ -88,8 +72,4 @@ function handOffOf(payload: NotificationPayload): EditionHandOff {
     ['redirectTo', kind],
     ...names.filter((name) => isValue(values[name])).map((name): [string, unknown] => [name, values[name]]),
   ];
-}
-
-function encode(handOff: EditionHandOff): string {
-  return handOff.map(([name, value]) => `${name}${TO_VALUE}${value ?? NOTHING}`).join(TO_FIELD);
 }

@@ -1,4 +1,4 @@
-import { memberLoginRedirect } from '#/account/signIn/memberLoginRedirect';
+import { signInByLink } from '#/account/shared/signInByLink';
 import type { SignInNavigation } from '#/account/types';
 import { trackEvent } from '#/core/analytics';
 import { getHashInfo } from '#/core/endpoints';
@@ -29,18 +29,7 @@ export async function handleHashInfo(
       const target = autoLoginRedirect && targetOf(action, address);
       if (target) await keyValue.set(...target);
     }
-    await memberLoginRedirect(
-      {
-        startLoading() {},
-        stopLoading() {},
-        errorCallback() {},
-        navigation,
-        method: 'Magic Link',
-        accessToken: auth_key,
-        autoLoginRedirect,
-      },
-      { ...member, ...data },
-    );
+    await signInByLink({ ...member, ...data }, { navigation, accessToken: auth_key, autoLoginRedirect });
   } catch {
     // The user can still sign in by hand.
   }

@@ -1,11 +1,9 @@
 import { navigate } from '#/core/navigation';
-import { pending } from '#/core/pending';
 import type { PlainRouteName } from '#/core/routes';
 import { currentMember, signInFirst } from './signInFirst';
 
 /** Opens a screen of the member's own data. A guest signs in first. */
 export function openForMember(name: PlainRouteName): void {
-  pending('openForMember');
   const open = () => navigate(name);
   if (currentMember()) open();
   else signInFirst(open);

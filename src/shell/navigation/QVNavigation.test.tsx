@@ -49,7 +49,7 @@ test.each`
   ${'pregnancy'} | ${'moreTab'}           | ${[{ name: 'QVProfileVC' }]}                                                     | ${['QVMenuTab', 'QVProfileVC']}
 `('a reset to $tab in the $edition edition shows $stack', ({ edition, tab, routes, stack }) => {
   start({ pregnancy: edition === 'pregnancy' });
-  act(() => navigate('QVPostDetails'));
+  act(() => navigate('QVPostDetails', { post_id: 3 }));
   act(() => navigationReset(tab, { index: 1, routes }));
   expect(shown()).toEqual(stack);
 });
@@ -57,8 +57,8 @@ test.each`
 test('a screen of another tab opens above that tab, wherever the user was', () => {
   start();
   act(() => navigate('QVNewChat'));
-  act(() => navigationNavigate('QVMenuTab', { name: 'QVPostDetails', params: { id: 3 } }));
-  expect(shown()).toEqual(['QVMenuTab', 'QVPostDetails', { id: 3 }]);
+  act(() => navigationNavigate('QVMenuTab', { name: 'QVPostDetails', params: { post_id: 3 } }));
+  expect(shown()).toEqual(['QVMenuTab', 'QVPostDetails', { post_id: 3 }]);
 
   // The navigator reports a tab of the other edition, and stays where it is.
   jest.spyOn(console, 'error').mockImplementation(() => {});
@@ -68,10 +68,10 @@ test('a screen of another tab opens above that tab, wherever the user was', () =
 
 test('opening a screen that lies deeper in the stack goes back to it', () => {
   start();
-  act(() => navigate('QVPostDetails', { id: 3 }));
+  act(() => navigate('QVPostDetails', { post_id: 3 }));
   act(() => navigate('QVNewChat'));
-  act(() => navigate('QVPostDetails', { id: 4 }));
-  expect(shown()).toEqual(['QVCallDoctorTab', 'QVPostDetails', { id: 4 }]);
+  act(() => navigate('QVPostDetails', { post_id: 4 }));
+  expect(shown()).toEqual(['QVCallDoctorTab', 'QVPostDetails', { post_id: 4 }]);
 });
 
 test('nothing happens before the navigator exists', () => {
@@ -103,7 +103,7 @@ test('each change of the screen is logged, without the secrets of its parameters
       url: 'https://a.example/r/SECRET?token=SECRET',
     } as object),
   );
-  act(() => navigationNavigate('QVMenuTab', { name: 'QVPostDetails' }));
+  act(() => navigationNavigate('QVMenuTab', { name: 'QVPostDetails', params: { post_id: 3 } }));
 
   const log = Constants.logTrack.filter(({ type }) => type === 'screen');
   expect(log.map(({ from, to }) => [from, to])).toEqual([
@@ -120,7 +120,7 @@ test('the waiting doctor floats over inner screens, not over the tabs', () => {
   start();
   act(() => void store.dispatch(updateDoctorBannerStatus({ value: true, page: '' })));
   expect(isShown()).toBe(false);
-  act(() => navigate('QVPostDetails'));
+  act(() => navigate('QVPostDetails', { post_id: 3 }));
   expect(isShown()).toBe(true);
   act(() => navigationReset('CallDoctorTab'));
   expect(isShown()).toBe(false);

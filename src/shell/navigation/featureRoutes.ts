@@ -1,6 +1,8 @@
 import type { ComponentType } from 'react';
 
 import { accountRoutes } from '#/account/routes';
+import { communityRoutes } from '#/community/routes';
+import { QVPregnancyPIS } from '#/community/tab/QVPregnancyPIS';
 import { callRoutes } from '#/consultation/calls/routes';
 import { chatRoutes } from '#/consultation/chat/routes';
 import { followUpRoutes } from '#/consultation/follow_up/routes';
@@ -45,6 +47,7 @@ export const featureRoutes = {
   ...toolRoutes,
   ...recordRoutes,
   ...questionRoutes,
+  ...communityRoutes,
   ...patientRoutes,
   ...popupRoutes,
   ...followUpRoutes,
@@ -62,6 +65,9 @@ export const featureRoutes = {
   ...chatRoutes,
   ...consultationStartRoutes,
 };
+
+/** Screens that only a tab shows, and that have no route. */
+export const tabScreens = { QVPregnancyPIS: () => QVPregnancyPIS };
 
 type FeatureRoutes = typeof featureRoutes;
 declare module '#/core/routes' {

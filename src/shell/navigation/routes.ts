@@ -22,9 +22,9 @@ export const hasFeatureRoutes = tinyStore(false);
 
 /** Adds the features' screens. A browser loads them as a file of their own, behind the first screen. */
 export async function loadFeatureRoutes(): Promise<void> {
-  const { featureRoutes, homeParts } = await import('./featureRoutes');
+  const { featureRoutes, homeParts, tabScreens } = await import('./featureRoutes');
   routes.set({ ...routes.get(), ...featureRoutes });
-  laterScreens.set(featureRoutes);
+  laterScreens.set({ ...featureRoutes, ...tabScreens });
   hasFeatureRoutes.set(true);
   laterParts.set(homeParts);
 }

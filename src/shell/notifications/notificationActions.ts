@@ -1,15 +1,11 @@
 import { navigate, navigationNavigate, navigationReset, selectTab, stackRoutes } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
-import { deployment } from '#/core/settings/deployment';
 import { pregnancyValue } from '#/core/settings/edition';
 import { updatePregnancyHomePage } from '#/core/store/actions';
-import { links } from '#/platform/links';
 import { rateAction } from '#/settings/shared/rateAction';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
 import type { NotificationPayload } from './notificationPayload';
-
-const MENTAL_HEALTH_GREETING = 'تحدث مع طبيب نفسي';
 
 /** A call rings above whatever the user is doing. What it ends is the wait for it. */
 export function openCall(payload: NotificationPayload): void {
@@ -60,9 +56,4 @@ export function openCommunityPost({ redirect_id }: NotificationPayload): void {
 export function openRating(): void {
   navigationNavigate('QVMenuTab', { name: 'QVProfileVC' });
   rateAction();
-}
-
-export function askMentalHealthDoctor(): void {
-  const text = new URLSearchParams({ text: MENTAL_HEALTH_GREETING });
-  links.open(`https://wa.me/${deployment.mentalHealthWhatsApp}?${text}`);
 }

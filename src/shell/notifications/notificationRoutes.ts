@@ -6,10 +6,10 @@ import { type TextKey, t } from '#/core/text/translate';
 import { directScreens, openDirectScreen } from '#/shell/links/directScreens';
 import { RedirectToStore } from '#/shell/links/editionHandOff';
 import { currentMember } from '#/shell/links/signInFirst';
+import { askMentalHealthDoctor } from '#/ui/contact';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { openDrugReminder, openMemberShortcut, shortcutKinds } from './memberShortcuts';
 import {
-  askMentalHealthDoctor,
   openCall,
   openCommunity,
   openCommunityPost,

@@ -28,6 +28,8 @@ async function start({ takes = 0, lock }: { takes?: number; lock?: string } = {}
   startedStore.set(undefined);
   setTimeout(() => startedStore.set(store), takes);
   network.answer('GET banners', []);
+  network.answer('GET groups/{id}', {});
+  network.answer('GET posts/group/{id}', []);
   render(<App />);
   await pass(0);
 }

@@ -20,6 +20,8 @@ export function QVBottomBar() {
   return (
     <Tabs.Navigator
       initialRouteName={isPregnancy ? 'QVPregnancyPISTAB' : 'QVCallDoctorTab'}
+      // That tab asks before the back button leaves the app.
+      backBehavior="initialRoute"
       screenOptions={{ headerShown: false }}
       screenLayout={({ navigation, children }) => (
         <ScreenGuard navigation={navigation}>{children}</ScreenGuard>

@@ -13,7 +13,6 @@ import { TabScreen } from './TabScreen';
 /** What a tab will hold, by its route: a picture, and the key of one sentence. */
 const announcements: Record<string, { picture: IconName; text: TextKey }> = {
   QVPregnancyLifeTab: { picture: 'ic_pregnant_banner', text: 'soonPregnancyLife' },
-  QVPregnancyPISTAB: { picture: 'ic_children', text: 'soonCommunity' },
 };
 
 /** Stands in a tab whose feature is not open yet, and leads on to what is. */

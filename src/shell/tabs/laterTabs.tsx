@@ -1,11 +1,11 @@
 import { createElement } from 'react';
 
-import type { RouteScreens } from '#/core/routes';
+import type { LoadScreen, RouteScreens } from '#/core/routes';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { tinyStore, useTinyStore } from '#/ui/tinyStore';
 
 /** The features' screens, once they have arrived. A tab that shows one of them costs the first screen nothing. */
-export const laterScreens = tinyStore<RouteScreens>({});
+export const laterScreens = tinyStore<RouteScreens & { QVPregnancyPIS?: LoadScreen }>({});
 
 export function QuestionsTab(props: object) {
   const load = useTinyStore(laterScreens).QVLatestQuestions;
@@ -24,5 +24,10 @@ export function ToolsTab() {
 
 export function MenuTab(props: object) {
   const load = useTinyStore(laterScreens).QVProfileVC;
+  return load ? createElement(load(), props) : <QVLoader visible />;
+}
+
+export function CommunityTab(props: object) {
+  const load = useTinyStore(laterScreens).QVPregnancyPIS;
   return load ? createElement(load(), props) : <QVLoader visible />;
 }

@@ -7,7 +7,7 @@ import { QVFlowOverview } from '#/home/QVFlowOverview';
 import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
 import type { IconName } from '#/ui/icons/registry';
 import { EmptyView } from './EmptyView';
-import { ChildTab, MenuTab, QuestionsTab, ToolsTab } from './laterTabs';
+import { ChildTab, CommunityTab, MenuTab, QuestionsTab, ToolsTab } from './laterTabs';
 import { QVComingSoon } from './QVComingSoon';
 
 export type Tab = {
@@ -110,7 +110,7 @@ const otherPregnancyTabs: Tab[] = [
     selectedIcon: 'ic_call_tabbar_pregnancy_active',
     label: 'pregnancyCallDoctorNow',
   },
-  { name: 'QVPregnancyPISTAB', screen: comingSoon, icon: 'ic_pis_community', label: 'community' },
+  { name: 'QVPregnancyPISTAB', screen: () => CommunityTab, icon: 'ic_pis_community', label: 'community' },
   { name: 'QVMenuTab', screen: menu, icon: 'ic_more_tabbar_reskin', label: 'moreTab' },
 ];
 

@@ -1,8 +1,9 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, type GestureResponderEvent, View, type ViewStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { nativeDriver } from '#/ui/nativeDriver';
+import { useLatest } from '#/ui/useLatest';
 import { followFingers, type Point, type Room, toggleZoom, WHOLE } from './zoomPlace';
 
 const DOUBLE_TAP_MS = 300;
@@ -10,9 +11,17 @@ const DOUBLE_TAP_MS = 300;
 const TAP_DISTANCE = 10;
 const SIDES = ['scale', 'x', 'y'] as const;
 
+type Props = {
+  children: ReactNode;
+  /** Called after a tap that no second one has followed. */
+  onTap?: () => void;
+};
+
 /** Two fingers enlarge the picture in it and one moves it; a double tap shows a close-up, or the whole again. */
-export function ZoomView({ children }: { children: ReactNode }) {
-  const [{ shown, handlers }] = useState(zoomGesture);
+export function ZoomView({ children, onTap }: Props) {
+  const tap = useLatest(onTap);
+  const [{ shown, handlers, forgetTap }] = useState(() => zoomGesture(tap));
+  useEffect(() => forgetTap, [forgetTap]);
   const transform = [{ translateX: shown.x }, { translateY: shown.y }, { scale: shown.scale }];
   return (
     <View {...handlers} style={[styles.room, NO_BROWSER_ZOOM]}>
@@ -21,7 +30,7 @@ export function ZoomView({ children }: { children: ReactNode }) {
   );
 }
 
-function zoomGesture() {
+function zoomGesture(onTap: { readonly current: Props['onTap'] }) {
   const shown = { scale: new Animated.Value(1), x: new Animated.Value(0), y: new Animated.Value(0) };
   let place = WHOLE;
   let room: Room = { middle: { x: 0, y: 0 }, width: 0, height: 0 };
@@ -29,12 +38,15 @@ function zoomGesture() {
   let start: Point = { x: 0, y: 0 };
   let isTap = false;
   let lastTap = 0;
+  let singleTap: ReturnType<typeof setTimeout> | undefined;
+  const forgetTap = () => clearTimeout(singleTap);
 
   const handlers = {
     onStartShouldSetResponder: () => true,
     onResponderTerminationRequest: () => false,
 
     onResponderGrant(event: GestureResponderEvent) {
+      forgetTap();
       event.currentTarget.measureInWindow((x, y, width, height) => {
         room = { middle: { x: x + width / 2, y: y + height / 2 }, width, height };
       });
@@ -57,7 +69,10 @@ function zoomGesture() {
       if (!isTap) return;
       const isSecond = Date.now() - lastTap < DOUBLE_TAP_MS;
       lastTap = isSecond ? 0 : Date.now();
-      if (!isSecond) return;
+      if (!isSecond) {
+        singleTap = setTimeout(() => onTap.current?.(), DOUBLE_TAP_MS);
+        return;
+      }
       place = toggleZoom(place, start, room);
       for (const side of SIDES) {
         const glide = { toValue: place[side], bounciness: 0, useNativeDriver: nativeDriver };
@@ -65,7 +80,7 @@ function zoomGesture() {
       }
     },
   };
-  return { shown, handlers };
+  return { shown, handlers, forgetTap };
 }
 
 function fingersOf({ nativeEvent }: GestureResponderEvent): Point[] {

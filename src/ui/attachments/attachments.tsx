@@ -79,15 +79,24 @@ export function openFileReader(options: FileReaderOptions = {}): Promise<PickedF
   });
 }
 
-/** A photo from the camera or from the gallery. Null without a permission, and when the user cancels. */
-export async function uploadUsingGallery(fromCamera: boolean): Promise<PickedFile | null> {
+export type MediaType = 'photo' | 'video';
+
+/** A photo or a video from the camera or from the gallery. Null without a permission, and when the user cancels. */
+export async function uploadUsingGallery(
+  fromCamera: boolean,
+  mediaType: MediaType = 'photo',
+): Promise<PickedFile | null> {
   if (!(await permissions.ask(fromCamera ? 'camera' : 'photos'))) {
     if (fromCamera) askForPermission('PermissionTitleCamera', 'PermissionSubTitleCamera');
     else askForPermission('PermissionTitlePhoto', 'PermissionSubTitlePhoto');
     return null;
   }
-  const photo = await (fromCamera ? mediaPicker.takePhoto() : mediaPicker.choosePhoto());
-  return photo && getFileObject(photo);
+  const pickers = {
+    photo: fromCamera ? mediaPicker.takePhoto : mediaPicker.choosePhoto,
+    video: fromCamera ? mediaPicker.takeVideo : mediaPicker.chooseVideo,
+  };
+  const picked = await pickers[mediaType]();
+  return picked && getFileObject(picked);
 }
 
 export async function uploadPDFDocument(): Promise<PickedFile | null> {

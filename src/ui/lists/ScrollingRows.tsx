@@ -37,7 +37,14 @@ export type ListOptions<Row> = Pick<
   | 'windowSize'
   | 'maxToRenderPerBatch'
   | 'updateCellsBatchingPeriod'
-> & { ItemSeparatorComponent?: ComponentType | null };
+> & {
+  ItemSeparatorComponent?: ComponentType | null;
+  /**
+   * With it, a row that comes into sight takes over the views of one of its type that has left, which costs much less
+   * than new ones. Only for rows that keep no state of their own.
+   */
+  getItemType?: (row: Row, index: number) => string;
+};
 
 type Props<Row> = ListOptions<Row> &
   Pick<
@@ -66,12 +73,14 @@ type Props<Row> = ListOptions<Row> &
  * rows side by side in an Arabic layout, turned lists, lists that leave the scrolling to their page.
  */
 export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...options }: Props<Row>) {
-  const { horizontal, inverted, numColumns = 1, scrollEnabled, data, extraData } = options;
+  const { horizontal, inverted, numColumns = 1, scrollEnabled, data, extraData, getItemType } = options;
   const common = {
     ...options,
     // The faster list puts a new row into the view of one that has gone. The key keeps their states apart.
     renderItem: ({ item, index }: { item: Row; index: number }) => (
-      <Fragment key={options.keyExtractor(item, index)}>{renderRow({ item, index })}</Fragment>
+      <Fragment key={getItemType ? undefined : options.keyExtractor(item, index)}>
+        {renderRow({ item, index })}
+      </Fragment>
     ),
     ListHeaderComponent: <>{header}</>,
     ListFooterComponent: <>{footer}</>,
@@ -91,7 +100,7 @@ export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...o
       // A row's position is no reason for this list to draw it anew, and rows may act on theirs.
       extraData={[data, extraData]}
       // Rows out of sight would go on running.
-      maxItemsInRecyclePool={0}
+      maxItemsInRecyclePool={getItemType ? undefined : 0}
       maintainVisibleContentPosition={{ disabled: true }}
     />
   );

@@ -1,16 +1,15 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 
-import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { exitApp } from '#/platform/backButton';
-import { useBackButton } from '#/ui/overlays/backButton';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { useBackButton } from './backButton';
+import { QVAlert } from './QVAlert';
 
 const DISARM_AFTER_MS = 2000;
 
-/** On the home, the first press of the back button does nothing, and the second asks whether to leave. */
-export function useExitConfirmation(): void {
+/** On an edition's first tab, the first press of the back button does nothing, and the second asks whether to leave. */
+export function useExitConfirmation(isActive = true): void {
   const isArmed = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const disarm = () => {
@@ -19,7 +18,7 @@ export function useExitConfirmation(): void {
   useFocusEffect(disarm);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  useBackButton(exitApp !== undefined && !isPregnancyApp(), () => {
+  useBackButton(exitApp !== undefined && isActive, () => {
     if (isArmed.current) {
       clearTimeout(timer.current);
       timer.current = setTimeout(disarm, DISARM_AFTER_MS);

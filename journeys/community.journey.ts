@@ -1,0 +1,124 @@
+import type { Page } from '@playwright/test';
+
+import { samplePassword, samples } from '../local/data/members';
+import { expect, test } from './fixture';
+import { scrollTo } from './support/scrollTo';
+
+const pregnancy = { edition: 'pregnancy' } as const;
+
+/** Screens below the shown one stay in the page. */
+const shown = (page: Page, testID: string | RegExp) => page.getByTestId(testID).filter({ visible: true });
+const words = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+
+test('a guest signs in, joins, posts a picture, edits it, writes a poll, ends it and deletes it', async ({
+  page,
+  open,
+  service,
+  clock,
+}) => {
+  const { community } = service.world;
+  await open(page, pregnancy);
+  await shown(page, 'addPostButton').click();
+  await page.getByTestId('btn_SignIn').click();
+  await page.getByTestId('tab_email').click();
+  await page.getByTestId('email_login_user_txt').fill(samples.mona.email);
+  await page.getByTestId('email_login_pass_txt').fill(samplePassword);
+  await page.getByTestId('btn_loginBtnCTA').click();
+  await clock.pass(1100);
+  await expect(words(page, 'أهلاً بك في منتدى الأمهات')).toBeVisible();
+  await page.getByTestId('alert_action_0').click();
+
+  await shown(page, 'PISPostText').fill('أول صورة');
+  await shown(page, 'add_photo').click();
+  const chooser = page.waitForEvent('filechooser');
+  await shown(page, 'choice1').click();
+  await (await chooser).setFiles('src/assets/mentalHealthPreg.png');
+  await expect(shown(page, 'mediaTile0')).toHaveAttribute('aria-busy', 'false');
+  await shown(page, 'btn_createNow').click();
+  await expect(shown(page, 'postBody0')).toHaveText('أول صورة');
+
+  await page.getByRole('button', { name: 'صورة', exact: true }).first().click();
+  await shown(page, 'mediaViewer').click();
+  await expect(page.getByTestId('mediaViewer')).toHaveCount(0);
+
+  await shown(page, 'postMenu0').click();
+  await button(page, 'تعديل المنشور').click();
+  await shown(page, 'PISPostText').fill('أول صورة لنا');
+  await shown(page, 'btn_createNow').click();
+  await expect(shown(page, 'postBody0')).toHaveText('أول صورة لنا');
+  expect(community.posts[0]).toMatchObject({ caption: 'أول صورة لنا', media: [{}] });
+
+  await shown(page, 'addPostButton').click();
+  await shown(page, 'PISPostText').fill('أي لون للغرفة؟');
+  await shown(page, 'add_poll').click();
+  await shown(page, 'pollOption0').fill('أخضر');
+  await shown(page, 'pollOption1').fill('أصفر');
+  await shown(page, 'btn_createNow').click();
+  await words(page, 'أخضر').click();
+  await words(page, 'أصفر').click();
+  const [poll] = community.posts;
+  await expect.poll(() => poll?.votes.get(samples.mona.id)).toBe(poll?.choices[1]?.choice_id);
+
+  await shown(page, 'postMenu0').click();
+  await button(page, 'إنهاء التصويت').click();
+  await expect(page.getByTestId(/^posts\/group.*_0$/)).toContainText('هذا الاستطلاع مغلق');
+  await shown(page, 'postMenu0').click();
+  await button(page, 'حذف المنشور').click();
+  await expect(shown(page, 'postBody0')).toHaveText('أول صورة لنا');
+  await expect(shown(page, 'postsCount')).toHaveText(String(community.posts.length));
+});
+
+test('a member likes, saves and comments, finds it again, reports a problem and leaves', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const { community } = service.world;
+  await signInAs(page, 'huda', pregnancy);
+  await shown(page, 'like0').click();
+  await shown(page, 'save0').click();
+  await shown(page, 'postBody0').click();
+  await shown(page, 'sendComment').click();
+  await expect(words(page, 'اكتبي تعليقك أولاً.')).toBeVisible();
+  await page.getByTestId('alert_action_0').click();
+  await shown(page, 'addComment_txt').fill('سعيدة بوجودي معكن');
+  await shown(page, 'sendComment').click();
+  await shown(page, 'comment_0Menu').click();
+  await button(page, 'تعديل التعليق').click();
+  await expect(shown(page, 'addComment_txt')).toBeFocused();
+  await shown(page, 'addComment_txt').fill('سعيدة جداً بوجودي معكن');
+  await shown(page, 'sendComment').click();
+  await expect(shown(page, 'comment_0Caption')).toHaveText('سعيدة جداً بوجودي معكن');
+  await page.keyboard.press('Escape');
+
+  // The card's views serve other posts on the way, and none of them takes its like along.
+  const liked = page.getByRole('button', { name: 'إلغاء الإعجاب' });
+  await scrollTo(page, shown(page, 'postBody0'), shown(page, 'postBody52'));
+  await expect(liked.and(page.getByTestId(/^like\d\d/))).toHaveCount(0);
+  await page.mouse.wheel(0, -100_000);
+  await expect(liked.and(page.getByTestId('like0'))).toBeVisible();
+  await expect(shown(page, 'commentCount0')).toHaveText(/^2 /);
+
+  await shown(page, 'tab2').click();
+  await expect(shown(page, /^postBody\d/)).toHaveCount(3);
+  await shown(page, 'tab1').click();
+  await expect(shown(page, 'activity0')).toContainText('سعيدة جداً');
+  await shown(page, 'activity0').click();
+  await expect(shown(page, 'postBody')).toContainText('أهلاً بكنّ');
+  await page.keyboard.press('Escape');
+
+  await shown(page, 'groupMenu').click();
+  await button(page, 'الإبلاغ عن هذه المجموعة').click();
+  await button(page, 'تأكيد').click();
+  await expect(words(page, 'هذا الحقل مطلوب')).toBeVisible();
+  await shown(page, 'reportPisTxt').fill('إعلان مزعج');
+  await button(page, 'تأكيد').click();
+  await page.getByTestId('alert_action_0').click();
+  expect(community.reports).toEqual([{ member_id: samples.huda.id, body: 'إعلان مزعج' }]);
+
+  await shown(page, 'groupMenu').click();
+  await button(page, 'مغادرة المجموعة').click();
+  await expect(shown(page, 'btn_joinNow')).toBeVisible();
+  await expect(shown(page, 'postBody0')).toBeVisible();
+});

@@ -1,0 +1,116 @@
+import { screen } from '@testing-library/react-native';
+
+import { Constants } from '#/core/settings/constants';
+import { mediaPicker } from '#/platform/media/mediaPicker';
+import { permissions } from '#/platform/permissions';
+import { openScreens, pass } from '#/testing/app';
+import { joinAsAmal, poll, post } from '#/testing/community';
+import { after, network, status } from '#/testing/network';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { QVPISCreatePost } from './QVPISCreatePost';
+
+const SEND = 'btn_createNow';
+const group_id = Constants.PIS_GROUP_ID();
+const refusal = status(422, { message: 'Not now' });
+
+beforeEach(async () => {
+  await joinAsAmal();
+  jest.spyOn(permissions, 'ask').mockResolvedValue(true);
+  jest.spyOn(mediaPicker, 'chooseVideo').mockResolvedValue({ path: '/a.mp4', mime: 'video/mp4' });
+  network.answer('POST posts', { result: post(1) });
+  network.answer('PUT posts/1', { result: post(1) });
+});
+
+async function addVideo(): Promise<void> {
+  await press('add_video');
+  await press('Choose from gallery');
+  await pass(1000);
+}
+
+test.each([
+  ['nothing', '', undefined],
+  ['a poll with one option', 'Which?', ['Red', '']],
+  ['a poll without a question', '', ['Red', 'Blue']],
+])('%s is not sent', async (_, caption, options) => {
+  await showScreen(QVPISCreatePost);
+  await fill('PISPostText', caption);
+  if (options) await press('add_poll');
+  for (const [place, text] of options?.entries() ?? []) await fill(`pollOption${place}`, text);
+  await press(SEND);
+  expect(screen.getByText('Empty post')).toBeTruthy();
+  expect(network.requests).toEqual([]);
+});
+
+test('running uploads hold the post back and count towards the limit; a failed one makes room', async () => {
+  network.answer(
+    'POST media/upload',
+    after(9000, { media_id: 5, media_type: 'video/mp4' }),
+    after(9000, refusal),
+  );
+  await showScreen(QVPISCreatePost);
+  await addVideo();
+  await addVideo();
+  await press('add_video');
+  expect(screen.queryByText('Choose from gallery')).toBeNull();
+  await press(SEND);
+  expect(network.sent('POST posts')).toEqual([]);
+
+  await pass(9000);
+  await press('OK');
+  await pass(500);
+  expect(screen.getAllByTestId(/^mediaTile/)).toHaveLength(1);
+  await press(SEND);
+  expect(network.sent('POST posts')).toEqual([{ caption: false, group_id, media_ids: [5] }]);
+  expect(openScreens()).toEqual([]);
+});
+
+test('a poll goes out only with all its options, and an upload that ends after it was chosen stays out', async () => {
+  network.answer('POST media/upload', after(3000, { media_id: 5, media_type: 'video/mp4' }));
+  network.answer('POST choices', refusal, { result: [8, 9] });
+  await showScreen(QVPISCreatePost);
+  await addVideo();
+  await press('add_poll');
+  await press('Add a new option');
+  await fill('PISPostText', 'Which?');
+  await fill('pollOption0', 'Red');
+  await fill('pollOption2', 'Blue');
+  await pass(3000);
+  expect(screen.queryByTestId('mediaTile0')).toBeNull();
+
+  await press(SEND);
+  expect([alertText(), network.sent('POST posts')]).toEqual(['Not now', []]);
+  await press('OK');
+  await press(SEND);
+  expect(network.sent('POST choices')[1]).toEqual({ choices: ['Red', 'Blue'] });
+  expect(network.sent('POST posts')).toEqual([
+    { caption: 'Which?', group_id, post_type: 'poll', choice_ids: [8, 9] },
+  ]);
+});
+
+test('an edited poll keeps the choices that are left, before its new ones', async () => {
+  network.answer('POST choices', { result: [9] });
+  const { choice, status } = poll(1);
+  await showScreen(QVPISCreatePost, {
+    editMode: true,
+    id: 1,
+    caption: 'Which?',
+    type: 'poll',
+    choice,
+    status,
+  });
+  await press('removePollOption0');
+  await press('Add a new option');
+  await fill('pollOption1', 'Green');
+  await press(SEND);
+  expect(network.sent('PUT posts/1')).toEqual([
+    { id: 1, caption: 'Which?', group_id, post_type: 'poll', choice_ids: [2, 9] },
+  ]);
+});
+
+test('an edited post names its media by either id, and is no poll for an empty list of choices', async () => {
+  const media = [{ id: 3, media_id: 30 }, { media_id: 4 }, { media_id: 5 }];
+  await showScreen(QVPISCreatePost, { editMode: true, id: 1, caption: 'Look', media, choice: [] });
+  await press('mediaTile1');
+  await press(SEND);
+  expect(network.sent('PUT posts/1')).toEqual([{ id: 1, caption: 'Look', group_id, media_ids: [3, 5] }]);
+});

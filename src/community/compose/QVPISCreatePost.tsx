@@ -1,0 +1,111 @@
+import { useLayoutEffect, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import type { MediaType } from '#/ui/attachments/attachments';
+import { navigationBack2 } from '#/ui/buttons/headerButtons';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { closeScreen } from '#/ui/closeScreen';
+import { GrowingInput } from '#/ui/fields/GrowingInput';
+import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { canBePosted, type Draft, draftOf, type EditedPost, hasRoomFor, newTile, type Tile } from './draft';
+import { MediaList } from './MediaList';
+import { openMediaPicker } from './openMediaPicker';
+import { Poll } from './Poll';
+import { publish } from './publish';
+import { TabButtons } from './TabButtons';
+
+/** Writes a new post, or changes one of the member's own: words with pictures and videos, or with a poll. */
+export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) {
+  const { editMode = false, id } = route.params;
+  const { bottom } = useSafeAreaInsets();
+  const [draft, setDraft] = useState(() => draftOf(route.params));
+  const [isWarned, setIsWarned] = useState(false);
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerLeft: () => navigationBack2(() => navigation.goBack()),
+      ...(editMode && { title: t('editPost') }),
+    });
+  }, [navigation, editMode]);
+
+  const change = (fields: Partial<Draft>) => setDraft((last) => ({ ...last, ...fields }));
+  const changeTiles = (changed: (tiles: Tile[]) => Tile[]) =>
+    setDraft((last) => ({ ...last, tiles: changed(last.tiles) }));
+  const removeTile = (tile: Tile) => changeTiles((tiles) => tiles.filter((other) => other !== tile));
+
+  const addMedium = async (kind: MediaType) => {
+    change({ isPoll: false });
+    if (!hasRoomFor(kind, draft)) return;
+    const tile = newTile(kind);
+    const medium = await openMediaPicker(kind, () => changeTiles((tiles) => [...tiles, tile]));
+    // A tile that was taken out during its upload stays out.
+    if (medium) changeTiles((tiles) => tiles.map((other) => (other === tile ? { ...tile, medium } : other)));
+    else removeTile(tile);
+  };
+
+  const [send, isSending] = useAction(async () => {
+    if (!canBePosted(draft)) return setIsWarned(true);
+    if (await publish(draft, id)) closeScreen({ navigation, route });
+  });
+
+  return (
+    <KeyboardScrollView contentContainerStyle={styles.scrolled}>
+      <View style={[styles.form, { paddingBottom: bottom + 20 }]}>
+        <GrowingInput
+          testID="PISPostText"
+          placeholder={t('posts_question')}
+          value={draft.caption}
+          onChangeText={(caption) => change({ caption })}
+          style={styles.caption}
+        />
+        <MediaList tiles={draft.tiles} onRemove={removeTile} />
+        <TabButtons
+          isPoll={draft.isPoll}
+          onPress={(kind) => (kind === 'poll' ? change({ isPoll: true, tiles: [] }) : addMedium(kind))}
+        />
+        {draft.isPoll && (
+          <Poll options={draft.options} editMode={editMode} onChange={(options) => change({ options })} />
+        )}
+        <View style={styles.ending}>
+          {isWarned && (
+            <Text accessibilityRole="alert" style={styles.warning}>
+              {t('warringEmptyPost')}
+            </Text>
+          )}
+          <QVButton
+            label={t('createNow')}
+            loading={isSending || draft.tiles.some((tile) => !tile.medium)}
+            onPress={send}
+          />
+        </View>
+      </View>
+    </KeyboardScrollView>
+  );
+}
+
+const styles = createStyles({
+  scrolled: { flexGrow: 1 },
+  form: { flexGrow: 1, gap: 16, padding: 20 },
+  caption: {
+    flexGrow: 0,
+    flexShrink: 0,
+    minHeight: 160,
+    paddingTop: 14,
+    paddingBottom: 14,
+    paddingHorizontal: 14,
+    borderRadius: 12,
+    backgroundColor: '$gray7',
+    color: '$gray1',
+    fontSize: '$14n',
+    lineHeight: 26,
+    textAlignVertical: 'top',
+  },
+  ending: { flexGrow: 1, justifyContent: 'flex-end', gap: 8 },
+  warning: { color: '$red4', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
+});

@@ -1,0 +1,45 @@
+import { addItemToList, updateItemInList } from '#/community/post/listEvents';
+import { mediumId } from '#/community/post/media';
+import { trackEvent } from '#/core/analytics';
+import { createChoice, createPostPIS, updatePostPIS } from '#/core/endpoints';
+import type { CommunityId } from '#/core/records/community';
+import { Constants } from '#/core/settings/constants';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { type Draft, keptIds, newTexts } from './draft';
+
+/** Sends a new post, or with an id the new form of one, and tells the lists. False after a refusal, which is shown. */
+export async function publish(draft: Draft, id?: CommunityId): Promise<boolean> {
+  const content = draft.isPoll ? await pollFields(draft) : mediaFields(draft);
+  if (!content) return false;
+
+  const fields = { caption: draft.caption || false, group_id: Constants.PIS_GROUP_ID(), ...content };
+  const reply = await (id === undefined ? createPostPIS(fields) : updatePostPIS({ id, ...fields }));
+  if (reply.code !== 200) {
+    showAllResponseMessage(reply);
+    return false;
+  }
+
+  const post = reply.data?.result;
+  if (post) (id === undefined ? addItemToList : updateItemInList)(post);
+  // The analytics know every new post under this one type.
+  if (id === undefined) trackEvent('post_added', { type: 'poll' });
+  return true;
+}
+
+function mediaFields({ tiles }: Draft): object {
+  const media_ids = tiles.flatMap(({ medium }) => (medium ? [mediumId(medium)] : []));
+  return media_ids.length > 0 ? { media_ids } : {};
+}
+
+/** Makes the new options on the server. Nothing when that fails, since the poll would go out without them. */
+async function pollFields({ options }: Draft): Promise<object | undefined> {
+  const choice_ids = keptIds(options);
+  const choices = newTexts(options);
+  if (choices.length > 0) {
+    const reply = await createChoice({ choices });
+    const newIds = reply.data?.result;
+    if (reply.code !== 200 || !newIds?.length) return void showAllResponseMessage(reply);
+    choice_ids.push(...newIds);
+  }
+  return { post_type: 'poll', choice_ids };
+}

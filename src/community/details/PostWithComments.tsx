@@ -1,0 +1,126 @@
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+
+import { AskToJoinGroup, useIsJoined } from '#/community/group/membership';
+import { updateValueInListItem } from '#/community/post/listEvents';
+import type { AsMember } from '#/community/post/postActions';
+import { QVPisPostRow } from '#/community/post/QVPisPostRow';
+import { getPISComments } from '#/core/endpoints';
+import type { CommunityPost } from '#/core/records/community';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { Text } from '#/ui/Text';
+import { useLatest } from '#/ui/useLatest';
+import { MediaPager } from './MediaPager';
+import { QVPISComment } from './QVPISComment';
+import { RenderInputText } from './RenderInputText';
+import {
+  addComment,
+  addReply,
+  type CommentPlace,
+  deleteComment,
+  getCommentReply,
+  type Target,
+  type Thread,
+  updateComment,
+} from './thread';
+
+const PAGE_SIZE = 10;
+
+/** A whole post, what is written under it, and the bar to write in. */
+export function PostWithComments({ post, isAuthor }: { post: CommunityPost; isAuthor: boolean }) {
+  const loggedUser = useAppSelector((state) => state.loggedUser);
+  const isJoin = useIsJoined();
+  const thread = useRef<Thread>(null);
+  const latest = useLatest(post);
+  const [target, setTarget] = useState<Target>();
+
+  const asMember: AsMember = (_, step) => {
+    const go = () => step(latest.current);
+    if (isJoin) go();
+    else AskToJoinGroup(go);
+  };
+
+  const countComment = (step: number) => {
+    const { post_id, comment_count = 0 } = latest.current;
+    updateValueInListItem('comment_count', Math.max(0, comment_count + step), post_id);
+  };
+
+  const send = async (caption: string) => {
+    if (!target) {
+      const isAdded = await addComment(thread.current, caption, post.post_id);
+      if (isAdded) countComment(1);
+      return isAdded;
+    }
+    const isTaken = await (target.kind === 'reply'
+      ? addReply(thread.current, caption, target.id)
+      : updateComment(thread.current, caption, target));
+    // Another comment may have been chosen meanwhile.
+    if (isTaken) setTarget((chosen) => (chosen === target ? undefined : chosen));
+    return isTaken;
+  };
+
+  const remove = async (place: CommentPlace) => {
+    if (!(await deleteComment(thread.current, place))) return;
+    if (place.parentId === undefined) countComment(-1);
+    setTarget((chosen) => (chosen?.id === place.id ? undefined : chosen));
+  };
+
+  return (
+    <View style={styles.screen}>
+      <QVPaginatedList
+        ref={thread}
+        fetchData={(skip) => getPISComments({ id: post.post_id, limit: PAGE_SIZE, skip })}
+        requestCapacity={PAGE_SIZE}
+        idField="comment_id"
+        keyExtractor={(comment) => String(comment.comment_id)}
+        renderItem={({ item, index }) => (
+          <QVPISComment
+            item={item}
+            index={index}
+            loggedUser={loggedUser}
+            isPostAuthor={isAuthor}
+            onTarget={setTarget}
+            onDelete={remove}
+            onShowReplies={(id) => getCommentReply(thread.current, id)}
+          />
+        )}
+        hasTallHeader
+        ListHeaderComponent={
+          <>
+            <QVPisPostRow
+              item={post}
+              loggedUser={loggedUser}
+              asMember={asMember}
+              media={post.media && <MediaPager media={post.media} />}
+            />
+            <Text accessibilityRole="header" style={styles.heading}>
+              {t('allComments')}
+            </Text>
+          </>
+        }
+        emptyView={<Text style={styles.none}>{t('noComments')}</Text>}
+      />
+      <RenderInputText
+        isJoin={isJoin}
+        target={target}
+        onClearTarget={() => setTarget(undefined)}
+        onSend={send}
+      />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1 },
+  heading: {
+    paddingHorizontal: 20,
+    paddingVertical: 14,
+    fontFamily: '$fontBoldNew',
+    fontSize: '$14n',
+    lineHeight: 26,
+  },
+  none: { padding: 24, color: '$gray3', fontSize: '$12n', textAlign: 'center' },
+});

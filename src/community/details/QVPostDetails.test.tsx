@@ -1,0 +1,141 @@
+import { fireEvent, screen, within } from '@testing-library/react-native';
+
+import type { CommunityComment, CommunityPost } from '#/core/records/community';
+import { t } from '#/core/text/translate';
+import { openScreens, pass } from '#/testing/app';
+import { amal, comment, joinAsAmal, poll, post, textsOf } from '#/testing/community';
+import { after, network, offline, status } from '#/testing/network';
+import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { QVPostDetails } from './QVPostDetails';
+
+const refusal = status(422, { message: 'Not now' });
+
+beforeEach(joinAsAmal);
+
+async function open(item: CommunityPost, ...comments: CommunityComment[]): Promise<void> {
+  network.answer('GET posts/1', { data: item });
+  network.answer('GET comments/post/1', { data: comments });
+  await showScreen(QVPostDetails, { post_id: 1, item });
+  await pass(100);
+}
+
+const behindAlert = { includeHiddenElements: true };
+const typed = () => screen.getByTestId('addComment_txt', behindAlert).props.value;
+
+async function send(text: string): Promise<void> {
+  // A sheet has left by then.
+  await pass(500);
+  await fill('addComment_txt', text);
+  await press('sendComment');
+}
+
+async function choose(row: string, entry: string): Promise<void> {
+  await press(`${row}Menu`);
+  await press(entry);
+}
+
+test.each([
+  { answer: status(404, {}), screens: 0, alert: undefined },
+  { answer: offline, screens: 1, alert: 'connectionIssue' as const },
+])('only a post that is gone closes the screen: $alert', async ({ answer, screens, alert }) => {
+  network.answer('GET posts/1', answer);
+  network.answer('GET comments/post/1', { data: [] });
+  await showScreen(QVPostDetails, { post_id: 1, item: post(1) });
+  await pass(100);
+  expect(openScreens()).toHaveLength(screens);
+  expect(alertText()).toBe(alert && t(alert));
+  expect(screen.queryByText(alert ? 'Post 1' : t('post_not_found'), behindAlert)).not.toBeNull();
+});
+
+test.each([
+  [
+    'her open poll',
+    poll(1, { member: amal }),
+    ['Edit Post', 'End the voting', 'Add to favourites', 'Delete post'],
+  ],
+  ['her ended poll', poll(1, { member: amal, status: 'closed' }), ['Add to favourites']],
+  ["another's saved post", post(1, { isSaved: true }), ['Remove from favourites']],
+])('the menu of %s', async (_, item, entries) => {
+  await open(item);
+  await press('Options of the post');
+  expect(textsOf(/^postAction/)).toEqual(entries);
+});
+
+test('her comment, standing in for a post that could not be read, is not offered for editing as the post', async () => {
+  network.answer('GET posts/1', after(60_000, {}));
+  network.answer('GET comments/post/1', { data: [] });
+  await showScreen(QVPostDetails, { post_id: 1, item: { caption: 'Mine', member: amal }, callApi: true });
+  await press('Options of the post');
+  expect(textsOf(/^postAction/)).toEqual(['Add to favourites']);
+});
+
+test('a refused deletion keeps the screen', async () => {
+  network.answer('DELETE posts/1', refusal);
+  await open(post(1, { member: amal }));
+  await press('Options of the post');
+  await press('Delete post');
+  expect([alertText(), openScreens().length]).toEqual(['Not now', 1]);
+});
+
+test('a comment that fails comes back into the field, unless another is being written', async () => {
+  network.answer('POST comments', after(1000, refusal));
+  await open(post(1));
+  await send('First');
+  expect(typed()).toBe('');
+  await pass(1000);
+  expect([alertText(), typed()]).toEqual(['Not now', 'First']);
+
+  await press('OK');
+  await press('sendComment');
+  await fill('addComment_txt', 'Second');
+  await pass(1000);
+  expect(typed()).toBe('Second');
+  expect(textsOf(/Caption$/)).toEqual([]);
+});
+
+test('a reply and a deletion find their comments after the rows have moved', async () => {
+  network.answer('DELETE comments/{id}', after(5000, {}));
+  network.answer(
+    'POST comments',
+    status(201, { comment_id: 30 }),
+    after(6000, status(201, { comment_id: 40 })),
+  );
+  await open(post(1, { member: amal, comment_count: 2 }), comment(10), comment(20));
+
+  await press('comment_0Menu');
+  expect(textsOf(/^postAction/)).toEqual(['Delete comment']);
+  await press('Delete comment');
+  await send('New');
+  fireEvent.press(within(screen.getByTestId('comment_2')).getByText('Reply on the comment'));
+  await send('Answer');
+  await pass(6000);
+
+  expect(network.sent('POST comments')).toEqual([
+    { caption: 'New', post_id: 1 },
+    { caption: 'Answer', comment_id: 20 },
+  ]);
+  expect(textsOf(/Caption$/)).toEqual(['New', 'Comment 20', 'Answer']);
+  expect(textsOf(/^commentCount/)).toEqual(['2 comments']);
+  expect(screen.queryByTestId('commentBanner')).toBeNull();
+});
+
+test('a failed edit keeps its text, and a reply chosen after it never overwrites what was being edited', async () => {
+  network.answer('GET comments/10/replies', { data: [comment(11, { member: amal })] });
+  network.answer('PUT comments/11', refusal, {});
+  network.answer('POST comments', status(201, { comment_id: 12 }));
+  await open(post(1), comment(10, { count: 1 }));
+  await press('Show the replies');
+
+  await choose('reply_0', t('editComment'));
+  expect(typed()).toBe('Comment 11');
+  await send('Better');
+  await press('OK');
+  expect(typed()).toBe('Better');
+  await press('sendComment');
+  expect([typed(), ...textsOf(/^reply.*Caption/)]).toEqual(['', 'Better']);
+
+  await choose('reply_0', t('editComment'));
+  await press('Reply on the comment');
+  await send('More');
+  expect(textsOf(/^reply.*Caption/)).toEqual(['More', 'Better']);
+});

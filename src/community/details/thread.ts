@@ -1,0 +1,90 @@
+// What is written under a post. Comments are found by their ids: their places change while a request runs.
+import { trackEvent } from '#/core/analytics';
+import { addPISComments, deletePISComments, getReply, updatePISComments } from '#/core/endpoints';
+import type { CommunityComment, CommunityId } from '#/core/records/community';
+import type { Member } from '#/core/records/member';
+import { isTaken } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
+import type { QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+
+const MOST_REPLIES = 20;
+
+/** The list on the screen. Null once that has closed. */
+export type Thread = QVPaginatedListHandle<CommunityComment> | null;
+
+/** A comment, or with `parentId` a reply to that comment. */
+export type CommentPlace = { id: CommunityId; parentId?: CommunityId };
+
+/** What the input bar is for, when it is not for a new comment. */
+export type Target =
+  { kind: 'reply'; id: CommunityId; to: string } | ({ kind: 'edit'; text: string } & CommentPlace);
+
+// Those that answer with a boolean say whether the server has taken it, and have shown why not.
+
+export async function addComment(thread: Thread, caption: string, post_id: CommunityId): Promise<boolean> {
+  const comment = await create(caption, { post_id });
+  if (!comment) return false;
+  thread?.addItem({ ...comment, count: 0 });
+  trackEvent('comment_added');
+  return true;
+}
+
+export async function addReply(thread: Thread, caption: string, comment_id: CommunityId): Promise<boolean> {
+  const reply = await create(caption, { comment_id });
+  if (!reply) return false;
+  changeReplies(thread, comment_id, (replies) => [reply, ...replies]);
+  trackEvent('reply_added');
+  return true;
+}
+
+export async function updateComment(thread: Thread, caption: string, place: CommentPlace): Promise<boolean> {
+  const { id, parentId } = place;
+  const answer = await updatePISComments({ id, caption });
+  if (answer.code !== 200) return refused(answer);
+  if (parentId === undefined) thread?.updateItemById(id, { caption });
+  else
+    changeReplies(thread, parentId, (all) =>
+      all.map((one) => (one.comment_id === id ? { ...one, caption } : one)),
+    );
+  return true;
+}
+
+export async function deleteComment(thread: Thread, { id, parentId }: CommentPlace): Promise<boolean> {
+  const answer = await deletePISComments({ id });
+  if (!isTaken(answer)) return refused(answer);
+  if (parentId === undefined) thread?.deleteItemById(id);
+  else changeReplies(thread, parentId, (all) => all.filter((one) => one.comment_id !== id));
+  return true;
+}
+
+export async function getCommentReply(thread: Thread, id: CommunityId): Promise<void> {
+  const { code, data } = await getReply({ limit: MOST_REPLIES, skip: 0 }, id);
+  if (code === 200) thread?.updateItemById(id, { replys: data });
+}
+
+/** The server answers with the id alone. */
+async function create(caption: string, parent: object): Promise<CommunityComment | false> {
+  const answer = await addPISComments({ caption, ...parent });
+  const comment_id = answer.data?.comment_id;
+  if (answer.code !== 201 || comment_id === undefined) return refused(answer);
+  const { member_id, first_name, last_name, imageLink }: Member =
+    Constants.store?.getState().loggedUser ?? {};
+  const member = { member_id, first_name, last_name, image_url: imageLink };
+  return { comment_id, caption, member, created_at: Date.now() };
+}
+
+function changeReplies(
+  thread: Thread,
+  id: CommunityId,
+  change: (all: CommunityComment[]) => CommunityComment[],
+): void {
+  const comment = thread?.getRows().find((one) => one.comment_id === id);
+  thread?.updateItemById(id, { replys: change(comment?.replys ?? []) });
+}
+
+function refused(answer: ApiResponse): false {
+  showAllResponseMessage(answer);
+  return false;
+}

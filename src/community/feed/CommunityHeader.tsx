@@ -1,0 +1,109 @@
+import { Image, View } from 'react-native';
+
+import { joinGroup, leaveGroup } from '#/community/group/membership';
+import { showMenu } from '#/community/post/menus';
+import { countedWord } from '#/community/post/postText';
+import { trackEvent } from '#/core/analytics';
+import { navigate } from '#/core/navigation';
+import { t } from '#/core/text/translate';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { inviteFriend } from '#/core/utils/sharing';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { QVButton } from '#/ui/buttons/QVButton';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import type { GroupCounts } from './useGroupCounts';
+
+type Props = { isJoined: boolean; counts: GroupCounts; addPost: () => void };
+
+/** The group's cover, name and size, with the way to post or to join. */
+export function CommunityHeader({ isJoined, counts, addPost }: Props) {
+  const [join, isJoining] = useAction(() => joinGroup());
+  const figure = (count?: number) => count || (isJoined ? '' : 0);
+
+  const showGroupMenu = () =>
+    showMenu([
+      { button: 'addPost', action: addPost },
+      { button: 'inviteFriend', action: inviteFriend },
+      { button: 'pisReportOption', action: reportIssue },
+      { button: 'leaveGroup', action: leaveGroup },
+    ]);
+
+  return (
+    <View>
+      <Image source={require('#/assets/pisCoverWithShadow.png')} style={styles.cover} />
+      {isJoined && (
+        <IconButton
+          testID="groupMenu"
+          icon="ic_more"
+          label={t('groupOptions')}
+          tintColor="white"
+          size={24}
+          onPress={showGroupMenu}
+          style={styles.menu}
+        />
+      )}
+      <View style={[styles.below, isJoined && styles.besideButton]}>
+        <View style={isJoined && styles.rest}>
+          <Text accessibilityRole="header" style={styles.title}>
+            {t('pregnancyWidgetTitle')}
+          </Text>
+          <View style={styles.counts}>
+            <Count
+              testID="followersCount"
+              icon="ic_group_people"
+              figure={figure(counts.memberCount)}
+              label={t('follower')}
+            />
+            <Count
+              testID="postsCount"
+              icon="ic_pages"
+              figure={figure(counts.postCount)}
+              label={countedWord('posts', counts.postCount)}
+            />
+          </View>
+        </View>
+        {isJoined ? (
+          <QVButton oldStyle label={t('addPost')} onPress={addPost} />
+        ) : (
+          <QVButton label={t('joinNow')} loading={isJoining} onPress={join} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+function reportIssue(): void {
+  trackEvent('report_clicked');
+  navigate('QVPISReportIssue');
+}
+
+type CountProps = { testID: string; icon: IconName; figure: number | string; label: string };
+
+function Count({ testID, icon, figure, label }: CountProps) {
+  return (
+    <View style={styles.count}>
+      <QVImage source={icon} tintColor={themeValue('$gray3')} style={styles.icon} />
+      <Text testID={testID} style={[styles.countText, styles.figure]}>
+        {figure}
+      </Text>
+      <Text style={styles.countText}>{label}</Text>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  cover: { width: '100%', height: 210, backgroundColor: '$primaryColor' },
+  menu: { position: 'absolute', top: 8, end: 8 },
+  below: { gap: 12, paddingHorizontal: 20, paddingVertical: 16 },
+  besideButton: { flexDirection: 'row', alignItems: 'center' },
+  rest: { flex: 1 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
+  counts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 14 },
+  count: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  icon: { width: 16, height: 16 },
+  countText: { color: '$gray3', fontSize: '$11n', lineHeight: 24 },
+  figure: { color: '$gray2', fontFamily: '$fontBoldNew' },
+});

@@ -1,0 +1,59 @@
+import { View } from 'react-native';
+
+import { isVideo } from '#/community/post/media';
+import { PostPicture } from '#/community/post/PostPicture';
+import { PostVideo } from '#/community/post/PostVideo';
+import type { ViewedMedium } from '#/community/post/QVMediaViewer';
+import type { PostMedia } from '#/core/records/community';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { leftToRight } from '#/ui/leftToRight';
+import { Cover } from '#/ui/status/Cover';
+import { Text } from '#/ui/Text';
+
+type Props = { media: PostMedia[]; setImage: (medium: ViewedMedium) => void; onMore: () => void };
+
+/** The first three media of a post. With more, the third place counts those from it on and leads to them. */
+export function MediaGrid({ media, setImage, onMore }: Props) {
+  const [first, second, third, fourth] = media;
+  if (!first) return null;
+
+  const tile = ({ media_url: url, media_type: type }: PostMedia) =>
+    isVideo(type) ? (
+      <PostVideo key={url} url={url} />
+    ) : (
+      <PostPicture url={url} label={t('image')} onPress={() => setImage({ url, type })} />
+    );
+  const more = `${media.length - 2}+`;
+
+  return (
+    <View style={styles.box}>
+      <View style={third ? styles.wide : styles.column}>{tile(first)}</View>
+      {second && (
+        <View style={styles.column}>
+          {tile(second)}
+          {third && !fourth && tile(third)}
+          {third && fourth && (
+            <PostPicture
+              url={isVideo(third.media_type) ? undefined : third.media_url}
+              label={`${t('showAllMedia')} ${more}`}
+              onPress={onMore}
+            >
+              <Cover style={styles.shade}>
+                <Text style={styles.more}>{leftToRight(more)}</Text>
+              </Cover>
+            </PostPicture>
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  box: { height: 250, flexDirection: 'row', gap: 10, marginTop: 12 },
+  wide: { flex: 3 },
+  column: { flex: 2, gap: 10 },
+  shade: { backgroundColor: 'rgba(0, 0, 0, 0.55)' },
+  more: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$26n' },
+});

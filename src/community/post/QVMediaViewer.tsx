@@ -1,0 +1,54 @@
+import { Image, Modal, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { serviceUrl } from '#/platform/network/http';
+import { VideoView } from '#/platform/views/videoView';
+import { ZoomView } from '#/ui/attachments/ZoomView';
+import { IconButton } from '#/ui/buttons/IconButton';
+import { isVideo } from './media';
+
+export type ViewedMedium = { url?: string; type?: string };
+
+/** One picture or video over the whole screen, for as long as its host holds one. */
+export function QVMediaViewer({ showMedia, onClose }: { showMedia?: ViewedMedium; onClose: () => void }) {
+  const { top } = useSafeAreaInsets();
+  if (!showMedia?.url) return null;
+  const address = serviceUrl(showMedia.url);
+
+  return (
+    <Modal animationType="fade" statusBarTranslucent navigationBarTranslucent onRequestClose={onClose}>
+      <View testID="mediaViewer" style={styles.screen}>
+        {isVideo(showMedia.type) ? (
+          <VideoView autoPlay fit="contain" source={address} label={t('video')} style={styles.whole} />
+        ) : (
+          <ZoomView onTap={onClose}>
+            <Image
+              accessible
+              accessibilityRole="image"
+              accessibilityLabel={t('image')}
+              source={{ uri: address }}
+              resizeMode="contain"
+              style={styles.whole}
+            />
+          </ZoomView>
+        )}
+        <IconButton
+          icon="ic_close"
+          label={t('close')}
+          tintColor="white"
+          size={24}
+          onPress={onClose}
+          style={[styles.close, { top: top + 12 }]}
+        />
+      </View>
+    </Modal>
+  );
+}
+
+const styles = createStyles({
+  screen: { flex: 1, backgroundColor: 'black' },
+  whole: { width: '100%', height: '100%' },
+  close: { position: 'absolute', start: 12, borderRadius: 22, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+});

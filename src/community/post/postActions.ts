@@ -1,0 +1,86 @@
+import { trackEvent } from '#/core/analytics';
+import {
+  closePoll,
+  deletePISPost,
+  likePosts,
+  removeLikePosts,
+  removeSavePosts,
+  savePosts,
+  unVote,
+  vote,
+} from '#/core/endpoints';
+import { navigate } from '#/core/navigation';
+import type { CommunityId, CommunityPost } from '#/core/records/community';
+import { isTaken } from '#/core/service/responses';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { removeItemFromList, updateValueInListItem } from './listEvents';
+import { withVote } from './polls';
+
+/**
+ * Runs a step that only members may take, after the gate for anybody else. The step gets the post as it is by then:
+ * a guest who signs in on the way may have liked it or voted before.
+ */
+export type AsMember = (post: CommunityPost, step: (post: CommunityPost) => void) => void;
+
+// Likes, saves and votes show at once, and their answers are not read.
+
+export function setLiked({ post_id, liked, like_count = 0 }: CommunityPost, wanted: boolean): void {
+  if (Boolean(liked) === wanted) return;
+  updateValueInListItem('liked', wanted, post_id);
+  updateValueInListItem('like_count', Math.max(0, like_count + (wanted ? 1 : -1)), post_id);
+  (wanted ? likePosts : removeLikePosts)(post_id);
+  if (wanted) trackEvent('like_added');
+}
+
+export function setSaved({ post_id, isSaved }: CommunityPost, wanted: boolean): void {
+  if (Boolean(isSaved) === wanted) return;
+  updateValueInListItem('isSaved', wanted, post_id);
+  (wanted ? savePosts : removeSavePosts)({ post_id });
+}
+
+/** The last vote of each poll that is still on its way. */
+const travellingVotes = new Map<CommunityId, Promise<unknown>>();
+
+/** Each request waits for the one before it: a withdrawal that arrived late would take the new vote with it. */
+export async function castVote(post: CommunityPost, choice_id: CommunityId): Promise<void> {
+  const { post_id, status } = post;
+  const choices = post.choice ?? [];
+  if (status === 'closed' || choices.find((one) => one.choice_id === choice_id)?.is_voted) return;
+  const former = choices.findLast((one) => one.is_voted);
+  updateValueInListItem('choice', withVote(choices, choice_id, former), post_id);
+
+  const sending = Promise.resolve(travellingVotes.get(post_id))
+    .then(() => former && unVote(post_id, { choice_id: former.choice_id }))
+    .then(() => vote(post_id, { choice_id }));
+  travellingVotes.set(post_id, sending);
+  await sending;
+  if (travellingVotes.get(post_id) === sending) travellingVotes.delete(post_id);
+}
+
+/** Whether the server has done it. A refusal is shown. */
+export async function endPoll({ post_id, choice }: CommunityPost): Promise<boolean> {
+  const reply = await closePoll(post_id, { choice_id: choice?.map((one) => one.choice_id) });
+  if (isTaken(reply)) updateValueInListItem('status', 'closed', post_id);
+  else showAllResponseMessage(reply);
+  return isTaken(reply);
+}
+
+/** As above. */
+export async function deletePost(id: CommunityId): Promise<boolean> {
+  const reply = await deletePISPost({ id });
+  if (isTaken(reply)) removeItemFromList(id);
+  else showAllResponseMessage(reply);
+  return isTaken(reply);
+}
+
+export function moveToEditPost({ post_id, post_type, caption, media, choice, status }: CommunityPost): void {
+  navigate('QVPISCreatePost', {
+    editMode: true,
+    id: post_id,
+    type: post_type,
+    caption: caption || '',
+    media,
+    choice,
+    status,
+  });
+}

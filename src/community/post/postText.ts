@@ -1,0 +1,55 @@
+import type { CommunityAuthor, CommunityPost } from '#/core/records/community';
+import type { Member } from '#/core/records/member';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { pluralAdjective } from '#/core/utils/numbers';
+import { isStockPicture } from '#/core/utils/people';
+import { timeAgo } from '#/core/utils/timeAgo';
+
+/** A post, a comment or a reply. */
+type Written = { member?: CommunityAuthor | null };
+
+export function isOwn({ member }: Written, loggedUser: Member | null): boolean {
+  // Without an id on either side both are NaN, which equals nothing.
+  return Number(member?.member_id ?? Number.NaN) === Number(loggedUser?.member_id ?? loggedUser?.userId);
+}
+
+export function isVerified({ member }: Written): boolean {
+  return Constants.PIS_VERIFIED_MEMBER_IDS.includes(Number(member?.member_id));
+}
+
+/** Mothers write under their initials. Only verified members show their whole name. */
+export function getPostUserName(written: Written, full = isVerified(written)): string {
+  const first = written.member?.first_name?.trim();
+  const last = written.member?.last_name?.trim();
+  if (!first || !last) return t('defaultMemberName');
+  return full ? `${first} ${last}` : `${[...first][0]} ${[...last][0]}`;
+}
+
+export function getPostTime(moment?: string | number | null): string | undefined {
+  return moment ? timeAgo(moment) : undefined;
+}
+
+export function getUserImage({ member }: Written): string | undefined {
+  return chosenPicture(member?.image_url);
+}
+
+/** What the member wrote herself shows the picture that she has now. */
+export function authorPicture(written: Written, loggedUser: Member | null): string | undefined {
+  return isOwn(written, loggedUser) ? chosenPicture(loggedUser?.imageLink) : getUserImage(written);
+}
+
+export function chosenPicture(address?: string | null): string | undefined {
+  return address && !isStockPicture(address) ? address : undefined;
+}
+
+export function captionOf({ caption, post }: Partial<CommunityPost>): string {
+  return caption || post?.caption || '';
+}
+
+const singulars = { pis_comment: 'TYPE_COMMENTED', posts: 'TYPE_POSTED' } as const;
+
+/** The word after a count, in the form that the count asks for. */
+export function countedWord(plural: keyof typeof singulars, count = 0): string {
+  return t(pluralAdjective(count) ? plural : singulars[plural]);
+}

@@ -1,0 +1,180 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+
+import { QVPostDetails } from '#/community/details/QVPostDetails';
+import type { CommunityPost } from '#/core/records/community';
+import { loginCallback } from '#/core/session/startUpRequests';
+import { Constants } from '#/core/settings/constants';
+import { loginUser } from '#/core/store/actions';
+import { VideoView } from '#/platform/views/videoView';
+import { openScreens, pass, store } from '#/testing/app';
+import { amal, answerGroup, joinAsAmal, poll, post, textsOf } from '#/testing/community';
+import { after, network, status } from '#/testing/network';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { QVPregnancyPIS } from './QVPregnancyPIS';
+
+const POSTS = 'GET posts/group/{id}';
+const refusal = status(403, { message: 'Not now' });
+
+async function open(...posts: CommunityPost[]): Promise<void> {
+  network.answer(POSTS, { data: posts });
+  network.answer('GET banners', []);
+  network.answer('GET comments/post/{id}', { data: [] });
+  await showScreen(QVPregnancyPIS, undefined, { QVPostDetails });
+  await pass(100);
+}
+
+const behindAlert = { includeHiddenElements: true };
+const textOf = (testID: string) => screen.getByTestId(testID, behindAlert).props.children;
+
+test('a member deletes the post that she means, and only once the server has', async () => {
+  await joinAsAmal();
+  network.answer('DELETE posts/{id}', refusal, after(5000, {}), {});
+  await open(post(1, { member: amal }), post(2, { member: amal }), post(3));
+  const remove = async (place: number) => {
+    await press(`postMenu${place}`);
+    await press('Delete post');
+  };
+
+  await remove(0);
+  expect(alertText()).toBe('Not now');
+  await press('OK');
+  await remove(1);
+  await remove(0);
+  expect(textsOf(/^postBody/)).toEqual(['Post 2', 'Post 3']);
+  await pass(5000);
+  expect(textsOf(/^postBody/)).toEqual(['Post 3']);
+  expect(textOf('postsCount')).toBe(118);
+});
+
+test('a member ends her poll only with the server, and may still edit it from the card', async () => {
+  await joinAsAmal();
+  network.answer('PUT posts/1/close-poll', refusal, {});
+  await open(poll(1, { member: amal }));
+  for (const isClosed of [false, true]) {
+    await press('postMenu0');
+    await press('End the voting');
+    expect(screen.queryByText('This poll is closed', behindAlert) !== null).toBe(isClosed);
+    if (!isClosed) await press('OK');
+  }
+  expect(network.sent('PUT posts/1/close-poll')[1]).toEqual({ choice_id: [1, 2] });
+
+  await press('Red');
+  await press('postMenu0');
+  expect(textsOf(/^postAction/)).toEqual(['Edit Post', 'Add to favourites', 'Delete post']);
+});
+
+test('a member moves her vote: each request waits for the one before, while the bars change at once', async () => {
+  await joinAsAmal();
+  network.answer('POST posts/1/vote', after(2000, {}));
+  network.answer('DELETE posts/1/vote', after(2000, {}));
+  await open(poll(1));
+  const votes = () =>
+    network.requests
+      .filter(({ operation }) => /vote/.test(operation))
+      .map(({ operation, data }) => [operation.split(' ')[0], data?.choice_id]);
+  expect(textsOf(/^pollChoicePercentage/)).toEqual(['13%', '88%']);
+
+  for (const choice of ['Red', 'Red', 'Blue']) await press(choice);
+  expect(textsOf(/^pollChoicePercentage/)).toEqual(['11%', '89%']);
+  expect(textOf('numberOfVotes')).toBe('9 Poll');
+  expect(votes()).toHaveLength(1);
+  await pass(2000);
+  expect(votes()).toHaveLength(2);
+  await pass(4000);
+  expect(votes()).toEqual([
+    ['POST', 1],
+    ['DELETE', 1],
+    ['POST', 2],
+  ]);
+});
+
+test('a member finds on the card the like that she gave in the details, even before they were read', async () => {
+  await joinAsAmal();
+  network.answer('GET posts/1', after(2000, { data: post(1, { comment_count: 5 }) }));
+  network.answer('POST posts/1/like', {});
+  await open(post(1));
+  await press('postBody0');
+  await press('like');
+  await pass(2000);
+  await pressBack();
+  expect([textOf('likeCount0'), textOf('commentCount0')]).toEqual(['4 likes', '5 comments']);
+});
+
+test('a member sees an unsaved post leave the saved list, but not the count of the group', async () => {
+  await joinAsAmal();
+  network.answer('GET posts/saved', { data: [post(5, { isSaved: true })] });
+  network.answer('DELETE posts/5/save', {});
+  await open();
+  await press('tab2');
+  await press('save0');
+  expect(screen.getByText('You do not have any saved items')).toBeTruthy();
+  expect(textOf('postsCount')).toBe(120);
+});
+
+test('a member changes the filter while a page loads, but not the list', async () => {
+  await joinAsAmal();
+  const data = [
+    { type: 'JOINED', data: { caption: 'Joined' } },
+    { type: 'COMMENTED', post_id: 4, data: { parent_id: 4, caption: 'One\ntwo' } },
+    { type: 'LIKED', post_id: 4, data: post(4) },
+  ];
+  network.answer('GET activities', after(3000, { data: [] }), { data });
+  await open();
+  await press('tab1');
+  await press('tab2');
+  await press('activityFilter2');
+  await pass(3000);
+
+  expect(network.sent('GET activities')).toMatchObject([
+    { 'filters[type][0]': 'posts', 'filters[type][3]': 'likes' },
+    { skip: '0', limit: '50', 'filters[type]': 'comments' },
+  ]);
+  expect(screen.getAllByTestId(/^activity\d/)).toHaveLength(2);
+  expect(screen.getByText('One two')).toBeTruthy();
+});
+
+test("a guest's vote, once she has signed in, moves the vote that she had given before", async () => {
+  answerGroup(true);
+  network.answer('POST posts/1/vote', {});
+  network.answer('DELETE posts/1/vote', {});
+  await open(poll(1));
+  await press('Red');
+  expect(openScreens().at(-1)?.name).toBe('QVAuthLandingPage');
+
+  const choice = poll(1).choice?.map((one) => ({ ...one, is_voted: one.choice_id === 2 }));
+  network.answer(POSTS, { data: [poll(1, { choice })] });
+  Constants.isLeavingSignIn = true;
+  act(() => void store.dispatch(loginUser({ ...amal, userId: 7 })));
+  await pass(100);
+  loginCallback();
+  await pass(100);
+  expect(network.sent('DELETE posts/1/vote')).toEqual([{ choice_id: 2 }]);
+  expect(network.sent('POST posts/1/vote')).toEqual([{ choice_id: 1 }]);
+});
+
+test("a notice's post opens once", async () => {
+  answerGroup(false);
+  network.answer('GET posts/9', { data: post(9) });
+  Constants.redirect_post_id = '9';
+  await open();
+  expect(textOf('postBody')).toBe('Post 9');
+  expect(Constants.redirect_post_id).toBeNull();
+});
+
+test('a video has no player before it is pressed, and none after its screen is left', async () => {
+  answerGroup(false);
+  network.answer('GET posts/1', { data: post(1) });
+  const media = ['video/mp4', 'image', 'image', 'image', 'image'].map((media_type) => ({
+    media_type,
+    media_url: '/m',
+  }));
+  await open(post(1, { media }));
+  const player = () => screen.UNSAFE_queryByType(VideoView);
+  expect(player()).toBeNull();
+  fireEvent.press(screen.getByLabelText(/^Play/));
+  expect(player()).not.toBeNull();
+
+  await press('Show all pictures and videos 3+');
+  expect(openScreens().at(-1)?.name).toBe('QVPostDetails');
+  expect(player()).toBeNull();
+});
