@@ -80,7 +80,7 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
 
   await button(page, 'Go to my orders').click();
   await button(page, /^Lab test order - 4811/).click();
-  await expect(page.getByText('Saudi Arabia, Riyadh')).toBeVisible();
+  await expect(page.getByText(/Saudi Arabia\W+Riyadh/)).toBeVisible();
   await expect(button(page, 'View the prescription')).toBeVisible();
 });
 

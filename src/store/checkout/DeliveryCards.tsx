@@ -26,7 +26,9 @@ export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddr
         {!Constants.noGoogleServices && (
           <View testID="map_strip" style={styles.map}>
             <MapView isFixed start={knownPosition(positionTexts(address))} color={color} />
-            <QVImage source="source_icon" tintColor={color} style={styles.pin} />
+            <View style={styles.onPlace}>
+              <QVImage source="source_icon" tintColor={color} style={styles.pin} />
+            </View>
           </View>
         )}
         <View style={[orderStyles.row, styles.lines]}>
@@ -51,7 +53,8 @@ const styles = createStyles({
   address: { gap: 0, padding: 0, overflow: 'hidden' },
   lines: { padding: 16, paddingEnd: 8 },
   map: { height: 104, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
-  // Its point, not its middle, marks the place.
-  pin: { width: PIN_SIZE, height: PIN_SIZE, marginBottom: PIN_SIZE },
+  // The pin's point, not its middle, marks the place.
+  onPlace: { marginBottom: PIN_SIZE },
+  pin: { width: PIN_SIZE, height: PIN_SIZE },
   warning: { color: '#A15C00' },
 });

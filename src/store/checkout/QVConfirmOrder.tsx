@@ -94,16 +94,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   });
 
   return (
-    <Page
-      actions={
-        <QVButton
-          label={t('ConfirmationOrder')}
-          disabled={!bill.data || !canPay}
-          loading={isPlacing}
-          onPress={() => bill.data && confirm(bill.data)}
-        />
-      }
-    >
+    <Page>
       {fromEcommerce && mapData && (
         <DeliveryCards address={mapData} onModify={() => isPlacing || changeAddress()} />
       )}
@@ -144,6 +135,14 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
           {bill.data && <Totals {...bill.data} />}
         </Lined>
       </View>
+
+      {/* Below the bill, so that nobody confirms a total that they have not seen. */}
+      <QVButton
+        label={t('ConfirmationOrder')}
+        disabled={!bill.data || !canPay}
+        loading={isPlacing}
+        onPress={() => bill.data && confirm(bill.data)}
+      />
     </Page>
   );
 }

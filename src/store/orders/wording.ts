@@ -10,12 +10,13 @@ import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
 export function amountText(amount: number | string | null | undefined, currency = ''): string {
   // 100 × 0.55 is a trace above 55.
   const whole = Math.ceil(Number((Number(amount) || 0).toFixed(6)));
-  return `${whole < 0 ? leftToRight(String(whole)) : whole} ${currency}`.trim();
+  return `${whole < 0 ? inReadingOrder(leftToRight(String(whole))) : whole} ${currency}`.trim();
 }
 
-/** Parts of an address on one line, without those that are missing. */
+/** Parts of an address on one line, without those that are missing. They keep their order in any mix of scripts. */
 export function addressLine(...parts: (string | null | undefined)[]): string {
-  return inReadingOrder(parts.filter(Boolean).join(isRTL() ? '، ' : ', '));
+  const given = parts.filter((part): part is string => Boolean(part));
+  return isRTL() ? given.map(inReadingOrder).join('، ') : given.map(leftToRight).join(', ');
 }
 
 export const orderAmount = (order: Order, amount?: number): string =>
