@@ -78,3 +78,8 @@ test('the pregnancy edition keeps its own colours and plans', async () => {
   const main = await start(parameters);
   expect(main.after).toMatchObject({ customPrimaryColor: 'blue', PLANS_CONFIGURATION_COUNTRIES: 'SA,JO' });
 });
+
+test('the delivery cities are kept as the checkout compares them', async () => {
+  const { after } = await start({ DRUG_DELIVERY_CITIES_NAME: 'Riyadh, الرياض، Jeddah ,' });
+  expect(after.DRUG_DELIVERY_CITIES_NAME).toEqual(['riyadh', 'الرياض', 'jeddah']);
+});

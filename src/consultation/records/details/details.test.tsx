@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-
+import { events } from '#/core/events';
 import type { Consultation, PrescribedDrug, RecommendationInfo } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -168,4 +168,34 @@ test.each([
   const info = { phr, predictedSpecialties: [{ specialty_id: 1 }], predictedIcd10s: [{ icd_10_id: 2 }] };
   expect(adOf(record({ phr, info }))?.zone_name).toBe(zone);
   expect(adOf(record({ phr, info: { ...info, predictedIcd10s: [] } }))).toBeUndefined();
+});
+
+describe('ordering the tests', () => {
+  const withTests = record({
+    country_id: 45,
+    phr: { phr_id: 3 },
+    recommendationInfo: { lab_codes: { tags: [{ name_en: 'CBC' }] } },
+  });
+  const served = {
+    COUNTRY_CODE: 'SA',
+    MOVE_ADDRESS_FLOW_TO_END: true,
+    DRUG_DELIVERY_CITIES_NAME: ['riyadh'],
+  };
+
+  test.each([
+    [{}, true],
+    [{ COUNTRY_CODE: 'JO' }, false],
+    [{ MOVE_ADDRESS_FLOW_TO_END: false }, false],
+    [{ DRUG_DELIVERY_CITIES_NAME: [] }, false],
+  ])('with %j is offered: %s', async (settings, isOffered) => {
+    Object.assign(Constants, served, settings);
+    await show(<QVConsultationLabsTab consultationDetails={withTests} />);
+    expect(Boolean(screen.queryByText('Lab test request'))).toBe(isOffered);
+  });
+
+  test('can end in the export of the prescription', async () => {
+    await show(<QVConsultationLabsTab consultationDetails={withTests} />);
+    events.emit('startCheckExportPDF');
+    expect(openScreens()).toMatchObject([{ name: 'QVCompletePhrInfo', params: { phr_id: 3 } }]);
+  });
 });
