@@ -60,9 +60,13 @@ test('a blood pressure that the doctor asks for is saved for the patient and tol
   page,
   signInAs,
   service,
+  clock,
 }) => {
   const { world } = service;
   await signInAs(page, 'sara', { lang: 'en' });
+  // Soon after a sign-in the app looks for a running consultation, and would go back to this one.
+  await clock.pass(3000);
+  expect(service.sent('GET consultations/last')).not.toEqual([]);
   const chat = runningChat(world, world.sample.sara, 'sendbird', 'en');
   const room = world.chats.rooms.get(String(chat.id));
   if (room) world.chats.say(room, 'doctor', 'checkLab_pressure-345');
