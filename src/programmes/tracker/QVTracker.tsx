@@ -5,13 +5,14 @@ import { labs } from '#/core/endpoints/content';
 import type { PhrId } from '#/core/records/health';
 import type { TrackerLab } from '#/core/records/trackers';
 import type { ScreenProps } from '#/core/routes';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { enterReading, TRACKER_EXPANSIONS } from '#/programmes/shared/trackers';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
-import { useBlueHeader } from './controls';
 import { LabReadings } from './LabReadings';
 import { look } from './look';
 
@@ -22,7 +23,7 @@ export function QVTracker({ navigation, route }: ScreenProps<{ phrId: PhrId }>) 
   const trackers = useReply(() => labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS }), '', {
     onFailure: showAllResponseMessage,
   });
-  useBlueHeader(navigation, 'trackers');
+  useBlueBar(navigation, t('trackers'));
 
   return (
     <View style={look.page}>

@@ -1,4 +1,3 @@
-import { useLayoutEffect } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
@@ -6,14 +5,14 @@ import { addPhrLabResults } from '#/core/endpoints/health';
 import { events } from '#/core/events';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
+import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { isBloodPressure } from '#/programmes/shared/trackers';
-import { navigationBack } from '#/ui/buttons/headerButtons';
 import { closeScreen } from '#/ui/closeScreen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { useAction } from '#/ui/useAction';
-import { useBlueHeader } from '../controls';
 import { look } from '../look';
 import { dayAfter } from '../readings';
 import type { EntryParams, ReadingAnswer } from './entryParams';
@@ -24,14 +23,10 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   const { phrId, qvo_lab_id, labToShow, unit, getData, fromChat, onComplete, stopLoader } = route.params;
   const Input = isBloodPressure(qvo_lab_id) ? QVHypertensionNumeric : QVNumericTrackWithStatus;
 
-  useBlueHeader(navigation, 'trackers');
-  useLayoutEffect(() => {
-    const leave = () => {
-      if (fromChat) stopLoader?.();
-      navigation.goBack();
-    };
-    navigation.setOptions({ headerLeft: () => navigationBack(leave) });
-  }, [navigation, fromChat, stopLoader]);
+  useBlueBar(navigation, t('trackers'), () => {
+    if (fromChat) stopLoader?.();
+    navigation.goBack();
+  });
 
   const [save, isSaving] = useAction(async (answer: ReadingAnswer) => {
     const response = await addPhrLabResults({

@@ -5,10 +5,10 @@ import type { ConditionTag } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/StepFrame';
 import { Text } from '#/ui/Text';
-import { BlueButton } from '../controls';
 import { look } from '../look';
 import type { EntryParams, ReadingAnswer } from './entryParams';
 import { DIASTOLIC, MOST_DIGITS, readNumber, readPressure, SYSTOLIC } from './readingRules';
@@ -97,7 +97,15 @@ function Form({
     Keyboard.dismiss();
     if (answer) onAddAnswer(answer);
   };
-  const button = <BlueButton label={t('continue')} disabled={!answer} loading={isSaving} onPress={send} />;
+  const button = (
+    <ProgrammeButton
+      label={t('continue')}
+      disabled={!answer}
+      loading={isSaving}
+      onPress={send}
+      containerStyle={!answer && styles.waiting}
+    />
+  );
   return <StepFrame actions={button}>{children}</StepFrame>;
 }
 
@@ -168,6 +176,7 @@ function Conditions({ tags, chosen, onChoose }: ConditionsProps) {
 
 const styles = createStyles({
   question: { marginVertical: 24, fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
+  waiting: { backgroundColor: '$blueDisable' },
   single: { width: 220, flexDirection: 'row', alignSelf: 'center' },
   pair: { flexDirection: 'row', gap: 12 },
   fromLeft: { flexDirection: 'row-reverse' },

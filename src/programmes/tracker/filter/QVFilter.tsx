@@ -8,10 +8,11 @@ import type { ConditionTag } from '#/core/records/trackers';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
+import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { StepFrame } from '#/ui/StepFrame';
-import { BlueButton, useBlueHeader } from '../controls';
 import { look } from '../look';
 
 const LONGEST_CHART_DAYS = 7;
@@ -31,7 +32,7 @@ export function QVFilter({ navigation, route }: ScreenProps<Params>) {
   const [from, setFrom] = useState<string>();
   const [to, setTo] = useState<string>();
   const [tagName, setTagName] = useState<string>();
-  useBlueHeader(navigation, 'cdmFilter');
+  useBlueBar(navigation, t('cdmFilter'));
 
   const apply = () => {
     const choice = { from, to, tag_id: tags.find((tag) => tag.tag_name === tagName)?.tag_id };
@@ -52,7 +53,7 @@ export function QVFilter({ navigation, route }: ScreenProps<Params>) {
   } as const;
   return (
     <View style={[look.page, styles.page]}>
-      <StepFrame actions={<BlueButton label={t('continue')} onPress={apply} />}>
+      <StepFrame actions={<ProgrammeButton label={t('continue')} onPress={apply} />}>
         <View style={styles.dates}>
           <QVTextField {...dateField} testID="filter_from" placeholder={t('from')} onChangeText={setFrom} />
           <QVTextField {...dateField} testID="filter_to" placeholder={t('toHour')} onChangeText={setTo} />

@@ -7,13 +7,14 @@ import type { TrackerReading } from '#/core/records/trackers';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
+import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { TRACKER_EXPANSIONS } from '#/programmes/shared/trackers';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { useReply } from '#/ui/useReply';
 import { NoReadingCard } from '../cards';
-import { BlueButton, useBlueHeader } from '../controls';
 import { look } from '../look';
 import { ReadingCard } from '../ReadingRow';
 import { getReadings, type ReadingQuery } from '../readings';
@@ -28,7 +29,7 @@ export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>)
   const found = useReply(() => labs({ filter: { qvo_lab_id }, expand: TRACKER_EXPANSIONS }), qvo_lab_id, {
     onFailure: showAllResponseMessage,
   });
-  useBlueHeader(navigation, 'cdmFilterResult');
+  useBlueBar(navigation, t('cdmFilterResult'));
 
   const readPage = async (offset: number) => {
     const response = await getReadings(query, Math.ceil(offset / READINGS_A_PAGE) + 1);
@@ -50,7 +51,11 @@ export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>)
               emptyView={
                 <View style={styles.middle}>
                   <NoReadingCard lab={lab} text={t('labResultNoData')}>
-                    <BlueButton oldStyle label={t('back')} onPress={() => navigate('QVTracker', { phrId })} />
+                    <ProgrammeButton
+                      oldStyle
+                      label={t('back')}
+                      onPress={() => navigate('QVTracker', { phrId })}
+                    />
                   </NoReadingCard>
                 </View>
               }
