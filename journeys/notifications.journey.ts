@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { samplePassword, samples } from '../local/data/members';
 import { expect, test } from './fixture';
 import { restartedItself } from './support/app';
+import { topRoute } from './support/consultation';
 
 const BEFORE_ROUTING = 2000;
 
@@ -55,7 +56,7 @@ test('a message, an in-app message and a link lead a member on, also into a clos
   await expect(mediums(page)).toBeVisible();
 });
 
-test('a message in the open app is shown, and what does not exist yet says so', async ({
+test('a message in the open app is shown, and leads on when it is pressed', async ({
   page,
   open,
   service,
@@ -66,8 +67,7 @@ test('a message in the open app is shown, and what does not exist yet says so', 
   await service.phone.send('push', { title: 'Five habits', body: 'Small steps', data });
   await page.getByRole('alert', { name: 'Five habits. Small steps' }).click();
   await clock.pass(BEFORE_ROUTING);
-  await expect(page.getByText("This part of the app isn't available yet.")).toBeVisible();
-  await expect(page.getByTestId('home_login')).toBeVisible();
+  await expect.poll(() => topRoute(page)).toBe('QVCalculatorsList');
 });
 
 test('a magic link signs a guest in, and changes nothing for a member', async ({ page, open, service }) => {
