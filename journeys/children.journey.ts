@@ -87,9 +87,7 @@ test('after a logout another mother finds nothing of the first', async ({
   clock,
   restart,
 }) => {
-  await signInAs(page, 'huda', { edition: 'pregnancy' });
-  await tab(page, 'مشوار').click();
-  await button(page, /مشوار الحمل/).click();
+  await signInAs(page, 'huda', { edition: 'pregnancy', screen: 'QVChooseChild' });
   await button(page, /^مريم/).click();
   await expect(page.getByTestId('choose_child')).toContainText('مريم');
   await openChildTools(page);
@@ -110,7 +108,9 @@ test('after a logout another mother finds nothing of the first', async ({
 
   await restart(page);
   await tab(page, 'مشوار').click();
-  await button(page, /مشوار الحمل/).click();
+  await clock.settle();
+  await expect(page.getByTestId('choose_child')).toHaveCount(0);
+  await openScreen(page, 'QVChooseChild');
   await expect(page.getByText('يتبقى على الولادة 16 أسبوع')).toBeVisible();
   const left = await page.evaluate(
     () => document.body.textContent + journeyHandle.held() + JSON.stringify(localStorage),
