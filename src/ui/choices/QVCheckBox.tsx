@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 import { Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
-import { pregnancyValue } from '#/core/settings/edition';
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
@@ -96,6 +96,7 @@ export function QVCheckBox(props: Props) {
                 styles.box,
                 circle && styles.circle,
                 checked && styles.ticked,
+ checked && isCDM && !isPregnancyApp() && styles.tickedCdm,
                 pressed && styles.pressed,
               ]}
             >
@@ -139,6 +140,7 @@ const styles = createStyles({
   },
   circle: { borderRadius: 12 },
   ticked: { borderWidth: 0, backgroundColor: '$primaryColor' },
+  tickedCdm: { backgroundColor: '$blue6' },
   pressed: { borderColor: '$primaryColor' },
   tick: { width: 24, height: 24 },
   disabledBox: { borderColor: '$gray4' },

@@ -96,7 +96,7 @@ export function QVTextField(props: QVTextFieldProps) {
         style={[
           styles.row,
           (props.fullBorder ?? pregnancyValue(true, false)) && styles.bordered,
-          focused && (isTyped || isDate) && styles.focused,
+          focused && (isTyped || isDate) && (props.isCdm ? styles.focusedCdm : styles.focused),
           content.error !== '' && styles.wrong,
           props.containerStyle,
         ]}
@@ -200,6 +200,7 @@ const styles = createStyles({
   },
   bordered: { borderColor: '#E7E7E9' },
   focused: { borderColor: '$primaryColor' },
+  focusedCdm: { borderColor: '$blue6' },
   wrong: { borderColor: '#CF274D' },
   startIcon: { width: 16, height: 16 },
   endIcon: { width: 15, height: 20 },

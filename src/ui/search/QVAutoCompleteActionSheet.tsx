@@ -121,7 +121,7 @@ export function QVAutoCompleteActionSheet(props: Props) {
         {state === 'searching' && (
           <ActivityIndicator
             aria-label={t('pleaseWait')}
-            color={themeValue('$primaryColor')}
+            color={themeValue(isCdm ? '$blue6' : '$primaryColor')}
             style={styles.spinner}
           />
         )}
@@ -183,7 +183,8 @@ export function QVAutoCompleteActionSheet(props: Props) {
             secondary={chosen.length > 0}
             removeShadow
             onPress={() => finish([])}
-            containerStyle={[styles.button, isCdm && chosen.length === 0 && styles.cdmButton]}
+            containerStyle={[styles.button, isCdm && (chosen.length === 0 ? styles.cdmButton : styles.cdmOutline)]}
+ labelStyle={isCdm && chosen.length > 0 && styles.cdmLabel}
           />
         </View>
       )}
@@ -224,4 +225,6 @@ const styles = createStyles({
   buttons: { flexDirection: 'row', gap: 12, marginTop: 16 },
   button: { flex: 1 },
   cdmButton: { backgroundColor: '$blue6' },
+  cdmOutline: { borderColor: '$blue6', backgroundColor: 'transparent' },
+  cdmLabel: { color: '$blue6' },
 });

@@ -41,7 +41,7 @@ function NewRelative({ item, isCdm, loading, onAddAnswer }: Props) {
         <StepButton isCdm={isCdm} loading={loading} disabled={!relation || !patientName} onPress={answer} />
       }
     >
-      <NameField hint={t('pre_question_define_patient_placeholder')} onChange={setPatientName} />
+      <NameField hint={t('pre_question_define_patient_placeholder')} isCdm={isCdm} onChange={setPatientName} />
       <Text style={QVTextField.style.placeholder}>{t('phr_relationType')}</Text>
       <Options item={item} isCdm={isCdm} chosen={relation ? [relation] : []} onPress={setRelation} />
     </StepFrame>
@@ -68,10 +68,11 @@ function NewChild({ item, isCdm, loading, onAddAnswer }: Props) {
         />
       }
     >
-      <NameField hint={t('name')} onChange={setPatientName} />
+      <NameField hint={t('name')} isCdm={isCdm} onChange={setPatientName} />
       <QVTextField
         type="date"
         mandatory
+        isCdm={isCdm}
         placeholder={t('birthdayPlaceholder')}
         minDate={earliestChildBirth().toDate()}
         maxDate={new Date()}
@@ -96,13 +97,14 @@ function NewChild({ item, isCdm, loading, onAddAnswer }: Props) {
   );
 }
 
-function NameField({ hint, onChange }: { hint: string; onChange: (name: string) => void }) {
+function NameField({ hint, isCdm, onChange }: { hint: string; isCdm?: boolean; onChange: (name: string) => void }) {
   return (
     <QVTextField
       testID="patientName"
       mandatory
       fullBorder
       removePlaceHolder
+      isCdm={isCdm}
       placeholder={hint}
       onChangeText={onChange}
     />
