@@ -66,7 +66,7 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await expect(page.getByText(/I am Endocrinologist Dr Basel Qasem/)).toBeVisible();
   await press(page, 'Start chat');
   await page.getByRole('textbox').fill('His sugar was low today');
-  await press(page, 'Send');
+  await page.getByTestId('chat_send').click();
 
   const { programmes, chats, persons } = service.world;
   const son = persons.at(-1);

@@ -7,6 +7,7 @@ import { saveJWT } from '#/core/session/tokens';
 import { loginUser, postConsultation, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
+import { stored } from '#/programmes/shared/storedAnswers';
 import { addLogoutSteps } from '#/shell/start/logoutSteps';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
 import { network, silence, status } from '#/testing/network';
@@ -93,6 +94,15 @@ test.each([
   expect(realtime.channels()).toEqual([]);
   expect(QVBridge.stopWidget).toHaveBeenCalledTimes(1);
   expect(network.sent('GET consultations/current')).toEqual([]);
+});
+
+test("a logout forgets the answers of a programme's questionnaire", async () => {
+  addLogoutSteps();
+  await signIn();
+  stored.set('answerPreDefinedQuestionAnswers', [{ question_id: 1, answers: 'type_2' }]);
+  dispatch(logoutAction as never);
+  await pass();
+  expect(await stored.get('answerPreDefinedQuestionAnswers')).toBeUndefined();
 });
 
 test('after two logins each native event is handled once, and a broken one not at all', async () => {

@@ -96,7 +96,7 @@ export function QVCheckBox(props: Props) {
                 styles.box,
                 circle && styles.circle,
                 checked && styles.ticked,
- checked && isCDM && !isPregnancyApp() && styles.tickedCdm,
+                checked && isCDM && !isPregnancyApp() && styles.tickedCdm,
                 pressed && styles.pressed,
               ]}
             >

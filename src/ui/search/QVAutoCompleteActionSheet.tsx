@@ -183,8 +183,11 @@ export function QVAutoCompleteActionSheet(props: Props) {
             secondary={chosen.length > 0}
             removeShadow
             onPress={() => finish([])}
-            containerStyle={[styles.button, isCdm && (chosen.length === 0 ? styles.cdmButton : styles.cdmOutline)]}
- labelStyle={isCdm && chosen.length > 0 && styles.cdmLabel}
+            containerStyle={[
+              styles.button,
+              isCdm && (chosen.length === 0 ? styles.cdmButton : styles.cdmOutline),
+            ]}
+            labelStyle={isCdm && chosen.length > 0 && styles.cdmLabel}
           />
         </View>
       )}

@@ -22,6 +22,7 @@ const active = {
 };
 const enrolment = {
   tw_user_patient_category_id: 5,
+  phr_id: 31,
   chatService: { group_id: 'CDM_5' },
   caseManager: { name_en: 'Hind' },
 };
@@ -77,7 +78,7 @@ test("a push opens the programme's chat once, and its row is not among the ended
   act(() => events.emit('updateOfflineChat'));
   await pass();
   expect(openScreens().slice(1)).toMatchObject([
-    { name: 'QVNewChat', params: { groupId: 'CDM_5', location: { name: 'Hind' } } },
+    { name: 'QVNewChat', params: { groupId: 'CDM_5', location: { name: 'Hind' }, patient: { phr_id: 31 } } },
   ]);
 
   screen.unmount();

@@ -41,7 +41,11 @@ function NewRelative({ item, isCdm, loading, onAddAnswer }: Props) {
         <StepButton isCdm={isCdm} loading={loading} disabled={!relation || !patientName} onPress={answer} />
       }
     >
-      <NameField hint={t('pre_question_define_patient_placeholder')} isCdm={isCdm} onChange={setPatientName} />
+      <NameField
+        hint={t('pre_question_define_patient_placeholder')}
+        isCdm={isCdm}
+        onChange={setPatientName}
+      />
       <Text style={QVTextField.style.placeholder}>{t('phr_relationType')}</Text>
       <Options item={item} isCdm={isCdm} chosen={relation ? [relation] : []} onPress={setRelation} />
     </StepFrame>
@@ -97,7 +101,15 @@ function NewChild({ item, isCdm, loading, onAddAnswer }: Props) {
   );
 }
 
-function NameField({ hint, isCdm, onChange }: { hint: string; isCdm?: boolean; onChange: (name: string) => void }) {
+function NameField({
+  hint,
+  isCdm,
+  onChange,
+}: {
+  hint: string;
+  isCdm?: boolean;
+  onChange: (name: string) => void;
+}) {
   return (
     <QVTextField
       testID="patientName"
