@@ -17,6 +17,7 @@ import { patientSamples } from './samples/patient';
 import { paymentSamples } from './samples/payments';
 import { phrSamples } from './samples/phr';
 import { popupSamples } from './samples/popups';
+import { pregnancySamples } from './samples/pregnancy';
 import { programmeSamples } from './samples/programmes';
 import { questionnaireSamples } from './samples/questionnaires';
 import { questionSamples } from './samples/questions';
@@ -40,6 +41,7 @@ export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
   ...consultationStartSamples,
   ...patientSamples,
   ...phrSamples,
+  ...pregnancySamples,
   ...orderSamples,
   ...questionnaireSamples,
   ...programmeSamples,

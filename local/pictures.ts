@@ -111,10 +111,12 @@ function week(name: string): string {
   const number = Math.min(40, Math.max(1, Number.parseInt(name, 10) || 1));
   const size = 1.5 + number / 14;
   const place = 150 - size * 24;
+  const cell =
+    '<circle cx="24" cy="24" r="20" fill="currentColor" opacity=".3"/><circle cx="24" cy="24" r="8" fill="currentColor"/>';
   return svg(
     300,
     300,
-    `${ground(300, 300, palettes[3])}<g transform="translate(${place} ${place}) scale(${size})" style="color:#C05B94">${icon('fetus')}</g>`,
+    `${ground(300, 300, palettes[3])}<g transform="translate(${place} ${place}) scale(${size})" style="color:#C05B94">${number < 5 ? cell : icon('fetus')}</g>`,
   );
 }
 

@@ -167,6 +167,16 @@ const articlePieces: Piece[] = [
       'lactation',
     ],
   ),
+  [
+    4090,
+    ['التعافي بعد فقدان الجنين', 'Recovering after a miscarriage'],
+    [
+      'ما حدث ليس ذنبكِ، ولجسمكِ وقلبكِ الحق في الوقت.',
+      'It is not your fault, and body and heart both need time.',
+    ],
+    17,
+    'mental-health',
+  ],
 ];
 
 const newsPieces: Piece[] = [

@@ -11,7 +11,9 @@ const outlines: Record<string, string> = {
   round: `<circle cx="45" cy="48" r="29"/>${LEAF}`,
   oval: `<ellipse cx="45" cy="49" rx="23" ry="30"/>${LEAF}`,
   pear: `<path d="M45 19c9 0 11 9 13 17s11 13 11 24c0 13-11 20-24 20s-24-7-24-20c0-11 9-16 11-24s4-17 13-17z"/>${LEAF}`,
-  long: '<path d="M64 14c8 2 9 12 5 24-6 19-22 36-42 40-9 1-12-7-5-12 16-11 26-24 31-42 2-7 5-11 11-10z"/><path d="M64 16l5-9" stroke="#5E9C4B" stroke-width="5" stroke-linecap="round"/>',
+  long: `<g transform="rotate(35 45 45)"><rect x="34" y="18" width="22" height="62" rx="11"/>${LEAF}</g>`,
+  curved:
+    '<path d="M64 14c8 2 9 12 5 24-6 19-22 36-42 40-9 1-12-7-5-12 16-11 26-24 31-42 2-7 5-11 11-10z"/><path d="M64 16l5-9" stroke="#5E9C4B" stroke-width="5" stroke-linecap="round"/>',
 };
 
 const soundIcons: Record<string, string> = {

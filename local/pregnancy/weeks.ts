@@ -25,7 +25,7 @@ export const sizes = rowsOf(`
 رمانة | round | #B92F45 | 13 | 140
 حبة فلفل حلو | oval | #E2502F | 14.2 | 190
 حبة مانجو | oval | #F5A623 | 15.3 | 240
-موزة | long | #F3D34A | 25.6 | 300
+موزة | curved | #F3D34A | 25.6 | 300
 جزرة | long | #EE8433 | 26.7 | 360
 حبة بابايا | pear | #F0A23E | 27.8 | 430
 حبة جريب فروت | round | #F28C6A | 28.9 | 500
@@ -65,7 +65,7 @@ const tags: Record<number, number> = { 26: 20704 };
 function sizeSentence(place: number): string | undefined {
   const [thing, outline] = sizes[place] ?? [];
   if (!thing) return beforeConception[place];
-  return `في هذا الأسبوع ${outline === 'long' ? 'يعادل طول الجنين' : 'يعادل حجم الجنين حجم'} ${thing} تقريباً.`;
+  return `في هذا الأسبوع ${outline === 'long' || outline === 'curved' ? 'يعادل طول الجنين' : 'يعادل حجم الجنين حجم'} ${thing} تقريباً.`;
 }
 
 export const pregnancyWeeks = weekTexts.map(([mother, baby, food, caution], place) => {

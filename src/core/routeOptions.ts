@@ -160,6 +160,7 @@ export const routeOptions = {
   QVSearchDetails: { header: false },
 
   // Pregnancy and child
+  QVPregnancyDetails: { header: false },
   QVPhrPregnancy: { title: 'phr_pregnancy' },
   QVPregnancyDueDateTool: { title: 'Birthdatecalculator' },
   QVTrendingNames: { title: 'babynames' },

@@ -25,7 +25,9 @@ export const getDrugInfo = api.get('drugs/{id}')<Drug>;
 export const getDrugsSearch = api.list('drugs/search')<FoundTerm>;
 export const getDrugsCommerical = api.list('drug-commercials')<DrugCommercial>;
 export const getDrugCommericalInfo = api.get('drug-commercials/{id}')<DrugCommercial>;
-export const getDrugsCommericalSearch = api.list('drug-commercials/search')<FoundTerm>;
+export const getDrugsCommericalSearch = api.list('drug-commercials/search')<
+  FoundTerm & { drug?: { id: number } | null }
+>;
 
 export const getArticles = api.list('articles')<ContentItem>;
 export const getArticleInfo = api.get('articles/{id}', { args: 'payload, id' })<ContentItem>;

@@ -26,7 +26,9 @@ export function phrSections(person: PhrPerson): PhrSection[] {
     ...phrRecordKinds.map(
       (kind): PhrSection => ({ ...kind, view: 'QVPHRList', title: `phr_${kind.key}`, isMe }),
     ),
-    canBePregnant &&
+    // That screen knows only the member's own pregnancy.
+    isMe &&
+      canBePregnant &&
       Boolean(person.enable_pregnancy) && {
         key: 'pregnancy',
         icon: 'ic_pregnant',

@@ -17,6 +17,7 @@ import { directoryRoutes } from '#/directory/routes';
 import { paymentRoutes } from '#/payments/routes';
 import { phrRoutes } from '#/phr/routes';
 import { childRoutes } from '#/pregnancy/child/routes';
+import { pregnancyRoutes } from '#/pregnancy/routes';
 import { dietRoutes } from '#/programmes/diet/routes';
 import { programmeRoutes } from '#/programmes/routes';
 import { trackerRoutes } from '#/programmes/tracker/routes';
@@ -37,6 +38,7 @@ export const featureRoutes = {
   ...uiRoutes,
   ...accountRoutes,
   ...phrRoutes,
+  ...pregnancyRoutes,
   ...orderRoutes,
   ...questionnaireRoutes,
   ...programmeRoutes,

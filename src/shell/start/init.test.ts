@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { removeToken } from '#/core/session/secureStore';
-import { loginUser, resetLoggedUser } from '#/core/store/actions';
+import { addPregnancy, loginUser, resetLoggedUser } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, speak, store } from '#/testing/app';
@@ -86,4 +86,16 @@ test('the pregnancy edition keeps the member and the younger children', async ()
   network.answer(MEMBER, { member_id: 1, member_type_id: 1, phrs });
   await store.dispatch(init());
   expect(store.getState().loggedUser?.phrs?.map(({ phr_id }) => phr_id)).toEqual([1, 2]);
+});
+
+test.each([
+  ['that was ended on another phone goes', { id: 4 }, null],
+  ['that only this phone knows stays', { pregnancyType: 'fake' }, { pregnancyType: 'fake' }],
+] as const)('a pregnancy %s', async (_, held, kept) => {
+  speak('ar', 'pregnancy');
+  await signIn(sara);
+  store.dispatch(addPregnancy(held));
+  network.answer(MEMBER, { member_id: 1, gender: 'female', myPhr: { phrPregnancy: null } });
+  await store.dispatch(init());
+  expect(store.getState().pregnancy).toEqual(kept);
 });

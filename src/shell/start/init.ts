@@ -2,9 +2,10 @@ import { updateCounters } from '#/consultation/shared/updateCounters';
 import { cleverTapProfileSet } from '#/core/analytics';
 import { getMemberInfo, getNotification } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import { logoutAction } from '#/core/session/session';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { addPregnancy, updateNotificationCenterCount } from '#/core/store/actions';
+import { addPregnancy, removePregnancy, updateNotificationCenterCount } from '#/core/store/actions';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { isOwnPerson } from '#/phr/shared/relations';
@@ -38,7 +39,7 @@ export function init() {
     const { phone_verified, phone } = member;
     keyValue.set('memberMobile', JSON.stringify({ phone_verified, phone }));
     handleUpdateSubscriptionStatus({ response, dispatch });
-    if (isPregnancyApp()) takePregnancy(dispatch, member);
+    if (isPregnancyApp()) takePregnancy(dispatch, member, getState().pregnancy);
     reportOwnPerson(member);
     addMemberToCleverTap(member);
     countNotifications(dispatch);
@@ -46,8 +47,10 @@ export function init() {
   };
 }
 
-function takePregnancy(dispatch: AppDispatch, { gender, myPhr }: Member): void {
+function takePregnancy(dispatch: AppDispatch, { gender, myPhr }: Member, held: Pregnancy | null): void {
   if (gender === 'female' && myPhr?.phrPregnancy) dispatch(addPregnancy(myPhr.phrPregnancy));
+  // It was ended on another phone. An estimate has no id, and stays.
+  if (myPhr && !myPhr.phrPregnancy && held?.id) dispatch(removePregnancy());
   // A father follows the pregnancy that he entered on this phone.
   if (gender === 'male') restorePregnancy(dispatch);
 }

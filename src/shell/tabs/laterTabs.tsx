@@ -7,6 +7,11 @@ import { tinyStore, useTinyStore } from '#/ui/tinyStore';
 /** The features' screens, once they have arrived. A tab that shows one of them costs the first screen nothing. */
 export const laterScreens = tinyStore<RouteScreens & { QVPregnancyPIS?: LoadScreen }>({});
 
+export function PregnancyTab() {
+  const load = useTinyStore(laterScreens).QVPregnancyDetails;
+  return load ? createElement(load()) : <QVLoader visible />;
+}
+
 export function QuestionsTab(props: object) {
   const load = useTinyStore(laterScreens).QVLatestQuestions;
   return load ? createElement(load(), props) : <QVLoader visible />;

@@ -7,8 +7,7 @@ import { QVFlowOverview } from '#/home/QVFlowOverview';
 import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
 import type { IconName } from '#/ui/icons/registry';
 import { EmptyView } from './EmptyView';
-import { ChildTab, CommunityTab, MenuTab, QuestionsTab, ToolsTab } from './laterTabs';
-import { QVComingSoon } from './QVComingSoon';
+import { ChildTab, CommunityTab, MenuTab, PregnancyTab, QuestionsTab, ToolsTab } from './laterTabs';
 
 export type Tab = {
   name: TabRoute | typeof CENTRE_BUTTON;
@@ -26,8 +25,6 @@ const menu = () => MenuTab;
 const notificationCenter = () => QVNotificationCenter;
 const inbox = () => QVConsultationInbox;
 const empty = () => EmptyView;
-/** The tabs of features that do not exist yet. */
-const comingSoon = () => QVComingSoon;
 
 /** In place of a tab's screen, the bar has its round button here. */
 export const CENTRE_BUTTON = 'button';
@@ -86,7 +83,7 @@ const englishTabs: Tab[] = [
 
 const pregnancyLife: Tab = {
   name: 'QVPregnancyLifeTab',
-  screen: comingSoon,
+  screen: () => PregnancyTab,
   icon: 'ic_tabbar_icon_preg',
   label: 'pregnancyTabbarJurney',
 };

@@ -1,0 +1,145 @@
+import { act, screen } from '@testing-library/react-native';
+
+import type { PhrPerson } from '#/core/records/health';
+import type { Pregnancy } from '#/core/records/pregnancy';
+import { addPregnancy, updatePhrs } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
+import { keyValue } from '#/platform/storage/keyValue';
+import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
+import { after, network, offline, type SentRequest, silence, status } from '#/testing/network';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVPregnancyDetails } from './QVPregnancyDetails';
+
+const WEEKS = 'GET pregnancy-weeks';
+const END = 'PUT pregnancies/end-pregnancy/70';
+const DAY = 24 * 60 * 60 * 1000;
+
+const weekAsked = ({ data }: SentRequest) => [{ name: `W${data?.['filter[week]']}` }];
+const shownWeek = () => screen.queryByTestId('week_title')?.props.children.split(' ').at(-1);
+const inWeek = (weeks: number, more: Pregnancy = {}): Pregnancy => ({
+  id: 4,
+  current_week: weeks,
+  approximate_age_of_pregnancy: { weeks, months: Math.ceil(weeks / 4.4), days: 0 },
+  ...more,
+});
+
+async function showFor(pregnancy: Pregnancy) {
+  await signIn({ myPhr: { phr_id: 70 } });
+  startWith({ pregnancy });
+  await showScreen(QVPregnancyDetails);
+}
+
+beforeEach(() => {
+  speak('ar', 'pregnancy');
+  network.answer(WEEKS, weekAsked);
+  network.answer('GET articles/search', []);
+  network.answer('GET banners', silence);
+});
+
+test('only the selected week shows, whenever the others answer, and a failure offers another try', async () => {
+  network.answer(WEEKS, offline, weekAsked, after(3000, weekAsked), weekAsked, status(500), weekAsked);
+  await showScreen(QVPregnancyDetails);
+  expect(screen.queryByTestId('loader')).toBeNull();
+  await press(t('connectionFailedRetry'));
+  expect(shownWeek()).toBe('W1');
+
+  await press('week_5');
+  await press('week_6');
+  await pass(3000);
+  expect(shownWeek()).toBe('W6');
+
+  await press('week_7');
+  expect(shownWeek()).toBeUndefined();
+  await press(t('connectionFailedRetry'));
+  expect(shownWeek()).toBe('W7');
+});
+
+test.each([
+  [0, 'W1', / 39 /],
+  [12, 'W12', / 28 /],
+  [42, 'W40', /الولادة متوقعة/],
+])(
+  'a mother in week %i starts at %s, and counts from there whichever week she reads',
+  async (weeks, own, left) => {
+    await showFor(inWeek(weeks, { baby_gender: 'male' }));
+    expect([shownWeek(), screen.queryByTestId('own_week')]).toEqual([own, null]);
+    await press('week_25');
+    expect(screen.getByTestId('weeks_left').props.children).toMatch(left);
+    await press('own_week');
+    expect([shownWeek(), screen.queryByTestId('own_week')]).toEqual([own, null]);
+  },
+);
+
+test.each([
+  ['week 11', inWeek(11), undefined, true],
+  ['week 10', inWeek(10), undefined, false],
+  ['a known gender', inWeek(20, { baby_gender: 'female' }), undefined, false],
+  ['an estimate', inWeek(20, { id: undefined, pregnancyType: 'fake' }), undefined, false],
+  ['asked almost a week ago', inWeek(20), 7 * DAY - 60_000, false],
+  ['asked a week ago', inWeek(20), 7 * DAY, true],
+])('the question about the gender: %s', async (_, pregnancy, ago, isAsked) => {
+  if (ago) await keyValue.set('timeOfPregnancyGender', String(Date.now() - ago));
+  await showFor(pregnancy);
+  expect(QVActionSheet.isShowing()).toBe(isAsked);
+  expect(screen.queryByTestId('calculator_card') !== null).toBe(pregnancy.pregnancyType === 'fake');
+});
+
+test('a question that was dismissed does not come back with the record', async () => {
+  await showFor(inWeek(20));
+  await pressBack();
+  act(() => void store.dispatch(addPregnancy(inWeek(21))));
+  await pass(1000);
+  expect([QVActionSheet.isShowing(), shownWeek()]).toEqual([false, 'W21']);
+});
+
+test('a birth takes the answered gender along; refused it keeps the pregnancy, else it leads to the newborn', async () => {
+  network.answer('PUT pregnancies/4', {});
+  network.answer(END, status(500, { message: 'Later' }), {});
+  const newborn = { phr_id: 72, phr_relation_type_id: '6' };
+  network.answer('GET phrs', [
+    { phr_id: 71, phr_relation_type_id: 6 },
+    newborn,
+    { phr_id: 70, phr_relation_type_id: 5 },
+  ]);
+  await showFor(inWeek(38));
+  await press(t('female'));
+  expect(network.sent('PUT pregnancies/4')).toEqual([{ id: 4, baby_gender: 'female' }]);
+  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('Birth')]) await press(step);
+
+  const form = openScreens().at(-1)?.params as { gender: string; pregnancyCallBack(...said: string[]): void };
+  expect(form.gender).toBe('female');
+  await pressBack();
+  form.pregnancyCallBack('Birth', 'caesarean');
+  await pass(1000);
+  expect([alertText(), store.getState().pregnancy?.id]).toEqual(['Later', 4]);
+  expect(screen.queryByText(t('congratulation'))).toBeNull();
+
+  await press('alert_action_0');
+  form.pregnancyCallBack('Birth', 'caesarean');
+  await pass();
+  expect(network.sent(END).at(-1)).toMatchObject({ childbirth: 'cesarean', miscarriage: 0 });
+  expect([store.getState().pregnancy, await keyValue.get('timeOfPregnancyGender')]).toEqual([null, null]);
+  await pass(1000);
+  await press(t('congratulationBtnText'));
+  expect(await keyValue.get('childSelected')).toBe(JSON.stringify(newborn));
+});
+
+test('a stored child opens only if it is hers, and only once', async () => {
+  const child = { phr_id: 71 };
+  const changeFamily = async (persons: PhrPerson[]) => {
+    act(() => void store.dispatch(updatePhrs(persons)));
+    await pass();
+  };
+  await keyValue.set('childSelected', JSON.stringify(child));
+  await signIn({ phrs: [{ phr_id: 99 }] });
+  await showScreen(QVPregnancyDetails, undefined, { HomePage: QVPregnancyDetails });
+  await pressBack();
+  expect(openScreens()).toEqual([]);
+
+  await changeFamily([child]);
+  expect(openScreens()).toEqual([{ name: 'QVPregnancyPersona', params: { phr: child, phrId: 71 } }]);
+  await pressBack();
+  await changeFamily([{ ...child, imageLink: 'new' }]);
+  expect(openScreens()).toEqual([]);
+});

@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { trackEvent } from '#/core/analytics';
+import { navigate } from '#/core/navigation';
+import type { BabyGender } from '#/core/records/pregnancy';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Text } from '#/ui/Text';
+import type { OutcomeCallback } from './endPregnancy';
+
+type Props = {
+  /** The pregnancy is far enough for a birth. */
+  condition: boolean;
+  babyGender?: BabyGender;
+  howDidThePregnancyEnd: OutcomeCallback;
+};
+
+/** The view of the sheet that asks whether the pregnancy has ended, and how. */
+export function PregnancyEndPopup({ condition, babyGender, howDidThePregnancyEnd }: Props) {
+  const [hasEnded, setHasEnded] = useState(false);
+  const [chosen, setChosen] = useState<string>();
+
+  const answer = (isYes: boolean) => {
+    setHasEnded(isYes);
+    if (!isYes) QVActionSheet.hide();
+    trackEvent('Birth Question Clicked', { BirthAnswer: isYes ? 'Yes' : 'No' });
+  };
+
+  const birth = {
+    label: t('Birth'),
+    reported: 'Birth',
+    follow: () =>
+      navigate('QVAddEditPHRPerson', { gender: babyGender, pregnancyCallBack: howDidThePregnancyEnd }),
+  };
+  const others = [
+    {
+      label: t('miscarriage'),
+      reported: 'Abortion',
+      follow: () => navigate('QVPickDate', { onPress: howDidThePregnancyEnd }),
+    },
+    {
+      label: t('ThereW\u064basNoPregnancy'),
+      reported: 'False Pregnancy',
+      follow: () => howDidThePregnancyEnd(''),
+    },
+  ];
+
+  const choose = ({ reported, follow }: typeof birth) => {
+    setChosen(reported);
+    QVActionSheet.hide();
+    follow();
+    trackEvent('Pregnancy outcome selected', { PregnancyOutcome: reported });
+  };
+
+  return (
+    <View style={styles.sheet}>
+      <Text accessibilityRole="header" style={styles.heading}>
+        {t('pregnancyJournyHeader')}
+      </Text>
+      <Text style={styles.question}>{t('Has\u0640the\u0640pregnancy\u0640ended')}</Text>
+      <View style={styles.row}>
+        <Choice testID="has_ended" label={t('yes')} isChosen={hasEnded} onPress={() => answer(true)} />
+        <Choice label={t('no')} isChosen={!hasEnded} onPress={() => answer(false)} />
+      </View>
+      {hasEnded && (
+        <>
+          <Text style={styles.question}>{t('HowDidThePregnancyPeriodEnd')}</Text>
+          <View style={styles.row}>
+            {(condition ? [birth, ...others] : others).map((outcome) => (
+              <Choice
+                key={outcome.reported}
+                label={outcome.label}
+                isChosen={chosen === outcome.reported}
+                onPress={() => choose(outcome)}
+              />
+            ))}
+          </View>
+        </>
+      )}
+    </View>
+  );
+}
+
+function Choice({ isChosen, ...button }: QVButtonProps & { isChosen: boolean }) {
+  return (
+    <QVButton
+      {...button}
+      secondary={!isChosen}
+      removeShadow
+      containerStyle={styles.choice}
+      labelStyle={styles.choiceLabel}
+    />
+  );
+}
+
+const styles = createStyles({
+  sheet: { gap: 16, padding: 16, paddingBottom: 24 },
+  heading: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$18n', textAlign: 'center' },
+  question: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
+  row: { flexDirection: 'row', gap: 8 },
+  choice: { flex: 1, paddingHorizontal: 4 },
+  choiceLabel: { fontSize: '$12n' },
+});

@@ -1,0 +1,53 @@
+import dayjs from 'dayjs';
+import { useEffect, useState } from 'react';
+import { ScrollView } from 'react-native';
+
+import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { closeScreen } from '#/ui/closeScreen';
+import { DateWheel } from '#/ui/fields/DateWheel';
+import { dateText } from '#/ui/fields/dateParts';
+import { Text } from '#/ui/Text';
+import type { OutcomeCallback } from './endPregnancy';
+
+/** The wheels are heavy to draw, so they wait until the screen has come in. */
+const WHEELS_DELAY = 300;
+
+/** Asks on which day a pregnancy was lost. */
+export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: OutcomeCallback }>) {
+  const lastPeriod = dayjs(useAppSelector((state) => state.pregnancy?.date_of_last_period_first_day) ?? '');
+  const [date, setDate] = useState<Date>();
+
+  useEffect(() => {
+    const timer = setTimeout(() => setDate(new Date()), WHEELS_DELAY);
+    return () => clearTimeout(timer);
+  }, []);
+
+  if (!date) return null;
+
+  const confirm = () => {
+    closeScreen({ navigation, route });
+    route.params.onPress?.('Miscarriage', undefined, dateText(date));
+  };
+
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      <Text style={styles.text}>{t('miscarriageCalenderSubTitle')}</Text>
+      <DateWheel
+        mode="date"
+        value={date}
+        minimumDate={lastPeriod.isValid() ? lastPeriod.toDate() : undefined}
+        onChange={setDate}
+      />
+      <QVButton label={t('healthPlanRegFree')} onPress={confirm} />
+    </ScrollView>
+  );
+}
+
+const styles = createStyles({
+  content: { flexGrow: 1, justifyContent: 'center', gap: 32, padding: 20 },
+  text: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
+});

@@ -1,0 +1,38 @@
+import { pregnancyEnd } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
+import { rememberMember } from '#/core/session/rememberMember';
+import { Constants } from '#/core/settings/constants';
+import { removePregnancy } from '#/core/store/actions';
+import { dateText } from '#/ui/fields/dateParts';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { allowGenderQuestion } from './ShowPregnancyGender';
+
+/** The empty text says that there was no pregnancy. */
+export type Outcome = 'Birth' | 'Miscarriage' | '';
+
+/** Without an end date it ended today. */
+export type OutcomeCallback = (outcome: Outcome, deliveryMethod?: string, endDate?: string) => void;
+
+/** Ends the member's pregnancy on the server and in the app. Answers whether it did; a refusal is shown. */
+export async function endPregnancy(
+  mother: PhrPerson | undefined,
+  ...[outcome, deliveryMethod = '', endDate]: Parameters<OutcomeCallback>
+): Promise<boolean> {
+  const isSameMember = rememberMember();
+  // The server spells it without the first "a" here.
+  const childbirth = deliveryMethod === 'caesarean' ? 'cesarean' : deliveryMethod;
+  const response = await pregnancyEnd({
+    phr_id: mother?.phr_id,
+    childbirth: outcome === 'Birth' ? childbirth : null,
+    miscarriage: outcome === 'Miscarriage' ? 1 : 0,
+    end_date: endDate ?? dateText(new Date()),
+  });
+  if (!isSameMember()) return false;
+  if (response.code !== 200) {
+    showAllResponseMessage(response);
+    return false;
+  }
+  allowGenderQuestion();
+  Constants.store?.dispatch(removePregnancy());
+  return true;
+}

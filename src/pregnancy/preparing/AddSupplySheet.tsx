@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+
+/** The view of the sheet in which a thing is added to the list. It closes once `onAdd` says that it is kept. */
+export function AddSupplySheet({ onAdd }: { onAdd: (item: string) => Promise<boolean> }) {
+  const close = useCloseSheet();
+  const [item, setItem] = useState('');
+  const [wasEmpty, setWasEmpty] = useState(false);
+
+  const [add] = useAction(async () => {
+    if (!item.trim()) setWasEmpty(true);
+    else if (await onAdd(item)) close();
+  });
+
+  return (
+    <View style={styles.sheet}>
+      <QVTextField
+        testID="supply"
+        fullBorder
+        placeholder={t('addBirthSupplyPlaceHolder')}
+        maxLength={1000}
+        onChangeText={setItem}
+      />
+      {wasEmpty && (
+        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
+          {t('field_validation_error')}
+        </Text>
+      )}
+      <QVButton testID="save_supply" label={t('addBirthSupply')} onPress={add} />
+      <QVButton secondary label={t('backBirthSupply')} onPress={close} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  sheet: { gap: 12, padding: 16, paddingBottom: 24 },
+  error: { marginTop: -12, color: '$red4', fontSize: '$12n' },
+});

@@ -1,0 +1,23 @@
+import { useEffect, useState } from 'react';
+
+import type { ScreenProps } from '#/core/routes';
+import { toggled } from '#/core/utils/lists';
+import { NameList } from './NameList';
+import { readTexts, writeTexts } from './storedTexts';
+
+/** The names with a heart. `getList` has the screen below read them again. */
+export function QVFavoriteNameList({ route }: ScreenProps<{ getList?: () => void }>) {
+  const [liked, setLiked] = useState<string[]>();
+  useEffect(() => {
+    readTexts('LikedNamesList').then(setLiked);
+  }, []);
+  if (!liked) return null;
+
+  const remove = async (name: string) => {
+    const rest = toggled(liked, name);
+    setLiked(rest);
+    await writeTexts('LikedNamesList', rest);
+    route.params.getList?.();
+  };
+  return <NameList names={liked} liked={liked} onHeart={remove} />;
+}

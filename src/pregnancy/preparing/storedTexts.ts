@@ -1,0 +1,20 @@
+import { keyValue } from '#/platform/storage/keyValue';
+
+/** Lists that belong to the phone and to no member, so that they outlast a logout. */
+type ListName = 'LikedNamesList' | 'addedItems';
+
+export async function readTexts(list: ListName): Promise<string[]> {
+  try {
+    const stored: unknown = JSON.parse((await keyValue.get(list)) ?? '[]');
+    return Array.isArray(stored) ? stored.filter((text) => typeof text === 'string') : [];
+  } catch {
+    return [];
+  }
+}
+
+/** Answers whether the phone has them now. */
+export async function writeTexts(list: ListName, texts: string[]): Promise<boolean> {
+  const text = JSON.stringify(texts);
+  await keyValue.set(list, text);
+  return (await keyValue.get(list)) === text;
+}

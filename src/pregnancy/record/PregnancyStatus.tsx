@@ -1,0 +1,104 @@
+import { View } from 'react-native';
+
+import { ContentPicture } from '#/content/shared/ContentPicture';
+import type { Pregnancy } from '#/core/records/pregnancy';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { stringMonths } from '#/core/utils/dates';
+import { isRTL } from '#/platform/language';
+import { FULL_TERM_WEEKS, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';
+import { leftToRight } from '#/ui/leftToRight';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useEased } from '#/ui/useEased';
+
+/** The pregnancy edition's colour, in both editions. */
+const MAGENTA = '#BE4C96';
+
+/** How far a pregnancy has come. The counts are worded in Arabic in both languages. */
+export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
+  const { weeks = 0, months = 0, days = 0 } = pregnancy.approximate_age_of_pregnancy ?? {};
+  const left = timeLeft(pregnancy);
+  // Time runs from left to right in both languages.
+  const row = [styles.row, isRTL() && styles.fromLeft];
+
+  return (
+    <View testID="pregnancy_status" style={styles.box}>
+      <View style={styles.row}>
+        <View style={styles.lines}>
+          <Text accessibilityRole="header" style={styles.title}>
+            {t('statusOfBaby')}
+          </Text>
+          <Text style={styles.line}>{`${t('you_are_in_month')} ${stringMonths[months] ?? ''}`}</Text>
+          <Text style={[styles.line, styles.arabic]}>{`\u200F${weeks} أسبوع و ${days}  يوم `}</Text>
+        </View>
+        <ContentPicture url={pregnancy.baby_image} style={styles.picture} />
+      </View>
+
+      <View style={styles.timeline}>
+        <View style={row}>
+          <QVImage source="ic_start" tintColor={MAGENTA} style={styles.icon} />
+          <WeeksBar weeks={weeksPassed(pregnancy)} />
+          <QVImage source="ic_baby" tintColor={MAGENTA} style={styles.icon} />
+        </View>
+        <View style={row}>
+          <Text style={styles.day}>{leftToRight(pregnancy.date_of_last_period_first_day ?? '')}</Text>
+          <Text style={styles.day}>{leftToRight(pregnancy.expected_date_of_birth ?? '')}</Text>
+        </View>
+      </View>
+
+      {left ? (
+        <Text style={styles.left}>
+          {'تبقى على الولادة : '}
+          <Text style={styles.count}>{left.weeks}</Text>
+          {' أسبوع و '}
+          <Text style={styles.count}>{left.days}</Text>
+          {' يوم '}
+        </Text>
+      ) : (
+        <Text style={styles.left}>متوقع الولادة</Text>
+      )}
+    </View>
+  );
+}
+
+function WeeksBar({ weeks }: { weeks: number }) {
+  const share = useEased(weeks / FULL_TERM_WEEKS);
+  return (
+    <View
+      accessibilityRole="progressbar"
+      accessibilityLabel={t('progressSoFar')}
+      aria-valuemin={0}
+      aria-valuemax={FULL_TERM_WEEKS}
+      aria-valuenow={weeks}
+      style={[styles.bar, isRTL() && styles.fromLeft]}
+    >
+      <View style={[styles.passed, { width: `${share * 100}%` }]} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  box: { gap: 20, padding: 16, borderWidth: 1, borderColor: '$gray6', borderRadius: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  fromLeft: { flexDirection: 'row-reverse' },
+  lines: { flex: 1, alignItems: 'flex-start' },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  line: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
+  arabic: { writingDirection: 'rtl' },
+  picture: { width: 88, height: 88, borderRadius: 44 },
+  timeline: { gap: 8 },
+  icon: { width: 24, height: 24 },
+  bar: {
+    flex: 1,
+    height: 25,
+    flexDirection: 'row',
+    overflow: 'hidden',
+    borderRadius: 13,
+    backgroundColor: '#F5EEEF',
+  },
+  passed: { borderRadius: 13, backgroundColor: MAGENTA },
+  day: { color: '$gray2', fontSize: '$11n' },
+  left: { fontSize: '$14n', lineHeight: 26, textAlign: 'center', writingDirection: 'rtl' },
+  count: { color: '$primaryColor', fontFamily: '$fontBoldNew' },
+});

@@ -1,0 +1,128 @@
+import { useLayoutEffect, useState } from 'react';
+import { LayoutAnimation, ScrollView, View } from 'react-native';
+
+import { refreshMember } from '#/account/shared/refreshMember';
+import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
+import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
+import { DateWheel } from '#/ui/fields/DateWheel';
+import { dateText } from '#/ui/fields/dateParts';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { useLatest } from '#/ui/useLatest';
+import { PregnancyStatus } from './PregnancyStatus';
+import { isEligible, recordPregnancy } from './recordPregnancy';
+
+/** A wheel that is still turning comes to rest in this time. */
+const WHEEL_SETTLES_MS = 500;
+
+/** The member's own pregnancy in her health record: how far it has come, a new one, or its end. */
+export function QVPhrPregnancy({ navigation }: ScreenProps<object | undefined>) {
+  const member = useAppSelector((state) => state.loggedUser);
+  const pregnancy = useAppSelector((state) => state.pregnancy);
+  const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
+
+  const [isEditing, setIsEditing] = useState(false);
+  const [isPregnant, setIsPregnant] = useState(pregnancy !== null);
+  const [showsDate, setShowsDate] = useState(true);
+  const [date, setDate] = useState(() => new Date());
+  const latestDate = useLatest(date);
+
+  const [shown, setShown] = useState(pregnancy);
+  if (shown !== pregnancy) {
+    setShown(pregnancy);
+    setDate(new Date());
+    setIsPregnant(pregnancy !== null);
+    setShowsDate(pregnancy !== null);
+    if (!pregnancy) setIsEditing(false);
+  }
+
+  const answer = (isYes: boolean) => {
+    setIsEditing(true);
+    setIsPregnant(isYes);
+    setShowsDate(isYes);
+  };
+
+  const [save, isSaving] = useAction(async () => {
+    if (!isPregnant) return pregnancy ? pregnancyStatusPopup() : setIsEditing(false);
+    await new Promise((resolve) => setTimeout(resolve, WHEEL_SETTLES_MS));
+    if (!member?.myPhr || !isEligible(member, member.myPhr)) return setIsEditing(false);
+
+    const response = await recordPregnancy(dateText(latestDate.current), member.myPhr);
+    if (response.code !== 200) return showAllResponseMessage(response);
+    setIsEditing(false);
+    refreshMember();
+  });
+
+  useLayoutEffect(() => {
+    const press = () => {
+      LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+      if (isEditing) save();
+      else setIsEditing(true);
+    };
+    navigation.setOptions({
+      headerRight: () => (
+        <TextButton
+          testID="phr_edit"
+          label={t(isEditing ? 'save' : 'modify')}
+          color="white"
+          onPress={press}
+          style={styles.edit}
+        />
+      ),
+    });
+  }, [navigation, isEditing, save]);
+
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      {isEditing && !pregnancy && <Text style={styles.none}>{t('ThereIsNoPregnancy')}</Text>}
+      {(isEditing || !pregnancy) && (
+        <View style={styles.question}>
+          <Text style={styles.title}>{t('pre_question_check_pregnancy_question')}</Text>
+          <QVRadioCheck
+            radioButtons={[
+              { label: t('yes'), value: 'yes', selected: isPregnant },
+              { label: t('no'), value: 'no', selected: !isPregnant },
+            ]}
+            onPress={([yes]) => answer(Boolean(yes?.selected))}
+            containerStyle={styles.answers}
+          />
+        </View>
+      )}
+      {isEditing && showsDate && (
+        <View testID="pregnancy_date" style={styles.date}>
+          <Text style={styles.title}>{t('lastPeriodDate')}</Text>
+          <DateWheel mode="date" locale="en" value={date} maximumDate={new Date()} onChange={setDate} />
+          <QVButton label={t('pregnancyCallNowTranslatable')} loading={isSaving} onPress={save} />
+        </View>
+      )}
+      {!isEditing && pregnancy && <PregnancyStatus pregnancy={pregnancy} />}
+      {popups}
+    </ScrollView>
+  );
+}
+
+const styles = createStyles({
+  content: { gap: 16, padding: 16 },
+  edit: { marginEnd: 8 },
+  none: { color: '$gray2', fontSize: '$14n', textAlign: 'center' },
+  question: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingVertical: 8,
+    paddingStart: 16,
+    borderRadius: 16,
+    backgroundColor: '$gray8',
+  },
+  answers: { flexDirection: 'row' },
+  date: { gap: 16 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+});

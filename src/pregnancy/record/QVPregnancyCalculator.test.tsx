@@ -1,0 +1,95 @@
+import type { PhrPerson } from '#/core/records/health';
+import { t } from '#/core/text/translate';
+import { keyValue } from '#/platform/storage/keyValue';
+import { openScreens, signIn, speak, store, tracked } from '#/testing/app';
+import { network, offline, status } from '#/testing/network';
+import { alertText, press, showScreen } from '#/testing/screen';
+import { QVPregnancyCalculator } from './QVPregnancyCalculator';
+
+const MEMBER = 'GET members/current-info';
+const [MARRY, RECORD, ESTIMATE] = [
+  'PUT phrs/70',
+  'POST pregnancies',
+  'GET pregnancies/calculate-pregnancy-age',
+];
+const age = { weeks: 9, months: 3, days: 2 };
+const record = { id: 4, current_week: 9, approximate_age_of_pregnancy: age };
+const refusal = status(422, [{ message: 'Not possible' }]);
+
+const memberWith = (person: PhrPerson) => ({ member_id: 7, myPhr: { phr_id: 70, ...person } });
+const wife = memberWith({ marital_status: 'married', age: 30 });
+const steps = () => network.operations().filter((operation) => [MARRY, RECORD, ESTIMATE].includes(operation));
+
+beforeEach(() => {
+  jest.setSystemTime(new Date(2026, 2, 5, 12));
+  speak('ar', 'pregnancy');
+  network.answer(MARRY, {});
+  network.answer(RECORD, { phrPregnancy: record });
+  network.answer(ESTIMATE, {
+    approximate_age_of_pregnancy: age,
+    expected_date_of_birth: '2026-10-06',
+    size_image: 'a',
+  });
+});
+
+test.each([
+  ['a married woman', 'pregnancy', 'female', { marital_status: 'married', age: 16 }, [RECORD]],
+  ['a woman not known as married', 'pregnancy', 'female', { age: '28' }, [MARRY, RECORD]],
+  ['the same in the main edition', 'main', 'female', { age: '28' }, [ESTIMATE]],
+  ['a girl', 'pregnancy', 'female', { age: 15 }, [ESTIMATE]],
+  ['a man', 'pregnancy', 'male', { age: 30 }, [ESTIMATE]],
+] as const)('%s', async (_, edition, gender, person, expected) => {
+  speak('ar', edition);
+  await signIn({ gender });
+  await keyValue.set('timeOfPregnancyGender', '1');
+  network.answer(MEMBER, memberWith(person));
+  await showScreen(QVPregnancyCalculator);
+  await press(t('pregnancyCallNow'));
+
+  expect(steps()).toEqual(expected);
+  expect(store.getState().pregnancy?.pregnancyType).toBe(expected[0] === ESTIMATE ? 'fake' : undefined);
+  expect(tracked('Gestational calculated')).toMatchObject([{ week: 9 }]);
+  expect(await keyValue.get('timeOfPregnancyGender')).toBeNull();
+  expect(openScreens()).toEqual([]);
+});
+
+test("a guest's estimate is of the day that was sent", async () => {
+  await showScreen(QVPregnancyCalculator);
+  await press(t('pregnancyCallNow'));
+  expect(store.getState().pregnancy).toEqual({
+    pregnancyType: 'fake',
+    current_week: 9,
+    approximate_age_of_pregnancy: age,
+    date_of_last_period_first_day: '2026-03-05',
+    expected_date_of_birth: '2026-10-06',
+    baby_size_image: 'a',
+    lastCheck: expect.stringMatching(/^\d{13}$/),
+  });
+});
+
+test('a member who could not be read is read again, and gets no estimate in place of her record', async () => {
+  await signIn();
+  network.answer(MEMBER, offline, { member_id: 7 }, wife);
+  await showScreen(QVPregnancyCalculator);
+  await press(t('pregnancyCallNow'));
+  expect([Boolean(alertText()), steps()]).toEqual([true, []]);
+
+  await press('alert_action_0');
+  await press(t('pregnancyCallNow'));
+  expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2026-03-05', phr_id: 70 }]);
+});
+
+test.each([
+  [MARRY, [MARRY, MARRY]],
+  [RECORD, [MARRY, RECORD, RECORD]],
+])('a refusal of %s is shown, and the next press goes on from there', async (refused, expected) => {
+  await signIn();
+  network.answer(MEMBER, memberWith({ age: 30 }));
+  network.answer(refused, refusal);
+  await showScreen(QVPregnancyCalculator);
+  await press(t('pregnancyCallNow'));
+  expect(alertText()).toMatch('Not possible');
+  await press('alert_action_0');
+  await press(t('pregnancyCallNow'));
+  expect([steps(), store.getState().pregnancy, openScreens().length]).toEqual([expected, null, 1]);
+});

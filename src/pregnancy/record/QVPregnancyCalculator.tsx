@@ -1,0 +1,61 @@
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { ScrollView } from 'react-native';
+
+import type { PhrPerson } from '#/core/records/health';
+import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { closeScreen } from '#/ui/closeScreen';
+import { dateText } from '#/ui/fields/dateParts';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
+import { useAction } from '#/ui/useAction';
+import { calculatePregnancy, readMember } from './calculatePregnancy';
+
+/** Asks for the first day of the last period, from which the app follows the pregnancy. */
+export function QVPregnancyCalculator({ navigation, route }: ScreenProps<object | undefined>) {
+  const member = useAppSelector((state) => state.loggedUser);
+  const [today] = useState(() => new Date());
+  const [lastPeriod, setLastPeriod] = useState(dateText(today));
+  const [ownPerson, setOwnPerson] = useState<PhrPerson>();
+
+  useLayoutEffect(() => navigation.setOptions({ title: t('pregnancyCalculator') }), [navigation]);
+
+  const memberId = member?.userId;
+  useEffect(() => {
+    if (memberId) readMember().then(({ data }) => setOwnPerson(data?.myPhr ?? undefined));
+  }, [memberId]);
+
+  const [calculate, isCalculating] = useAction(async () => {
+    const response = await calculatePregnancy({ lastPeriod, member, ownPerson, onMarried: setOwnPerson });
+    if (response.code === 200) closeScreen({ navigation, route });
+    else showAllResponseMessage(response);
+  });
+
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      <QVImage source="ic_pregnant_banner" style={styles.picture} />
+      <Text style={styles.introduction}>{t('pregnancyCalculatorDesc')}</Text>
+      <QVTextField
+        type="date"
+        mandatory
+        fullBorder
+        placeholder={t('pregnancyQuestion')}
+        defaultValue={dateText(today)}
+        maxDate={today}
+        onChangeText={setLastPeriod}
+      />
+      <QVButton label={t('pregnancyCallNow')} loading={isCalculating} onPress={calculate} />
+    </ScrollView>
+  );
+}
+
+const styles = createStyles({
+  content: { gap: 16, padding: 20 },
+  picture: { width: 140, height: 140, alignSelf: 'center' },
+  introduction: { color: '$gray2', fontSize: '$14n', lineHeight: 28, textAlign: 'center' },
+});

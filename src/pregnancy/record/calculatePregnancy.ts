@@ -1,0 +1,49 @@
+import { refreshMember } from '#/account/shared/refreshMember';
+import { trackEvent } from '#/core/analytics';
+import { getMemberInfo, setPhrData } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
+import type { Member } from '#/core/records/member';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { isPregnancyApp } from '#/core/settings/edition';
+import { estimatePregnancy, isEligible, recordPregnancy } from './recordPregnancy';
+
+/** The member with their own person, as the server has them now. */
+export const readMember = () => getMemberInfo({ expand: 'myPhr' });
+
+type Request = {
+  lastPeriod: string;
+  member: Member | null;
+  /** Read now when it is missing. */
+  ownPerson?: PhrPerson;
+  onMarried: (person: PhrPerson) => void;
+};
+
+/** Gives the app its pregnancy: a record where the server keeps one, else an estimate. Answers with the last reply. */
+export async function calculatePregnancy({
+  lastPeriod,
+  member,
+  ownPerson,
+  onMarried,
+}: Request): Promise<ApiResponse> {
+  let person = ownPerson;
+  if (member?.gender === 'female' && !person) {
+    const read = await readMember();
+    if (read.code !== 200) return read;
+    person = read.data?.myPhr ?? undefined;
+    if (!person) return { code: 604 };
+  }
+
+  // The server keeps pregnancies of married women only, and this edition does not ask.
+  const married = { ...person, marital_status: 'married' };
+  if (isPregnancyApp() && isEligible(member, married) && !isEligible(member, person)) {
+    const saved = await setPhrData({ marital_status: 'married' }, married.phr_id);
+    if (saved.code !== 200) return saved;
+    person = married;
+    onMarried(married);
+  }
+
+  trackEvent('Calculator Used', { type: 'Pregnancy' });
+  if (!person || !isEligible(member, person)) return estimatePregnancy(lastPeriod);
+  const recorded = await recordPregnancy(lastPeriod, person);
+  return recorded.code === 200 ? refreshMember() : recorded;
+}

@@ -1,0 +1,60 @@
+import { trackEvent } from '#/core/analytics';
+import { calculatePregnantInfo, setPregnancy } from '#/core/endpoints';
+import type { PhrPerson } from '#/core/records/health';
+import type { Member } from '#/core/records/member';
+import type { Pregnancy, PregnancyCalculation } from '#/core/records/pregnancy';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { rememberMember } from '#/core/session/rememberMember';
+import { Constants } from '#/core/settings/constants';
+import { addPregnancy } from '#/core/store/actions';
+import { isAdult } from '#/phr/shared/age';
+import { allowGenderQuestion } from '#/pregnancy/outcome/ShowPregnancyGender';
+
+/** Whether the server keeps a pregnancy for this member, whose own person is given. */
+export function isEligible(member: Member | null, person: PhrPerson = {}): boolean {
+  return member?.gender === 'female' && person.marital_status === 'married' && isAdult(person);
+}
+
+/** Records the member's pregnancy on the server, and makes it the app's. */
+export async function recordPregnancy(lastPeriod: string, { phr_id }: PhrPerson): Promise<ApiResponse> {
+  const isSameMember = rememberMember();
+  const response = await setPregnancy({ date_of_last_period_first_day: lastPeriod, phr_id });
+  const pregnancy = response.data?.phrPregnancy;
+  if (response.code === 200 && pregnancy && isSameMember()) {
+    const week = pregnancy.approximate_age_of_pregnancy?.weeks;
+    if (week) trackEvent('Gestational calculated', { week });
+    keep(pregnancy);
+  }
+  return response;
+}
+
+/** For everybody else the server only calculates, and the phone keeps the result. */
+export async function estimatePregnancy(lastPeriod: string): Promise<ApiResponse> {
+  const response = await calculateAge(lastPeriod);
+  if (response.code !== 200 || !response.data) return response;
+
+  const { approximate_age_of_pregnancy, expected_date_of_birth, size_image } = response.data;
+  const { weeks, months, days } = approximate_age_of_pregnancy;
+  trackEvent('Gestational calculated', { week: weeks });
+  keep({
+    approximate_age_of_pregnancy: { weeks, months, days },
+    pregnancyType: 'fake',
+    current_week: weeks,
+    date_of_last_period_first_day: lastPeriod,
+    expected_date_of_birth,
+    baby_size_image: size_image,
+    lastCheck: String(Date.now()),
+  });
+  return response;
+}
+
+/** How far a pregnancy has come that began on this day. A success without the age is an unreadable reply. */
+export async function calculateAge(lastPeriod: string): Promise<ApiResponse<PregnancyCalculation>> {
+  const response = await calculatePregnantInfo({ date_of_last_period_first_day: lastPeriod });
+  return response.code === 200 && !response.data?.approximate_age_of_pregnancy ? { code: 604 } : response;
+}
+
+function keep(pregnancy: Pregnancy): void {
+  allowGenderQuestion();
+  Constants.store?.dispatch(addPregnancy(pregnancy));
+}
