@@ -36,6 +36,7 @@ export function expoHalves(native: Native): Halves {
     ExponentConstants: { manifest: { extra: { edition: build.edition } }, executionEnvironment: 'bare' },
     ExpoApplication: {
       applicationId: packageIds[build.edition],
+      applicationName: build.edition === 'pregnancy' ? 'Pemo' : 'Qelvora',
       nativeApplicationVersion: '1.0.0',
       nativeBuildVersion: '1',
       ...(!isIos && { androidId: 'a1b2c3d4e5f60718', getInstallReferrerAsync: async () => '' }),
