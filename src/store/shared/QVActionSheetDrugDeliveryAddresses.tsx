@@ -13,7 +13,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { prepareDelivery, readCities } from '#/store/checkout/prepareDelivery';
 import { orderStyles } from '#/store/orders/orderStyles';
-import { IconRow, Waiting } from '#/store/orders/pieces';
+import { IconRow } from '#/store/orders/pieces';
 import { addressLine } from '#/store/orders/wording';
 import type { IconName } from '#/ui/icons/registry';
 import { inReadingOrder } from '#/ui/leftToRight';
@@ -129,7 +129,10 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
   if (delivery.isLoading || addresses.isLoading) {
     return (
       <View style={[styles.panel, styles.middle]}>
-        <Waiting />
+        <Spinner />
+        <Text accessibilityLiveRegion="polite" style={orderStyles.text}>
+          {t('pleaseWait')}
+        </Text>
       </View>
     );
   }
