@@ -1,3 +1,5 @@
+import { availableParallelism } from 'node:os';
+
 import { defineConfig } from '@playwright/test';
 
 export default defineConfig({
@@ -5,18 +7,18 @@ export default defineConfig({
   testMatch: '**/*.journey.ts',
   outputDir: 'test-results',
   fullyParallel: true,
-  workers: Number(process.env.WORKERS ?? 4),
+  workers: Number(process.env.WORKERS ?? Math.ceil(availableParallelism() * 0.75)),
   retries: 0,
   timeout: 60_000,
   expect: { timeout: 10_000 },
   reporter: [['list']],
   use: {
     viewport: { width: 390, height: 844 },
-    deviceScaleFactor: 2,
+    // Drawing is done by the processor here, so only pictures that somebody will look at are sharp.
+    deviceScaleFactor: process.env.WALK_SHOTS ? 2 : 1,
     actionTimeout: 20_000,
     hasTouch: true,
     isMobile: true,
-    trace: { mode: 'retain-on-failure', screenshots: false },
     screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',

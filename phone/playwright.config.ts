@@ -1,3 +1,5 @@
+import { availableParallelism } from 'node:os';
+
 import { defineConfig } from '@playwright/test';
 
 import type { Os } from './rig/handset';
@@ -9,7 +11,7 @@ export default defineConfig<object, { os: Os }>({
   outputDir: '../build/phone/results',
   globalSetup: './rig/makeBundles.ts',
   fullyParallel: true,
-  workers: Number(process.env.WORKERS ?? 4),
+  workers: Number(process.env.WORKERS ?? Math.ceil(availableParallelism() * 0.75)),
   timeout: 120_000,
   reporter: [['list']],
   projects: [

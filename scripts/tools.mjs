@@ -41,7 +41,14 @@ export function installPackages() {
   run('node', ['scripts/icons.mjs']);
 }
 
-const browserNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+/** The first has no window of its own to keep up, and runs a journey with a third less work. */
+const browserNames = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+];
 
 /** The path of a Chromium, installed from Debian's packages when there is none. */
 export function findChromium() {
@@ -58,7 +65,7 @@ export function findChromium() {
   const aptGet = (...args) =>
     process.getuid?.() === 0 ? run('apt-get', args) : run('sudo', ['apt-get', ...args]);
   aptGet('update', '-qq');
-  aptGet('install', '-y', '-qq', 'chromium', 'fonts-noto-core');
+  aptGet('install', '-y', '-qq', 'chromium-headless-shell', 'fonts-noto-core');
   const installed = onPath();
   if (!installed) {
     console.error('No Chromium found. Install one, or name it in the setting CHROMIUM.');

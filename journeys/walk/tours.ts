@@ -41,8 +41,6 @@ export function walk(
   inspect: (stop: Stop) => Promise<void>,
 ): void {
   const { edition, lang, viewport } = look;
-  // A trace would take a quarter of the time, and each finding has its picture.
-  test.use({ trace: 'off' });
 
   for (const [name, tour] of toursOf(visits)) {
     test(`${title} (${edition}, ${lang}, ${name})`, async ({
