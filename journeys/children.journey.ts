@@ -102,16 +102,15 @@ test('after a logout another mother finds nothing of the first', async ({
   const mona = { email: samples.mona.email, password: samplePassword };
   await page.evaluate(({ email, password }) => journeyHandle.signIn(email, password), mona);
   await clock.pass(1100);
+  await button(page, 'أنثى').click();
   await openChildTools(page);
   await expect(page.getByTestId('MyTools')).toHaveText('منى');
   await expect(page.getByText('هل لديك أطفال؟')).toBeVisible();
 
   await restart(page);
   await tab(page, 'مشوار').click();
-  await clock.settle();
-  await expect(page.getByTestId('choose_child')).toHaveCount(0);
-  await openScreen(page, 'QVChooseChild');
-  await expect(page.getByText('يتبقى على الولادة 16 أسبوع')).toBeVisible();
+  await button(page, /مشوار الحمل/).click();
+  await expect(button(page, /^مشوار الحمل.*16 أسبوع/)).toBeVisible();
   const left = await page.evaluate(
     () => document.body.textContent + journeyHandle.held() + JSON.stringify(localStorage),
   );

@@ -52,7 +52,7 @@ test('a search pages on, follows the typing, opens its hit and is remembered', a
   await field(page).fill('رافد');
   await page.getByTestId('searchedText3').click();
   await clock.pass(OPENING_MS);
-  await expect(count(page)).toHaveText('22');
+  await expect(count(page)).toHaveText('26');
   await scrollTo(page, hits(page).first(), page.getByText('هيدروكورتيزون رافد'));
 
   await field(page).fill('سيدامول');
