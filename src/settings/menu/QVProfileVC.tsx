@@ -33,7 +33,7 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
   const member = useAppSelector((state) => state.loggedUser);
   const unseen = useAppSelector((state) => state.general.notificationCenterCount);
   const unread = useAppSelector((state) => state.general.unReadRecommendationsCount);
-  const { hasProgrammes } = useOffers();
+  const { hasProgrammes, hasStore } = useOffers();
   const isOnStack = navigation.getState().type === 'stack';
 
   const isRatingApp = route.params?.isRatingApp;
@@ -54,7 +54,7 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
             title={t('phr_personalInfo')}
             list={personalEntries(member && unread, member !== null && hasProgrammes)}
           />
-          <Entries title={t('AboutApp')} list={aboutEntries(unseen, member !== null)} />
+          <Entries title={t('AboutApp')} list={aboutEntries(unseen, member !== null, hasStore)} />
         </View>
         <View style={[styles.footer, isOnStack && { marginBottom: bottom }]}>
           <QVEmailWithAction onlyView />

@@ -12,7 +12,9 @@ const AFTER_SIGN_IN_MS = 1500;
 const currentMember = () => Constants.store?.getState().loggedUser;
 
 /** Runs an entry of the menu: for a guest after the sign-in, for a member behind the lock that guards it. */
-export async function listItemOnPress({ onPress, checkBioAuth, ignoreFlow }: MenuAction): Promise<void> {
+export async function listItemOnPress(action: MenuAction): Promise<void> {
+  const { onPress, onGuestPress, checkBioAuth, ignoreFlow } = action;
+  if (onGuestPress && !currentMember()) return onGuestPress();
   const isLocked = await isLockOn();
   const run = () => {
     const member = currentMember();

@@ -16,6 +16,8 @@ export type MenuAction = {
   checkBioAuth?: true;
   /** A guest who signs in from it lands on the menu. */
   ignoreFlow?: true;
+  /** What a guest's press does in place of the sign-in. */
+  onGuestPress?: () => void;
 };
 
 export type MenuEntry = MenuAction & {
@@ -80,7 +82,7 @@ export function personalEntries(unread: number | null, hasProgrammes: boolean): 
   ];
 }
 
-export function aboutEntries(unseen: number | null, isMember: boolean): MenuList {
+export function aboutEntries(unseen: number | null, isMember: boolean, hasStore: boolean): MenuList {
   const isMain = !isPregnancyApp();
   return [
     isMain && {
@@ -125,8 +127,19 @@ export function aboutEntries(unseen: number | null, isMember: boolean): MenuList
       showInEnglish: true,
       checkBioAuth: true,
     },
+    // Members find the store in the settings, which a guest can't open.
+    hasStore &&
+      !isMember && {
+        icon: 'ic_shopping_cart',
+        lbl: t('shop_tab_label'),
+        onPress: openStore,
+        onGuestPress: openStore,
+        showInEnglish: true,
+      },
   ];
 }
+
+const openStore = () => navigate('QVECommerceHome');
 
 export function askForRating(loggedUser: Member | null): void {
   showRateApp({ enforce: true, props: { loggedUser } });
