@@ -1,10 +1,9 @@
 import { countryCode } from '#/core/countries/countries';
-import { getToken } from '#/core/session/secureStore';
+import { getStoreToken, getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { deviceUniqueId, isPregnancyBuild } from '#/core/settings/edition';
 import { device } from '#/platform/device';
 import { languageCode } from '#/platform/language';
-import { keyValue } from '#/platform/storage/keyValue';
 import type { RequestDescriptor, Steering } from './serviceClient';
 
 export async function getBearerToken(
@@ -13,7 +12,7 @@ export async function getBearerToken(
 ): Promise<string | undefined> {
   try {
     if ((data as Steering)?.forceAnonymous === true) return undefined;
-    if (server === 'magento') return (await keyValue.get('magentoCustomerToken')) ?? undefined;
+    if (server === 'magento') return await getStoreToken();
     const { oneTimeToken } = Constants;
     Constants.oneTimeToken = undefined;
     return oneTimeToken || token || (await getToken());

@@ -1,4 +1,4 @@
-import { getRToken, getToken } from '#/core/session/secureStore';
+import { getRToken, getToken, setStoreToken } from '#/core/session/secureStore';
 import { logoutFunction, saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -99,7 +99,7 @@ test('an upload has the file first, then the active flag, then the payload', asy
 test('which token a request carries', async () => {
   const member = token('member', 90);
   await saveJWT({ accessToken: member, refreshToken: token('refresh', 900) });
-  await keyValue.set('magentoCustomerToken', 'store');
+  await setStoreToken('store');
   Constants.oneTimeToken = 'once';
   await sendNewRequest({ link: 'things', method: 'GET', server: 'magento' });
   await sendNewRequest({ ...get, data: { forceAnonymous: true, FC: 1 } });

@@ -110,10 +110,29 @@ export async function getRToken(): Promise<string | undefined> {
 export function removeTokens(): void {
   removeToken();
   removeRToken();
+  removeStoreToken();
 }
 
 export function removeRToken(): Promise<boolean> {
   tokenChanges += 1;
   Constants.bearerToken = undefined;
   return removeFromChain('refresh_credentials', 'refresh_token');
+}
+
+const STORE_TOKEN = 'magentoCustomerToken';
+
+const currentMemberId = () => String(Constants.store?.getState().loggedUser?.userId);
+
+/** The store server's own token. It is kept with its member's id, since an iPhone's entries outlive the app. */
+export async function getStoreToken(): Promise<string | undefined> {
+  const entry = await getFromChain(STORE_TOKEN, currentMemberId());
+  return entry?.username === currentMemberId() ? entry.password : undefined;
+}
+
+export function setStoreToken(token: string): Promise<true | undefined> {
+  return saveInChain(STORE_TOKEN, currentMemberId(), token);
+}
+
+export function removeStoreToken(): Promise<boolean> {
+  return removeFromChain(STORE_TOKEN, currentMemberId());
 }

@@ -35,7 +35,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   store.dispatch(actions.addPregnancy({ status: 'active' }));
   Constants.currentAddress = { addressId: 1 };
   Constants.postVerifyAction = () => {};
-  const entries = ['jwtData', 'magentoCustomerToken', 'childSelected', 'inProgressChat', 'pin_code_request'];
+  const entries = ['jwtData', 'magentoGuestCart', 'childSelected', 'inProgressChat', 'pin_code_request'];
   for (const entry of entries) await keyValue.set(entry, '1');
   await saveInChain('sendBirdFCM', 'sendBirdFCM', 'push');
   const reset = jest.spyOn(analytics, 'reset');

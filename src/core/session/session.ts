@@ -17,7 +17,6 @@ const MEMBER_ENTRIES = [
   'couponId',
   'memberMobile',
   'jwtData',
-  'magentoCustomerToken',
   'magentoGuestCart',
   'cartData',
   'childSelected',

@@ -1,8 +1,7 @@
 import { screen } from '@testing-library/react-native';
-
 import { masked } from '#/core/service/masking';
+import { setStoreToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
-import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
@@ -44,7 +43,7 @@ const top = () => openScreens().at(-1);
 
 beforeEach(async () => {
   await signIn();
-  await keyValue.set('magentoCustomerToken', 'a+b&c');
+  await setStoreToken('a+b&c');
   Object.assign(Constants, {
     COUNTRY_CODE: 'SA',
     DRUG_DELIVERY_CITIES_NAME: ['riyadh'],

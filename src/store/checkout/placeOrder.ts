@@ -4,10 +4,10 @@ import { navigate } from '#/core/navigation';
 import { encodeText } from '#/core/service/queryText';
 import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import { type ApiResponse, addressOf } from '#/core/service/serviceClient';
+import { getStoreToken } from '#/core/session/secureStore';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/storage/keyValue';
 import { updateCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -78,7 +78,7 @@ export async function confirmEcommerceOrder(
 
 /** Signs the member in on the store's own site, where the cart is ordered and paid. */
 export async function storePaymentPage(method = ''): Promise<string> {
-  const token = (await keyValue.get('magentoCustomerToken')) ?? '';
+  const token = (await getStoreToken()) ?? '';
   const page = Constants.ProductionMode
     ? await addressOf({ server: 'magento', link: FORCED_LOGIN })
     : `${deployment.stagingStoreSite}/sa-ar/${FORCED_LOGIN}`;

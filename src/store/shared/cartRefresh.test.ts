@@ -1,3 +1,4 @@
+import { setStoreToken } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith, store } from '#/testing/app';
@@ -11,7 +12,7 @@ const published = () => store.getState().ecommerceData;
 beforeEach(async () => {
   await signIn();
   startWith({ ecommerceData: { cartData: OLD, customerWishList: { items: [] } } });
-  await keyValue.set('magentoCustomerToken', 'customer');
+  await setStoreToken('customer');
 });
 
 test("a guest's cart reaches the callback, then the state, and is stored", async () => {

@@ -1,6 +1,6 @@
 import { getMyWishList } from '#/core/endpoints';
+import { getStoreToken, setStoreToken } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
-import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { asCustomer } from './storeToken';
@@ -31,7 +31,7 @@ test.each([
   [{ items: [] }, { items: [] }],
   [refused, { parameters: { resources: 'self' } }],
 ])('a refused token is replaced, and the request is repeated once', async (second, expected) => {
-  await keyValue.set('magentoCustomerToken', 'old');
+  await setStoreToken('old');
   network.answer('GET order/generate-token', { token: 'new' });
   network.answer('GET wishlist', refused, second);
   expect(await ask(1)).toMatchObject([expected]);
@@ -45,5 +45,17 @@ test('a token that arrives after the logout is neither kept nor used', async () 
   logoutAction(store.dispatch);
   await pass(1000);
   expect(await reply).toEqual({ code: 704 });
-  expect(await keyValue.get('magentoCustomerToken')).toBeNull();
+  await signIn();
+  expect(await getStoreToken()).toBeUndefined();
+});
+
+test("a token is its member's alone, and ends with the logout", async () => {
+  await setStoreToken('amal');
+  await signIn({ userId: 8 });
+  expect(await getStoreToken()).toBeUndefined();
+  await signIn();
+  expect(await getStoreToken()).toBe('amal');
+  logoutAction(store.dispatch);
+  await signIn();
+  expect(await getStoreToken()).toBeUndefined();
 });

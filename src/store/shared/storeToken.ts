@@ -1,9 +1,6 @@
 import { createMagentoToken } from '#/core/endpoints';
 import type { StoreRefusal } from '#/core/records/store';
-import { sessionNumber } from '#/core/session/secureStore';
-import { keyValue } from '#/platform/storage/keyValue';
-
-const TOKEN = 'magentoCustomerToken';
+import { getStoreToken, sessionNumber, setStoreToken } from '#/core/session/secureStore';
 
 let fetching: { session: number; done: Promise<void> } | undefined;
 
@@ -16,12 +13,12 @@ export async function asCustomer<Reply>(request: () => Promise<Reply>): Promise<
   // What began for a member who has left must not go out for the next one.
   const send = async () => (session === sessionNumber() ? request() : ({ code: 704 } as Reply));
 
-  if (!(await keyValue.get(TOKEN))) await fetchToken();
-  const used = await keyValue.get(TOKEN);
+  if (!(await getStoreToken())) await fetchToken();
+  const used = await getStoreToken();
   const reply = await send();
   if (!used || !(reply as StoreRefusal).parameters?.resources) return reply;
 
-  if ((await keyValue.get(TOKEN)) === used) await fetchToken();
+  if ((await getStoreToken()) === used) await fetchToken();
   return send();
 }
 
@@ -31,7 +28,7 @@ function fetchToken(): Promise<void> {
   if (fetching?.session === session) return fetching.done;
   const done = createMagentoToken({}).then(async ({ code, data }) => {
     if (session !== sessionNumber()) return;
-    if (code === 200 && data?.token) await keyValue.set(TOKEN, data.token);
+    if (code === 200 && data?.token) await setStoreToken(data.token);
     fetching = undefined;
   });
   fetching = { session, done };
