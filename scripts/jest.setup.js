@@ -61,7 +61,7 @@ jest.mock('react-native-maps', () => {
   return class extends Component {
     animateToRegion() {}
     render() {
-      return createElement('Map', { ...this.props, testID: 'map' });
+      return createElement('Map', this.props);
     }
   };
 });

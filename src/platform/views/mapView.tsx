@@ -25,6 +25,7 @@ export function MapView({ ref, start, color, isFixed, onReady, onPhonePosition, 
   return (
     <PhoneMap
       ref={map}
+      testID="map"
       style={StyleSheet.absoluteFill}
       initialRegion={start && around(start)}
       showsUserLocation

@@ -1,11 +1,12 @@
 import type { AddressId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
+import { readCities } from '#/store/checkout/prepareDelivery';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { useReply } from '#/ui/useReply';
 import { AddressForm } from './AddressForm';
-import { ownCountryId, readCities, readSavedAddress } from './readAddress';
+import { ownCountryId, readSavedAddress } from './readAddress';
 
 type Props = ScreenProps<AddressFormParams>;
 

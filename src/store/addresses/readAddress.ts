@@ -1,20 +1,14 @@
 import { countryInfo } from '#/core/countries/countries';
-import { getCountryById, getDrugDeliveryAddressPerId } from '#/core/endpoints';
+import { getDrugDeliveryAddressPerId } from '#/core/endpoints';
 import type { AddressId } from '#/core/records/orders';
 import type { DeliveryCity, DrugDeliveryAddress } from '#/core/records/store';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
+import { readCities } from '#/store/checkout/prepareDelivery';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { cityNamed } from './addressDraft';
 
 export const ownCountryId = () => countryInfo(Constants.COUNTRY_CODE)?.country_id;
-
-/** A country that is unknown has no cities. */
-export async function readCities(id: number | undefined): Promise<ApiResponse<DeliveryCity[]>> {
-  if (!id) return { code: 200, data: [] };
-  const reply = await getCountryById({ id, expand: 'cities,cities.areas' });
-  return reply.code === 200 ? { ...reply, data: reply.data?.cities ?? [] } : (reply as ApiResponse<never>);
-}
 
 export type SavedAddress = { address: DrugDeliveryAddress; cities: DeliveryCity[] };
 

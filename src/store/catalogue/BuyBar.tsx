@@ -32,8 +32,8 @@ export function BuyBar({ navigation, item, qty }: Props) {
   const [add, isAdding] = useAction(async () => (await put()) && refreshCart());
   const [buyNow, isBuying] = useAction(async () => {
     if (!(await put())) return;
-    // The cart reads a member's lines by itself.
-    if ((isMember() || (await refreshCart())) && navigation.isFocused()) navigate('QVMyCart');
+    const isRead = refreshCart();
+    if ((isMember() || (await isRead)) && navigation.isFocused()) navigate('QVMyCart');
   });
 
   const wishAfterSignIn = useRef<() => void>(undefined);
