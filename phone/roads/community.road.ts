@@ -5,7 +5,7 @@ const pregnancy = { edition: 'pregnancy', language: 'ar' } as const;
 test('a video from the camera is uploaded, and a post has a player only once it is pressed', async ({
   phone,
 }) => {
-  const PLAYER = 'ViewManagerAdapter_ExpoVideo_VideoView';
+  const PLAYER = 'فيديو';
   await phone.start(pregnancy);
   await phone.signInAs('huda');
   await phone.see('groupMenu');
