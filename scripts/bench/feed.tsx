@@ -11,11 +11,18 @@ import { scrollingFrames } from './timing';
 
 const POSTS = 200;
 
-const pictures = (id: number, count: number) =>
-  Array.from({ length: count }, (_, place) => ({
-    media_type: 'image',
-    media_url: `${location.origin}/cdn/topics/picture-${id}-${place}.svg`,
-  }));
+/** A JPEG, as members upload them: the service's samples are drawings, which a browser paints on the app's own thread. */
+function photo(size: number): Blob {
+  const canvas = Object.assign(document.createElement('canvas'), { width: size, height: size });
+  const bytes = atob(canvas.toDataURL('image/jpeg').split(',')[1] ?? '');
+  return new Blob([Uint8Array.from(bytes, (letter) => letter.charCodeAt(0))], { type: 'image/jpeg' });
+}
+
+const [picture, portrait] = [photo(1080), photo(200)];
+
+/** Each has an address of its own, and so is loaded by itself. */
+const pictures = (count: number) =>
+  Array.from({ length: count }, () => ({ media_type: 'image', media_url: URL.createObjectURL(picture) }));
 
 const choices = ['ليان', 'جود', 'سلمى'].map((text, choice_id) => ({
   choice_id,
@@ -29,7 +36,7 @@ const posts = Array.from(
   (_, id): FeedRow => ({
     post_id: id,
     caption: `طفلي عمره خمسة أشهر وصار يستيقظ كل ساعتين بعد أن كان ينام جيداً. هل مررتن بهذا؟ (${id})`,
-    media: pictures(id, id % 2 ? id % 4 : 0),
+    media: pictures(id % 2 ? id % 4 : 0),
     choice: id % 4 === 2 ? choices : null,
     like_count: id,
     created_at: new Date(Date.now() - id * 3_600_000).toISOString(),
@@ -37,7 +44,7 @@ const posts = Array.from(
       member_id: id,
       first_name: 'ريم',
       last_name: 'عادل',
-      image_url: `${location.origin}/cdn/faces/woman-${id % 9}.svg`,
+      image_url: URL.createObjectURL(portrait),
     },
   }),
 );
