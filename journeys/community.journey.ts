@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { samplePassword, samples } from '../local/data/members';
-import { expect, test } from './fixture';
+import { expect, openScreen, test } from './fixture';
 import { scrollTo } from './support/scrollTo';
 
 const pregnancy = { edition: 'pregnancy' } as const;
@@ -69,7 +69,7 @@ test('a guest signs in, joins, posts a picture, edits it, writes a poll, ends it
   await expect(shown(page, 'postsCount')).toHaveText(String(community.posts.length));
 });
 
-test('a member likes, saves and comments, finds it again, reports a problem and leaves', async ({
+test('a member likes, saves and comments, finds it again, reports a problem, leaves and logs out', async ({
   page,
   signInAs,
   service,
@@ -120,5 +120,13 @@ test('a member likes, saves and comments, finds it again, reports a problem and 
   await shown(page, 'groupMenu').click();
   await button(page, 'مغادرة المجموعة').click();
   await expect(shown(page, 'btn_joinNow')).toBeVisible();
-  await expect(shown(page, 'postBody0')).toBeVisible();
+  await expect(liked.first()).toBeVisible();
+
+  await openScreen(page, 'QVSettingVC');
+  await button(page, 'تسجيل الخروج').click();
+  await button(page, 'نعم').click();
+  await expect.poll(() => page.evaluate(() => journeyHandle.isSignedIn())).toBe(false);
+  await page.getByRole('tab', { name: 'المنتدى' }).click();
+  await expect(shown(page, 'like0')).toHaveAccessibleName('أعجبني');
+  await expect(shown(page, /^postMenu/)).toHaveCount(0);
 });
