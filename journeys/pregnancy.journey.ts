@@ -7,7 +7,7 @@ const edition = 'pregnancy';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 const shown = (page: Page, testID: string) => page.getByTestId(testID).locator('visible=true');
-const openJourney = (page: Page) => page.getByRole('tab').first().click();
+const openJourney = (page: Page) => page.getByRole('tab', { name: 'مشوار الحمل' }).click();
 
 /** Turns the three lists of a date. They begin with the first day and the first month. */
 async function turnTo(page: Page, date: string): Promise<void> {
@@ -79,7 +79,7 @@ test('a mother goes from her pregnancy through the birth to the page of her chil
   await expect(page.getByTestId('weeks_left')).toContainText('16');
   await button(page, 'تعديل').click();
   await calculateFrom(page, daysAgo(39 * 7));
-  await expect(page.getByTestId('week_39')).toBeInViewport();
+  await expect(page.getByTestId('week_39')).toBeChecked();
 
   await sayItEnded(page, 'الولادة');
   await page.getByRole('textbox').first().fill('يوسف');
@@ -92,7 +92,8 @@ test('a mother goes from her pregnancy through the birth to the page of her chil
   expect(service.world.pregnancies[0]).toMatchObject({ status: 'inactive', childbirth: 'cesarean' });
   expect(service.world.persons.at(-1)).toMatchObject({ name: 'يوسف', gender: 'male' });
   await page.getByRole('dialog').getByRole('button').first().click();
-  await expect(page.getByRole('tab').first()).toContainText('أطفالي');
+  await expect(page.getByRole('tab', { name: 'أطفالي', selected: true })).toBeVisible();
+  await expect(page.getByText('يوسف').locator('visible=true').first()).toBeVisible();
 });
 
 test('after a loss a mother is offered help, and the weeks no longer count', async ({

@@ -12,7 +12,7 @@ const looks = [
 
 for (const { edition, lang, tabs } of looks) {
   test(`a member can open every tab (${edition}, ${lang})`, async ({ page, signInAs }) => {
-    await signInAs(page, edition === 'pregnancy' ? 'mona' : 'sara', { edition, lang });
+    await signInAs(page, edition === 'pregnancy' ? 'huda' : 'sara', { edition, lang });
     for (const name of tabs) {
       const tab = page.getByRole('tab', { name });
       await tab.click();

@@ -5,7 +5,7 @@ test('a mother answers the question of her week, and lets a sound play behind th
 }) => {
   await phone.start({ language: 'ar', edition: 'pregnancy' });
   await phone.signInAs('mona');
-  await phone.press('tabbaritem_0');
+  await phone.press('tabbarItem0');
   await phone.press('أنثى');
   await phone.until(() => phone.service.world.pregnancies[0]?.baby_gender === 'female');
   await phone.press('week_12');
