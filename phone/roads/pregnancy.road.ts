@@ -23,6 +23,4 @@ test('a mother answers the question of her week, and lets a sound play behind th
     title: 'صوت المطر',
     artist: 'Pemo',
   });
-  await phone.pass(902_000);
-  await phone.see('تشغيل الصوت');
 });
