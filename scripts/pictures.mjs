@@ -8,13 +8,18 @@ import { currentBrowserApp, findChromium, installPackages, root, runJourneys } f
 
 /** Each picture's screens, by the names that the walk gives its shots. */
 const pictures = {
-  'main-ar': ['HomePage.QVCallDoctorTab', 'QVNewChat.offline', 'QVDashboard.booked', 'QVECommerceHome.member'],
+  'main-ar': [
+    'HomePage.QVCallDoctorTab',
+    'QVNewChat.offline',
+    'QVDashboard.booked',
+    'QVECommerceHome.member',
+  ],
   'main-en': ['HomePage.QVCallDoctorTab', 'HomePage.QVConsultationsTab', 'QVPHRHome', 'HomePage.QVMenuTab'],
   'pregnancy-ar': [
     'QVPregnancyDetails.guest',
     'QVPregnancyPersona',
     'QVVaccinationBook.baby',
-    'QVPregnancyTools',
+    'HomePage.member.QVPregnancyPISTAB',
   ],
 };
 const shots = join(root, 'build/shots');
@@ -33,7 +38,7 @@ for (const [look, screens] of Object.entries(pictures)) {
     return `<img src="data:image/png;base64,${shot}" style="width: 320px; border-radius: 20px">`;
   });
   await page.setContent(
-    `<body style="margin: 0; padding: 24px; display: flex; gap: 24px; background: #e4e8ee">${images.join('')}`,
+    `<body style="margin: 0; padding: 24px; display: flex; align-items: start; gap: 24px; background: #e4e8ee">${images.join('')}`,
   );
   await page.screenshot({ path: join(folder, `${look}.jpg`), quality: 85, fullPage: true });
 }
