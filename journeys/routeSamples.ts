@@ -1,6 +1,6 @@
 import type { SampleName } from '../local/data/members';
 import type { World } from '../local/world';
-import type { BuiltScreens, RouteName } from '../src/core/routes';
+import type { RouteName } from '../src/core/routes';
 import { accountSamples } from './samples/account';
 import { callSamples, followUpSamples } from './samples/calls';
 import { chatSamples } from './samples/chat';
@@ -34,7 +34,7 @@ import { trackerSamples } from './samples/trackers';
 import { uiSamples } from './samples/ui';
 
 /** How each route is opened when every screen is visited, in the browser and in the phone bundles. */
-export const routeSamples: Record<keyof BuiltScreens, Sample | Sample[]> = {
+export const routeSamples: Record<RouteName, Sample | Sample[]> = {
   ...shellSamples,
   ...uiSamples,
   ...accountSamples,

@@ -53,15 +53,11 @@ function faultOf(file, { name, target }) {
 
 const MOCK = /\bjest\.(?:mock|doMock)\(\s*'([#.][^']*)'/g;
 
-/** A test replaces nothing of ours but a platform file, or a stand-in whose feature is still to come. */
+/** A test replaces nothing of ours but a platform file. */
 function ownMocksOf(file) {
   return [...readFileSync(file, 'utf8').matchAll(MOCK)]
     .map(([, name]) => name)
-    .filter((name) => {
-      const target = targetOf(file, name);
-      const isStandIn = existsSync(target) && /\bpending\(/.test(readFileSync(target, 'utf8'));
-      return folderOf(target) !== 'platform' && !isStandIn;
-    });
+    .filter((name) => folderOf(targetOf(file, name)) !== 'platform');
 }
 
 function loopsIn(graph) {

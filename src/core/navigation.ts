@@ -86,10 +86,6 @@ export function stackRoutes(): TargetRoute[] {
   return (Constants.navigator?.getRootState()?.routes ?? []) as TargetRoute[];
 }
 
-export function hasScreen(name: RouteName): boolean {
-  return Constants.navigator?.getRootState()?.routeNames.includes(name) ?? false;
-}
-
 /** Goes back to the tabs and selects one. A tab that this edition or language lacks changes no selection. */
 export function selectTab(tabName: TabName, params?: object) {
   try {
@@ -102,12 +98,9 @@ export function selectTab(tabName: TabName, params?: object) {
   }
 }
 
-/**
- * Goes back to the tabs with one tab selected, then opens a screen above them. For a screen that does not exist
- * the user stays where they are.
- */
+/** Goes back to the tabs with one tab selected, then opens a screen above them. */
 export function navigationNavigate(tabName: TabName, targetRoute: TargetRoute) {
-  if (hasScreen(targetRoute.name)) selectTab(tabName);
+  selectTab(tabName);
   open(targetRoute.name, targetRoute.params);
 }
 

@@ -11,7 +11,7 @@ export type RouteOptions = {
   presentation?: 'modal';
 };
 
-/** Every screen of the app by the name that opens it. Those of features that do not exist yet have no screen. */
+/** Every screen of the app by the name that opens it. */
 export const routeOptions = {
   // Shared UI kit
   QVCountriesList: {},
@@ -219,7 +219,6 @@ export const routeOptions = {
   QVActionSheetDrugDeliveryAddresses: {},
   QVMyAddresses: { title: 'MyAddresses' },
   QVECommerceHome: { header: false },
-  QVECommerceProductsListing: {},
   QVProductDetails: { title: 'productDetails', swipeBack: false },
   QVMyCart: { title: 'cartTtile' },
   QVMyWishList: { title: 'FavoriteProducts' },

@@ -11,9 +11,9 @@ export type LoadScreen = () => ComponentType<any>;
 /** A feature's routes. The bundler runs a screen's file only when its row is called. */
 export type RouteScreens = { [Name in RouteName]?: LoadScreen };
 
-/** The screens that exist, by route name. The shell fills it from the features' lists. */
+/** Every screen by its route name. The shell fills it from the features' lists. */
 // biome-ignore lint/suspicious/noEmptyInterface: only an interface can be filled from elsewhere
-export interface BuiltScreens {}
+export interface Screens {}
 
 type ParamsOf<Load> = Load extends () => (props: infer Props) => unknown
   ? Props extends { route: { params: infer Params } }
@@ -24,10 +24,8 @@ type ParamsOf<Load> = Load extends () => (props: infer Props) => unknown
     : undefined
   : never;
 
-/** A screen's own props say what it takes. One that is not built yet takes anything. */
-export type RouteParams = {
-  [Name in RouteName]: Name extends keyof BuiltScreens ? ParamsOf<BuiltScreens[Name]> : object | undefined;
-};
+/** A screen's own props say what it takes. A route without a screen does not compile. */
+export type RouteParams = { [Name in RouteName]: ParamsOf<Screens[Name]> };
 
 /** The screens that need no parameters. */
 export type PlainRouteName = {

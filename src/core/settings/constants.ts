@@ -210,7 +210,10 @@ export class Constants {
   static postVerifyAction?: (() => void) | null;
   static pendingLoginView?: PlainRouteName | null;
   static pendingThanksQuestion?: { answerId: number; questionId: number } | null;
-  static profilePendingView?: string | null;
+  static profilePendingView?:
+    | PlainRouteName
+    | `${'QVSettingVC' | 'QVECommerceHome'}/${PlainRouteName}`
+    | null;
   static partnerCampaign = '';
   static hashRedirectPending?: boolean;
   static suspendedAlertShow?: boolean;

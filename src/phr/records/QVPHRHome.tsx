@@ -102,6 +102,7 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
               if (isDeleting) return;
               const person = { phr, phrId, reloadData };
               if (section.view === 'QVPHRList') navigation.navigate(section.view, { ...person, ...section });
+              else if (section.view === 'QVPhrPregnancy') navigation.navigate(section.view);
               else navigation.navigate(section.view, person);
             }}
           />

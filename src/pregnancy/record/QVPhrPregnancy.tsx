@@ -23,7 +23,7 @@ import { isEligible, recordPregnancy } from './recordPregnancy';
 const WHEEL_SETTLES_MS = 500;
 
 /** The member's own pregnancy in her health record: how far it has come, a new one, or its end. */
-export function QVPhrPregnancy({ navigation }: ScreenProps<object | undefined>) {
+export function QVPhrPregnancy({ navigation }: ScreenProps) {
   const member = useAppSelector((state) => state.loggedUser);
   const pregnancy = useAppSelector((state) => state.pregnancy);
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome();

@@ -17,7 +17,7 @@ import { useAction } from '#/ui/useAction';
 import { calculatePregnancy, readMember } from './calculatePregnancy';
 
 /** Asks for the first day of the last period, from which the app follows the pregnancy. */
-export function QVPregnancyCalculator({ navigation, route }: ScreenProps<object | undefined>) {
+export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
   const member = useAppSelector((state) => state.loggedUser);
   const [today] = useState(() => new Date());
   const [lastPeriod, setLastPeriod] = useState(dateText(today));

@@ -1,7 +1,6 @@
 import {
   DefaultTheme,
   type InitialState,
-  type NavigationAction,
   NavigationContainer,
   type NavigationContainerRef,
 } from '@react-navigation/native';
@@ -10,13 +9,11 @@ import { goBack } from '#/core/navigation';
 import type { RouteParams } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
-import { t } from '#/core/text/translate';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { addressValue } from '#/platform/address';
 import { isRTL } from '#/platform/language';
 import { Service } from '#/shell/root/Service';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { showToast } from '#/ui/overlays/toast';
 import { useTinyStore } from '#/ui/tinyStore';
 import { canRoute } from './canRoute';
 import { QVStack } from './QVStack';
@@ -41,7 +38,8 @@ export function QVNavigation() {
       direction={isRTL() ? 'rtl' : 'ltr'}
       documentTitle={{ enabled: false }}
       initialState={screenOfAddress()}
-      onUnhandledAction={announceMissingScreen}
+      // A step that can't be taken, such as one back from the tabs, is dropped.
+      onUnhandledAction={() => {}}
       onReady={checkWayBack}
       onStateChange={(state) => {
         if (!state) return;
@@ -59,11 +57,6 @@ export function QVNavigation() {
 
 function publishNavigator(container: NavigationContainerRef<RouteParams> | null): void {
   Constants.navigator = container;
-}
-
-/** Some messages and links name a screen that does not exist yet. The user stays where they are, and is told. */
-function announceMissingScreen({ type }: NavigationAction): void {
-  if (/NAVIGATE|PUSH|RESET/.test(type)) showToast(t('notAvailableYet'));
 }
 
 /** In the browser `?open=QVPHRFamilyList` starts on that screen, above the tabs. */

@@ -73,7 +73,7 @@ export const tabScreens = { QVPregnancyPIS: () => QVPregnancyPIS };
 
 type FeatureRoutes = typeof featureRoutes;
 declare module '#/core/routes' {
-  interface BuiltScreens extends FeatureRoutes {}
+  interface Screens extends FeatureRoutes {}
 }
 
 /**

@@ -6,9 +6,9 @@ import { Constants } from '#/core/settings/constants';
 import { loadFeatureRoutes, routes } from './routes';
 import { optionsOfRoute } from './screenOptions';
 
-test('every screen that a feature lists has its options', async () => {
+test('every route has its screen', async () => {
   await loadFeatureRoutes();
-  expect(Object.keys(routeOptions)).toEqual(expect.arrayContaining(Object.keys(routes.get())));
+  expect(Object.keys(routes.get()).sort()).toEqual(Object.keys(routeOptions).sort());
 });
 
 test('a title follows the edition', () => {

@@ -12,7 +12,7 @@ const shellRoutes = {
 
 type ShellRoutes = typeof shellRoutes;
 declare module '#/core/routes' {
-  interface BuiltScreens extends ShellRoutes {}
+  interface Screens extends ShellRoutes {}
 }
 
 /** The screens that can be opened by now: at first those of the shell. */

@@ -1,11 +1,11 @@
 import { navigationNavigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import type { TargetRoute } from '#/core/routes';
+import type { RouteParams, TargetRoute } from '#/core/routes';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { currentMember } from '#/shell/links/signInFirst';
-import type { NotificationPayload } from './notificationPayload';
+import { isValue, type NotificationPayload } from './notificationPayload';
 
 /** After a sign-in the member's own health record may come later than the member. */
 const BETWEEN_CHECKS = 2000;
@@ -62,12 +62,14 @@ export function openMemberShortcut({ redirect_to: kind, skipTimeouts }: Notifica
 export function openDrugReminder({ qvo_drug_reminder_id, notificationAction }: NotificationPayload): void {
   const member = currentMember();
   if (!member) return;
-  const action = notificationAction ? { notificationAction } : {};
-  const alarms = drugAlarms(member, { reminderId: qvo_drug_reminder_id, ...action });
+  const alarms = drugAlarms(member, {
+    ...(isValue(qvo_drug_reminder_id) && { reminderId: qvo_drug_reminder_id }),
+    ...(isValue(notificationAction) && { notificationAction: String(notificationAction) }),
+  });
   navigationNavigate(pregnancyValue('pregnancyTools', 'QVMenuTab'), alarms);
 }
 
-function drugAlarms({ myPhr }: Member, more: object): TargetRoute {
+function drugAlarms({ myPhr }: Member, more: RouteParams['QVPhrDrugs']): TargetRoute {
   const phr = myPhr ?? {};
   return {
     name: 'QVPhrDrugs',

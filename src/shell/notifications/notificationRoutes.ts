@@ -152,7 +152,6 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     when: isPregnancyMember,
     tab: 'QVMenuTab',
     screen: 'QVPregnancyCalculator',
-    params: () => ({}),
   },
   { kinds: ['web_view'], when: (payload) => webAddress(payload) !== null, run: openWebPage },
   { kinds: ['openSubscribe', 'deepLinkTarget', ...directScreens], run: openDirectScreen },
