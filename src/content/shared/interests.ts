@@ -37,6 +37,12 @@ export async function saveInterestChange(
   return { isSaved: !failure, added: failedAdd ? [] : added, removed: failedRemoval ? [] : removed };
 }
 
+/** Ends the pushes about the topics that the phone has stored, which tell of the member's health. */
+export async function leaveInterestTopics(): Promise<void> {
+  const followed: SubCategory[] | null = JSON.parse((await keyValue.get('MemberInterests')) ?? 'null');
+  for (const topic of followed ?? []) push.unsubscribe(`category_${topic.sub_category_id}`);
+}
+
 async function addRemoveInterests(removed: number[], added: number[], member_id?: number | string) {
   const send = (request: (payload: object) => Promise<ApiResponse>, sub_category_ids: number[]) =>
     sub_category_ids.length > 0 ? request({ member_id, sub_category_ids }) : null;

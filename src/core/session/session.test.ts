@@ -35,6 +35,11 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   store.dispatch(actions.addPregnancy({ status: 'active' }));
   Constants.currentAddress = { addressId: 1 };
   Constants.postVerifyAction = () => {};
+  // It would open this member's chat once the next one has subscribed.
+  Constants.onSubscriptionCallBack = () => {};
+  Constants.labsAndDrugsOrderLongLat = { latitude: '31.9', longitude: '35.9', addressId: 1 };
+  Constants.gender = 'female';
+  await keyValue.set('lactationReminder', '23:00:00');
   const entries = ['jwtData', 'magentoGuestCart', 'childSelected', 'inProgressChat', 'pin_code_request'];
   for (const entry of entries) await keyValue.set(entry, '1');
   await saveInChain('sendBirdFCM', 'sendBirdFCM', 'push');
@@ -64,7 +69,10 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   expect(reset).toHaveBeenCalledTimes(1);
   expect(Constants.currentAddress).toEqual({});
   expect(Constants.memberMobile).toBeNull();
-  expect(Constants.postVerifyAction).toBeNull();
+  const { postVerifyAction, onSubscriptionCallBack, labsAndDrugsOrderLongLat, gender } = Constants;
+  expect(
+    [postVerifyAction, onSubscriptionCallBack, labsAndDrugsOrderLongLat, gender].filter(Boolean),
+  ).toEqual([]);
   expect(await getToken()).toBeUndefined();
   expect(await getRToken()).toBeUndefined();
   expect(await getFromChain('sendBirdFCM', 'sendBirdFCM')).toBeUndefined();

@@ -27,7 +27,32 @@ const MEMBER_ENTRIES = [
   '@consultationRedirect',
   'FollowUpAutoLogin',
   'subscriptionRedirect',
+  'voipCallAccepted',
+  'drugReminders',
+  'lactationReminder',
+  'timeOfPregnancyGender',
 ];
+
+/** What a member's unfinished flows leave in memory, where those of the next member would take it up. */
+function forgetUnfinishedFlows(): void {
+  Object.assign(Constants, {
+    memberMobile: null,
+    postVerifyAction: null,
+    onSubscriptionCallBack: null,
+    PredefinedCategory: null,
+    rejectReasonsParams: null,
+    couponCode: null,
+    paymentError: null,
+    suspendedAlertShow: false,
+    currentAddress: {},
+    userDataForLabOrder: null,
+    labsAndDrugsOrderLongLat: null,
+    selectedOption: null,
+    sellerConfirmation_text: null,
+    DEFAULT_SEARCH_VALUE: null,
+    gender: undefined,
+  } satisfies Partial<typeof Constants>);
+}
 
 /** Signs a member in, once the tokens are stored. `record` holds at least `userId` and `msisdn`. */
 export function loginAction(dispatch: AppDispatch, record: Member): void {
@@ -70,9 +95,7 @@ export function logoutAction(dispatch: AppDispatch): void {
   dispatch(actions.updatePregnancyHomePage({ payload: false }));
   dispatch(actions.updatePopupView({ key: null }));
   dispatch(actions.updateNotificationCenterCount(null));
-  Constants.currentAddress = {};
-  Constants.memberMobile = null;
-  Constants.postVerifyAction = null;
+  forgetUnfinishedFlows();
   removeFromChain('sendBirdFCM', 'sendBirdFCM');
 }
 

@@ -1,3 +1,4 @@
+import { leaveInterestTopics } from '#/content/shared/interests';
 import { deactivateAccount, logoutMember } from '#/core/endpoints';
 import { navigationReset, popToTop } from '#/core/navigation';
 import { logoutAction } from '#/core/session/session';
@@ -10,6 +11,7 @@ import { quietly } from '#/platform/quietly';
 import { facebookSignOut } from '#/platform/signIn/facebookSignIn';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
+import { push } from '#/platform/vendors/push';
 import { forgetLock } from '#/settings/shared/bioLock';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { getFCMToken } from '#/ui/pushToken';
@@ -23,6 +25,8 @@ const RESTART_AFTER_MS = 200;
 
 /** Beyond those that go at every logout. */
 const ENTRIES = ['pregnancyInfo', 'fibricheckReading', 'skipProtectYourSelfPopUp'];
+/** These outlast a logout. Who deletes the account was promised that all their data goes. */
+const PERSONAL_NOTES = ['currentMoodItem', 'SearchHistory', 'usefulContent'];
 
 /** The logout that a member asks for. Unlike a forced one it tells the server, and lifts the biometric lock. */
 export async function logout(): Promise<void> {
@@ -30,6 +34,8 @@ export async function logout(): Promise<void> {
   const registration_id = await within(PUSH_TOKEN_WAIT_MS, getFCMToken());
   await within(SERVER_WAIT_MS, logoutMember({ registration_id, device_udid: deviceUniqueId() }));
 
+  await quietly(leaveInterestTopics);
+  push.removeDelivered();
   quietly(facebookSignOut);
   quietly(() => storage.delete('InitPusher'));
   popToTop();
@@ -48,6 +54,6 @@ export async function deleteAccount(): Promise<void> {
   const response = await deactivateAccount({});
   if (response.code !== 200 && response.code !== 204) return showAllResponseMessage(response);
   await logout();
-  await stateSaved();
+  await Promise.all([stateSaved(), ...PERSONAL_NOTES.map((entry) => keyValue.remove(entry))]);
   setTimeout(restartApp, RESTART_AFTER_MS);
 }

@@ -58,6 +58,15 @@ describe('leaving', () => {
     expect(await whatIsLeft()).toEqual(NOTHING);
   });
 
+  test('the phone gets no more pushes about the topics that the member followed', async () => {
+    const unsubscribe = jest.spyOn(push, 'unsubscribe').mockResolvedValue();
+    network.answer('POST members/logout', {});
+    await openSettings();
+    await keyValue.set('MemberInterests', '[{"sub_category_id":17},{"sub_category_id":39}]');
+    await confirm('Log Out');
+    expect(unsubscribe.mock.calls).toEqual([['category_17'], ['category_39']]);
+  });
+
   test('neither a silent phone nor a silent server holds it up', async () => {
     speak('ar', 'pregnancy');
     jest.spyOn(push, 'getToken').mockReturnValue(new Promise(() => {}));
@@ -89,12 +98,17 @@ describe('leaving', () => {
     network.answer('DELETE members', status(204));
     network.answer('POST members/logout', slowly);
     await openSettings();
+    for (const entry of ['currentMoodItem', 'SearchHistory']) await keyValue.set(entry, '["insomnia"]');
     await confirm('Delete account');
     await pass(1999);
     expect(language.restartApp).not.toHaveBeenCalled();
     await pass(300);
     expect(language.restartApp).toHaveBeenCalledTimes(1);
     expect(await whatIsLeft()).toEqual(NOTHING);
+    expect([await keyValue.get('currentMoodItem'), await keyValue.get('SearchHistory')]).toEqual([
+      null,
+      null,
+    ]);
   });
 
   test('who pays through the operator that would go on charging cancels first', async () => {

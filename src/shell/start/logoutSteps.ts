@@ -1,5 +1,6 @@
 import { endChatPushes } from '#/consultation/chat/providers/hostedAccount';
 import { atLogout } from '#/core/session/atLogout';
+import { setBadge } from '#/platform/badge';
 import { pdfFile } from '#/platform/media/pdfFile';
 import { forgetProgrammeAnswers } from '#/programmes/shared/storedAnswers';
 import { endLiveConsultation } from '#/shell/root/endLiveConsultation';
@@ -8,6 +9,7 @@ import { endLiveConsultation } from '#/shell/root/endLiveConsultation';
 export function addLogoutSteps(): void {
   atLogout(endLiveConsultation);
   atLogout(() => pdfFile.removeAll());
+  atLogout(() => setBadge(0));
   atLogout(endChatPushes);
   atLogout(forgetProgrammeAnswers);
 }

@@ -746,7 +746,7 @@ export const svgList = {
     ic_filled_heart: 'tabler:heart-filled',
     ic_heart_linear: 'tabler:heart',
     ic_heart_new: 'tabler:heart',
-    ic_intrestReskin: 'tabler:star',
+    ic_intrestReskin: 'tabler:tags',
     ic_like_reskin: 'tabler:thumb-up',
     ic_mail: 'tabler:mail',
     ic_mail_new: 'tabler:mail',
