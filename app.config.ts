@@ -235,6 +235,7 @@ function engagementPlugins(): Plugins {
   const account = { accountId, accountToken, accountRegion: process.env.ENGAGEMENT_REGION };
   return [
     [
+      // It uses `fs-extra` without asking for it, so we install that.
       '@clevertap/clevertap-expo-plugin',
       // Xcode turns the mode into "production" when it signs for the store.
       { ...account, android: { features: { enableInApp: true } }, ios: { mode: 'development' } },

@@ -44,7 +44,6 @@ export function expoHalves(native: Native): Halves {
     ExpoDevice: { deviceType: 1, osVersion: '15', modelName: 'Phone' },
     ExpoCellular: { getCarrierNameAsync: async () => 'Carrier', getIsoCountryCodeAsync: async () => 'jo' },
     ExpoLocalization: { getLocales: () => [locale] },
-    ExpoLinking: { getLinkingURL: () => answers['opened-link']?.url ?? null },
     ExpoAsset: { downloadAsync: async (url: string) => url },
     ExpoSplashScreen: {},
     FileSystem: fileSystemHalf(native),
@@ -52,7 +51,6 @@ export function expoHalves(native: Native): Halves {
     ExpoSharing: {},
     ExpoClipboard: {},
     ExpoStoreReview: { isAvailableAsync: async () => true, requestReview: async () => {} },
-    ExpoImage: { Image: sharedClass(native, 'Image') },
     ExpoLocation: {
       getForegroundPermissionsAsync: granted,
       requestForegroundPermissionsAsync: granted,

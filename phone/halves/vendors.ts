@@ -27,9 +27,6 @@ export function vendorHalves(native: Native): Halves {
     RNCWebViewModule: {},
     Payments: { canMakePayments: async () => true, complete: async () => {} },
     RNMapsAirModule: {},
-    RNGestureHandlerModule: {},
-    WorkletsModule: { installTurboModule: () => installIdleWorklets(native) },
-    ReanimatedModule: { installTurboModule: () => true },
     RNCNetInfo: { getCurrentState: async () => connection },
     RNCDatePicker: datePicker,
     RNCTimePicker: datePicker,
@@ -103,15 +100,6 @@ function keyValueStore({ handset }: Native): Half {
     },
     getAllKeys: (tell: Untyped) => tell(null, [...entries.keys()]),
   };
-}
-
-/** There is no second thread: what is handed to it never runs, so its animations stay at their first frame. */
-function installIdleWorklets({ engine }: Native): void {
-  const idle = new Proxy(
-    {},
-    { has: () => true, get: (_, name) => () => engine.own(name === 'getSettledUpdates' ? [] : {}) },
-  );
-  Object.assign(engine.global, { __workletsModuleProxy: idle, __reanimatedModuleProxy: idle });
 }
 
 function installFastStore(native: Native): void {

@@ -6,9 +6,6 @@ export const SCREEN_SIZE = { width: 390, height: 844 };
 /** Nothing is laid out: every view is told that it has this box. */
 const BOX = { x: 0, y: 0, width: SCREEN_SIZE.width, height: 600 };
 
-/** By this the animation package knows what it must pass on without copying it. */
-const NATIVE_OBJECT = { REANIMATED_MAGIC_KEY: true };
-
 /** A native view, as the app's renderer made it. */
 export type View = { tag: number; type: string; sent: Untyped; fiber: Untyped; children: View[] };
 
@@ -91,7 +88,6 @@ export class Screen {
         sent: sent ?? {},
         fiber,
         children: [],
-        ...NATIVE_OBJECT,
       }),
       cloneNodeWithNewProps: (view: View, props: object) => copy(view, view.children, props),
       cloneNodeWithNewChildren: (view: View) => copy(view, []),

@@ -4,6 +4,7 @@ import Toast from 'react-native-toast-message';
 import { memberLogin } from '#/account/signIn/memberLogin';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { selectTab, type TabName } from '#/core/navigation';
+import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { stateSaved } from '#/core/store/persistence';
 import { builtInTexts } from '#/core/text/translate';
@@ -43,6 +44,9 @@ const handle = {
   /** The routes on the stack, the tabs first. */
   openRoutes: (): string[] => stack().routes.map(({ name }) => name),
 
+  /** The screen on top, or the selected tab. */
+  shownRoute: (): string | undefined => navigator().getCurrentRoute()?.name,
+
   /** Closes everything above the tabs, and opens one screen there. The tabs themselves open afresh. */
   openScreen(name: string, params?: object): void {
     resetTo([...(name === TAB_HOST ? [] : stack().routes.slice(0, 1)), { name, params }]);
@@ -61,6 +65,8 @@ const handle = {
       startLoading() {},
       stopLoading() {},
     }),
+
+  signOut: (): void => void (Constants.store && logoutAction(Constants.store.dispatch)),
 
   /** As at a start: a running consultation opens, a closed one asks for its rating. */
   checkLastConsultation: (): Promise<void> => checkPopUp(),
