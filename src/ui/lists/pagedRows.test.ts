@@ -43,6 +43,16 @@ test.each([
   expect(shown()).toEqual(all);
 });
 
+test('goes on past the pages that it knows after others have added whole pages', async () => {
+  const { pager, server, shown, state } = open([1, 2, 3, 4, 5, 6, 7]);
+  await pager.loadNext();
+  await pager.loadNext();
+  server.ids = [11, 12, 13, 14, 15, 16, ...server.ids];
+  await pager.loadNext();
+  expect(shown()).toEqual([1, 2, 3, 4, 5, 6, 7]);
+  expect(state().hasMore).toBe(false);
+});
+
 test('a server that always answers with its whole list ends it', async () => {
   const fetchData = jest.fn(async () => reply(1, 2, 3, 4));
   const { pager, shown, state } = open([], { fetchData });
@@ -50,7 +60,7 @@ test('a server that always answers with its whole list ends it', async () => {
   await pager.loadNext();
   expect(shown()).toEqual([1, 2, 3, 4]);
   expect(state().hasMore).toBe(false);
-  expect(fetchData).toHaveBeenCalledTimes(2);
+  expect(fetchData).toHaveBeenCalledTimes(3);
 });
 
 test('a failed page keeps the rows and can be asked for again', async () => {

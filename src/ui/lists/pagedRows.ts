@@ -38,8 +38,6 @@ export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row
   let started = false;
   /** Counts what replaces the rows as a whole. A page that was asked for before is dropped. */
   let round = 0;
-  /** How far into its list the server has been asked. */
-  let served = 0;
   // What the screen has done to the rows, of which a reply may not know yet.
   let added: Row[] = [];
   let removed = new Set<unknown>();
@@ -68,16 +66,18 @@ export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row
     let offset = held().length;
     let page: Page<Row>;
     let fresh: Row[];
-    let wasServed: boolean;
+    // Rows that were removed here or added by others shift the pages, so a whole one may be known already.
+    const passed: Row[] = [];
+    let hasMoved: boolean;
     do {
       page = await askPage(source, offset, held());
       if (ownRound !== round) return;
       fresh = unseen(page.rows, held());
-      // With rows removed, the next page by their number may be one that is all known.
-      wasServed = offset < served;
+      // A server that only repeats itself has no more.
+      hasMoved = page.rows.some((row) => row && !passed.some((other) => idOf(other) === idOf(row)));
+      passed.push(...page.rows.filter(Boolean));
       offset += page.rows.length;
-      served = Math.max(served, offset);
-    } while (isFull(page) && fresh.length === 0 && wasServed);
+    } while (isFull(page) && fresh.length === 0 && hasMoved);
 
     update({
       loading: false,
@@ -119,7 +119,6 @@ export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row
 
   function replaceRows(page: Page<Row>): void {
     round += 1;
-    served = page.rows.length;
     const rows = [...added, ...unseen(page.rows, added)];
     update({ rows, hasMore: isFull(page), loading: false, refreshing: false, retry: undefined });
   }
