@@ -22,6 +22,7 @@ import {
   type CommentPlace,
   deleteComment,
   getCommentReply,
+  isAbout,
   type Target,
   type Thread,
   updateComment,
@@ -65,7 +66,7 @@ export function PostWithComments({ post, isAuthor }: { post: CommunityPost; isAu
   const remove = async (place: CommentPlace) => {
     if (!(await deleteComment(thread.current, place))) return;
     if (place.parentId === undefined) countComment(-1);
-    setTarget((chosen) => (chosen?.id === place.id ? undefined : chosen));
+    setTarget((chosen) => (chosen && isAbout(chosen, place.id) ? undefined : chosen));
   };
 
   return (

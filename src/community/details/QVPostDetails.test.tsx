@@ -139,3 +139,13 @@ test('a failed edit keeps its text, and a reply chosen after it never overwrites
   await send('More');
   expect(textsOf(/^reply.*Caption/)).toEqual(['More', 'Better']);
 });
+
+test('a reply that is being edited goes with the comment that it answers', async () => {
+  network.answer('GET comments/10/replies', { data: [comment(11, { member: amal })] });
+  network.answer('DELETE comments/10', {});
+  await open(post(1), comment(10, { count: 1, member: amal }));
+  await press('Show the replies');
+  await choose('reply_0', t('editComment'));
+  await choose('comment_0', 'Delete comment');
+  expect(screen.queryByTestId('commentBanner')).toBeNull();
+});

@@ -21,6 +21,11 @@ export type CommentPlace = { id: CommunityId; parentId?: CommunityId };
 export type Target =
   { kind: 'reply'; id: CommunityId; to: string } | ({ kind: 'edit'; text: string } & CommentPlace);
 
+/** Whether the target goes with that comment: a reply is deleted with the comment that it answers. */
+export function isAbout(target: Target, id: CommunityId): boolean {
+  return target.id === id || (target.kind === 'edit' && target.parentId === id);
+}
+
 // Those that answer with a boolean say whether the server has taken it, and have shown why not.
 
 export async function addComment(thread: Thread, caption: string, post_id: CommunityId): Promise<boolean> {

@@ -15,7 +15,7 @@ type Props = { media: PostMedia[]; setImage: (medium: ViewedMedium) => void; onM
 
 /** The first three media of a post. With more, the third place counts those from it on and leads to them. */
 export function MediaGrid({ media, setImage, onMore }: Props) {
-  const [first, second, third, fourth] = media;
+  const [first, second, third, fourth] = Array.isArray(media) ? media : [];
   if (!first) return null;
 
   const tile = ({ media_url: url, media_type: type }: PostMedia) =>

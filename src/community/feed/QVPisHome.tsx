@@ -24,6 +24,7 @@ import {
   type ActivityFilter,
   askPage,
   type FeedRow,
+  keyOf,
   type ListId,
   PAGE_SIZE,
   POSTS,
@@ -84,7 +85,7 @@ export function QVPisHome() {
         ref={feed}
         fetchData={(loaded) => askPage(list, filter, loaded)}
         requestCapacity={PAGE_SIZE}
-        idField={list === ACTIVITY ? undefined : 'post_id'}
+        idField={list === ACTIVITY ? 'key' : 'post_id'}
         refreshID={list === POSTS ? 'post_id' : undefined}
         enablePullToRefresh={list === POSTS}
         isLoading={setIsLoading}
@@ -136,8 +137,6 @@ export function QVPisHome() {
 }
 
 const openComposer = () => navigate('QVPISCreatePost');
-
-const keyOf = (row: FeedRow, index: number): string => (row.type ? `${row.type} ${index}` : `${row.post_id}`);
 
 /** Not at first, and before the screen shows the new value with the old rows. */
 function useChange(value: unknown, onChange: () => void): void {

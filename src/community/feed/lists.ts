@@ -39,16 +39,25 @@ export const activityFilters = [
 
 export type ActivityFilter = (typeof activityFilters)[number]['id'];
 
-/** An activity's own `post_id`, where it has one, does not tell it from the other activities on that post. */
-export type FeedRow =
-  (CommunityPost & { type?: undefined }) | (CommunityActivity & { post_id?: CommunityId });
+/** `key` is the app's own: the server gives an activity no id, and its post does not tell it from the others. */
+export type FeedRow = { key?: string } & (
+  | (CommunityPost & { type?: undefined })
+  | (CommunityActivity & { post_id?: CommunityId })
+);
 
 export function postIdOf(row: FeedRow): CommunityId | undefined {
   return row.type ? (row.data?.post_id ?? row.data?.parent_id) : row.post_id;
 }
 
+export function keyOf(row: FeedRow): string {
+  if (!row.type) return `${row.post_id}`;
+  return [row.type, postIdOf(row), row.comment_id ?? row.data?.comment_id, row.action_time].join(' ');
+}
+
+const withKey = (row: FeedRow): FeedRow => ({ ...row, key: keyOf(row) });
+
 /** The page that follows so many rows. `skip` is the page's number, and 0 the first page too. */
-export function askPage(
+export async function askPage(
   list: ListId,
   filter: ActivityFilter,
   loaded: number,
@@ -56,5 +65,6 @@ export function askPage(
   const page = { skip: loaded === 0 ? 0 : Math.floor(loaded / PAGE_SIZE) + 1, limit: PAGE_SIZE };
   if (list === POSTS) return getPISPosts(Constants.PIS_GROUP_ID(), page);
   if (list === SAVED) return getSavedPosts(page);
-  return getMyActivitiesPosts({ ...page, filters: { type: activityFilters[filter].type } });
+  const reply = await getMyActivitiesPosts({ ...page, filters: { type: activityFilters[filter].type } });
+  return reply.code === 200 ? { ...reply, data: reply.data?.map(withKey) } : reply;
 }

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { QVPostDetails } from '#/community/details/QVPostDetails';
-import type { CommunityPost } from '#/core/records/community';
+import { removeItemFromList } from '#/community/post/listEvents';
+import type { CommunityActivity, CommunityPost } from '#/core/records/community';
 import { loginCallback } from '#/core/session/startUpRequests';
 import { Constants } from '#/core/settings/constants';
 import { loginUser } from '#/core/store/actions';
@@ -10,6 +11,7 @@ import { openScreens, pass, store } from '#/testing/app';
 import { amal, answerGroup, joinAsAmal, poll, post, textsOf } from '#/testing/community';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { ScrollingRows } from '#/ui/lists/ScrollingRows';
 import { QVPregnancyPIS } from './QVPregnancyPIS';
 
 const POSTS = 'GET posts/group/{id}';
@@ -131,6 +133,23 @@ test('a member changes the filter while a page loads, but not the list', async (
   ]);
   expect(screen.getAllByTestId(/^activity\d/)).toHaveLength(2);
   expect(screen.getByText('One two')).toBeTruthy();
+});
+
+test('after a deletion the activities go on where they were, and none comes twice', async () => {
+  await joinAsAmal();
+  const likes = (from: number, count: number) => ({
+    data: Array.from({ length: count }, (_, place) => ({ type: 'LIKED', data: post(from + place) })),
+  });
+  network.answer('GET activities', likes(1, 50), likes(2, 50));
+  await open();
+  await press('tab1');
+  act(() => removeItemFromList(1));
+  const list = screen.UNSAFE_getByType(ScrollingRows);
+  await act(async () => list.props.onEndReached());
+  await pass();
+
+  const ids = list.props.data.map((row: CommunityActivity) => row.data?.post_id);
+  expect(ids).toEqual(likes(2, 50).data.map((row) => row.data.post_id));
 });
 
 test("a guest's vote, once she has signed in, moves the vote that she had given before", async () => {

@@ -59,6 +59,7 @@ export type CommunityActivity = {
   type: 'JOINED' | 'POSTED' | 'COMMENTED' | 'SAVED_POST' | 'LIKED';
   /** In UTC. */
   action_time?: string;
+  comment_id?: CommunityId;
   /** The post, or a comment, which names its post by `parent_id`. */
-  data?: (Partial<CommunityPost> & { parent_id?: CommunityId }) | null;
+  data?: (Partial<CommunityPost> & { comment_id?: CommunityId; parent_id?: CommunityId }) | null;
 };
