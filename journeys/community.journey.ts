@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { samplePassword, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
+import { restartedItself, watchLeaving } from './support/app';
 import { scrollTo } from './support/scrollTo';
 
 const pregnancy = { edition: 'pregnancy' } as const;
@@ -129,4 +130,35 @@ test('a member likes, saves and comments, finds it again, reports a problem, lea
   await page.getByRole('tab', { name: 'المنتدى' }).click();
   await expect(shown(page, 'like0')).toHaveAccessibleName('أعجبني');
   await expect(shown(page, /^postMenu/)).toHaveCount(0);
+});
+
+test('a notice of a post leads from the main edition through the store to that post, signed in', async ({
+  page,
+  signInAs,
+  open,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'huda', { os: 'ios' });
+  const leftTo = await watchLeaving(page);
+  await service.phone.send('push-tap', { data: { redirect_to: 'pis_post', redirect_id: '902' } });
+  await clock.pass(5000);
+  const [shortLink = ''] = leftTo;
+  const url = new URL(shortLink).searchParams.get('link') ?? '';
+  const token = /accessTokenX\.X(.+?)Y\.Y/.exec(url)?.[1] ?? 'no token';
+
+  service.phone.answers['opened-dynamic-link'] = { url };
+  await open(page, { ...pregnancy, os: 'ios' });
+  await clock.pass(6000);
+  await restartedItself(page);
+  await clock.pass(3000);
+  await expect(shown(page, 'postBody')).toContainText('طفلي عمره خمسة أشهر');
+  await expect(shown(page, 'comment_3Menu')).toHaveCount(1);
+  const sent = service.requests.map(({ query, body }) => [query, body]);
+  expect(JSON.stringify([sent, service.phone.records])).not.toContain(token);
+
+  // From now on such a notice opens its post by itself.
+  await service.phone.send('push-tap', { data: { redirect_to: 'pis_post', redirect_id: '903' } });
+  await clock.pass(3000);
+  await expect(shown(page, 'postBody')).toContainText('احترنا في اسم الصغيرة');
 });

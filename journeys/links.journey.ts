@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { packageIds } from '../src/platform/packageIds';
 import { expect, test } from './fixture';
+import { watchLeaving } from './support/app';
 
 /** Longer than every wait between a message and what it opens. */
 const ALL_WAITS = 5000;
@@ -10,14 +11,6 @@ const alarm = (record: object) => ({
   url: `qelvoraUser://alarmAction?data=${encodeURIComponent(JSON.stringify(record))}`,
 });
 const openRoutes = (page: Page) => page.evaluate(() => journeyHandle.openRoutes());
-
-/** The addresses that the app hands to the phone from now on. */
-async function watchLeaving(page: Page): Promise<string[]> {
-  const addresses: string[] = [];
-  await page.exposeFunction('leaveTo', (address: string) => addresses.push(address));
-  await page.evaluate('window.open = (address) => leaveTo(address)');
-  return addresses;
-}
 
 test('a web page that poses as our own message gets neither its words, nor its site, nor the token', async ({
   page,

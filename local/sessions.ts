@@ -21,6 +21,8 @@ export type Sessions = ReturnType<typeof createSessions>;
 export function createSessions(world: World) {
   const secret = randomBytes(32);
   const ended = new Set<string>();
+  /** The edition of the app that first read its member in each session. */
+  const editions = new Map<string, string | undefined>();
 
   const signature = (content: string) => createHmac('sha256', secret).update(content).digest();
 
@@ -66,6 +68,16 @@ export function createSessions(world: World) {
       const claims = claimsOf(refreshToken, 'refresh');
       const member = memberOf(claims);
       return member && claims && open(member, claims.session);
+    },
+
+    /** A session of its own for the edition that comes with the token which the other one has handed over. */
+    takeOver(c: Context): TokenPair | undefined {
+      const claims = claimsOf(bearer(c), 'access');
+      const member = memberOf(claims);
+      if (!claims || !member) return undefined;
+      const edition = c.req.header('app-type');
+      if (!editions.has(claims.session)) editions.set(claims.session, edition);
+      return editions.get(claims.session) === edition ? undefined : open(member);
     },
 
     /** Nobody's tokens of this request's session are taken any more. */

@@ -49,3 +49,11 @@ export async function restartedItself(page: Page): Promise<void> {
   );
   await started(page);
 }
+
+/** The addresses that the app hands to the phone from now on. */
+export async function watchLeaving(page: Page): Promise<string[]> {
+  const addresses: string[] = [];
+  await page.exposeFunction('leaveTo', (address: string) => addresses.push(address));
+  await page.evaluate('window.open = (address) => leaveTo(address)');
+  return addresses;
+}

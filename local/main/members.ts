@@ -103,7 +103,7 @@ export function memberRoutes(world: World, sessions: Sessions) {
   routes.get('/members/current-info', (c) => {
     const member = sessions.member(c);
     const record = { ...memberRecord(world, member), ...chatAccounts(world, member.member_id) };
-    return answer(c, expanded(c, record, memberExpansions));
+    return answer(c, { ...expanded(c, record, memberExpansions), jwt: sessions.takeOver(c) });
   });
 
   routes.put('/members/take-short-link/:hash', (c) => {

@@ -109,7 +109,8 @@ export function extractInstallURL(link?: string | null): void {
     data.campaign = MAGIC_LINK;
     data.install_campaign ??= MAGIC_LINK;
     data.creative = path.split('/').filter(Boolean).at(-1);
-  } else if (/https|www/.test(link)) {
+  } else if (campaign !== HAND_OFF_CAMPAIGN && /https|www/.test(link)) {
+    // A hand-off's address is only the store's page, and it holds the member's token.
     openTarget(link);
   }
 
