@@ -65,7 +65,7 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   expect(service.sent('POST order/place-order')).toHaveLength(2);
   expect(service.world.orders.placed.filter(({ member_id }) => member_id === 102)).toMatchObject([
     {
-      items: [{ qty_ordered: 1, row_total: 65 }],
+      items: [{ qty_ordered: 1, row_total: 52 }],
       visit: {
         type: 'home_visit',
         seller_branch_id: 3,

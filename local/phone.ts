@@ -38,6 +38,7 @@ const firstAnswers = (): Omit<VendorAnswers, 'short-link'> => ({
     DRUG_DELIVERY_COUNTRY_STRINGS: 'JO,SA',
     DRUG_DELIVERY_CITIES_NAME: 'amman,عمان,irbid,اربد,إربد,zarqa,الزرقاء,riyadh,الرياض,jeddah,جدة',
     MOVE_ADDRESS_FLOW_TO_END: 'true',
+    DRUG_DELIVERY_SERVICE_FEES: '0',
     LABS_DISCOUNT: '0.8',
     PLANS_CONFIGURATION_COUNTRIES: 'JO',
     TESTIMONIALS_IN_SUBSCRIPTION: 'true',

@@ -48,7 +48,7 @@ export const orderSamples = {
     {
       as: 'sara',
       isOneWay: true,
-      params: () => ({ subtotal: 26.5, shipping_incl_tax: 2, totalAmount: 28.5 }),
+      params: () => ({ subtotal: 26, shipping_incl_tax: 2, totalAmount: 28 }),
     },
     { name: 'failed', isOneWay: true, params: () => ({ isFailed: true }) },
   ],

@@ -4,22 +4,18 @@ import { text } from '../reply';
 import type { World } from '../world';
 import type { KeptOrder, OrderLine, PrescriptionCart, Quote } from './records';
 
-/** Prices hold it already. */
-const TAX = 0.15;
-
 const rounded = (amount: number) => Number(amount.toFixed(3));
 export const subtotalOf = (items: OrderLine[]) =>
   rounded(items.reduce((sum, line) => sum + line.row_total, 0));
-export const totalOf = (quote: Quote) => rounded(subtotalOf(quote.items) + quote.shipping - quote.discount);
+export const totalOf = (quote: Quote) => rounded(subtotalOf(quote.items) + quote.shipping);
 
 export function totalsReply(quote: Quote) {
-  const { items, shipping, discount, visit } = quote;
+  const { items, shipping, visit } = quote;
   const delivery = visit ? text('رسوم الزيارة', 'Visit fee') : text('رسوم التوصيل', 'Delivery');
   return {
     totals: {
       total_segments: [
         { code: 'subtotal', title: text('المجموع الفرعي', 'Subtotal'), value: subtotalOf(items) },
-        ...(discount ? [{ code: 'discount', title: text('الخصم', 'Discount'), value: -discount }] : []),
         { code: 'shipping', title: delivery, value: shipping },
         { code: 'grand_total', title: text('المبلغ الإجمالي', 'Total'), value: totalOf(quote) },
       ],
@@ -42,8 +38,9 @@ export function orderRecord(order: KeptOrder, origin: string) {
     ...{ entity_id, created_at, status, items, subtotal },
     increment_id: String(entity_id).padStart(9, '0'),
     order_currency_code: order.currency,
-    tax_amount: visit ? 0 : rounded((subtotal * TAX) / (1 + TAX)),
-    discount_amount: -order.discount,
+    // Prices hold tax and offers already.
+    tax_amount: 0,
+    discount_amount: 0,
     shipping_amount: order.shipping,
     payment: { amount_ordered: totalOf(order), method: order.method },
     billing_address: order.address,
@@ -57,7 +54,7 @@ export function orderRecord(order: KeptOrder, origin: string) {
 
 const refill: OrderLine[] = [
   { name: text('فيتامين د 1000، 60 قرصًا', 'Vitamin D 1000, 60 tablets'), qty_ordered: 2, row_total: 14 },
-  { name: text('شرائط قياس السكر', 'Glucose test strips'), qty_ordered: 1, row_total: 12.5 },
+  { name: text('شرائط قياس السكر', 'Glucose test strips'), qty_ordered: 1, row_total: 12 },
 ];
 
 export const sampleOrders = () => ({
@@ -76,7 +73,6 @@ export const sampleOrders = () => ({
       method: month % 2 ? 'debitcardondelivery' : 'cashondelivery',
       items: refill.slice(0, month % 3 ? 1 : 2),
       shipping: 2,
-      discount: 0,
       currency: 'JOD',
       address: {
         country_id: 'JO',

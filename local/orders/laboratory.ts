@@ -14,7 +14,7 @@ const FRIDAY = 5;
 /** In riyals, by the name under which a doctor asks for a test. What is missing here can't be ordered. */
 const prices: Record<string, [price: number, needsFasting?: true] | undefined> = {
   'Complete blood count (CBC)': [65],
-  'C-reactive protein (CRP)': [82.5],
+  'C-reactive protein (CRP)': [85],
   'Fasting blood sugar': [30, true],
   'Thyroid-stimulating hormone (TSH)': [110],
   'Kidney function': [140, true],
@@ -30,13 +30,8 @@ export const labSeller = {
     'سيتصل بك المختبر خلال ساعتين لتأكيد الموعد.',
     'The laboratory will call you within two hours to confirm the visit.',
   ),
+  // The first also serves an address without a position, as a browser saves it: the sample patient lives in Riyadh.
   branches: [
-    {
-      seller_branch_id: 1,
-      name: text('جدة، الروضة', 'Jeddah, Rawdah'),
-      latitude: '21.5645',
-      longitude: '39.1562',
-    },
     {
       seller_branch_id: 2,
       name: text('الرياض، الملز', 'Riyadh, Malaz'),
@@ -48,6 +43,12 @@ export const labSeller = {
       name: text('الرياض، العليا', 'Riyadh, Olaya'),
       latitude: '24.7002',
       longitude: '46.6798',
+    },
+    {
+      seller_branch_id: 1,
+      name: text('جدة، الروضة', 'Jeddah, Rawdah'),
+      latitude: '21.5645',
+      longitude: '39.1562',
     },
   ],
 };

@@ -12,8 +12,8 @@ export const prescribedDrugs = ({ fda_drugs }: Recommendation) =>
     .map(({ fdaDrug: { generic_name, trade_name }, ...dose }, place) => {
       const [substance = ''] = generic_name.split(' ');
       const brands: [name: string, price?: number][] = [
-        [trade_name, 18.5 + place * 4],
-        [`${substance} Shifa`, 12.25 + place * 3],
+        [trade_name, 18 + place * 4],
+        [`${substance} Shifa`, 12 + place * 3],
         [`${substance} Nova`],
       ];
       return {

@@ -7,7 +7,6 @@ export type OrderLine = { name: Text | string; qty_ordered: number; row_total: n
 export type Quote = {
   items: OrderLine[];
   shipping: number;
-  discount: number;
   currency: string;
   address: Row;
   /** As the app has sent it: the branch, the patient, the day and the hour. */

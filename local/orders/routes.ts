@@ -6,7 +6,7 @@ import { answer, fieldsOf, paged, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import { addressRecord } from '../store/addresses';
 import { newId, type World } from '../world';
-import { orderRecord, place, subtotalOf, totalsReply } from './history';
+import { orderRecord, place, totalsReply } from './history';
 import {
   freeHours,
   HOME_VISIT_FEE,
@@ -58,7 +58,8 @@ export function orderRoutes(world: World, sessions: Sessions) {
   function onSale(c: Context, consultationId: unknown, sku: unknown) {
     const recommendation = recommendationOf(c, consultationId);
     const lab = prescribedLabs(recommendation).find((one) => one.sku === sku && !one.disabled);
-    if (lab) return { name: text(lab.name_ar, lab.name_en), price: lab.local_price, isLab: true };
+    if (lab)
+      return { name: text(lab.name_ar, lab.name_en), price: lab.local_price * LABS_DISCOUNT, isLab: true };
     const brand =
       drugsOnSale(recommendation)
         .flatMap(({ alternative }) => alternative)
@@ -153,7 +154,6 @@ export function orderRoutes(world: World, sessions: Sessions) {
       shipping:
         (visit?.type === 'home_visit' ? HOME_VISIT_FEE : 0) +
         (tests.length < lines.length ? DRUG_DELIVERY_FEE : 0),
-      discount: Number((subtotalOf(tests) * (1 - LABS_DISCOUNT)).toFixed(2)),
       currency: 'SAR',
       address: { ...addressRecord(address), region: address.area },
       visit,

@@ -13,6 +13,7 @@ import { cardPage, knownMethod } from './payment';
 
 /** In dinars. */
 const DELIVERY_FEE = 2;
+/** In the shopper's own currency, as the cart's note says. */
 const FREE_DELIVERY_ABOVE = 100;
 
 function linesOf(world: World, { member_id }: Member) {
@@ -53,7 +54,7 @@ export function storeCheckout(world: World, sessions: Sessions) {
     const shipping = subtotalOf(items) > FREE_DELIVERY_ABOVE ? 0 : DELIVERY_FEE * rate;
     // The app saves every address as a Saudi one.
     const country_id = c.req.header('country-code') ?? address.country_id;
-    const quote = { items, shipping, discount: 0, currency, address: { ...address, country_id } };
+    const quote = { items, shipping, currency, address: { ...address, country_id } };
     world.orders.storeQuotes.set(member.member_id, quote);
     return answer(c, totalsReply(quote));
   });

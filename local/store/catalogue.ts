@@ -105,7 +105,7 @@ function search(c: Context) {
 /** What a dinar is worth, and what the money is called, in each country's view of the store. */
 const currencies = {
   JO: { code: 'JOD', symbol: 'دينار', rate: 1 },
-  SA: { code: 'SAR', symbol: 'ريال', rate: 5.3 },
+  SA: { code: 'SAR', symbol: 'ريال', rate: 5 },
   EG: { code: 'EGP', symbol: 'جنيه', rate: 68 },
   IQ: { code: 'IQD', symbol: 'دينار', rate: 1850 },
 };

@@ -19,7 +19,7 @@ export type Brand = keyof typeof brands;
 
 type Notes = { offer?: number; isNew?: true; isSoldOut?: true; isDisabled?: true };
 
-/** `print` is what the package says. Prices are in dinars. */
+/** `print` is what the package says. Prices are whole dinars, since a checkout rounds its amounts up. */
 type Item = [name: Both, brand: Brand, kind: Package, print: string, price: number, notes?: Notes];
 
 type Shelf = { id: number; code: string; name: Both; icon: string; about: Both; items: Item[] };
@@ -33,12 +33,12 @@ export const shelves: Shelf[] = [
     about:
       'للعناية بالجروح والإصابات البسيطة في المنزل. راجع الطبيب إذا كان الجرح عميقاً أو ظهرت عليه علامات التهاب.|For small wounds and injuries at home. See a doctor if a wound is deep or looks infected.',
     items: [
-      ['لصقات جروح، 40 لصقة|Plasters, 40 pieces', 'Salmeen', 'box', 'Plasters', 1.75],
-      ['بخاخ مطهر للجروح، 100 مل|Wound spray, 100 ml', 'Salmeen', 'pump', 'Clean', 3.2, { offer: 2.6 }],
-      ['شاش معقم، 10 قطع|Sterile gauze, 10 pads', 'Salmeen', 'box', 'Gauze', 1.1],
-      ['جل معقم لليدين، 250 مل|Hand sanitiser, 250 ml', 'Sadeem', 'pump', 'Hands', 2.25],
-      ['جل مبرد للحروق، 50 غم|Cooling burn gel, 50 g', 'Dermiq', 'tube', 'Burn gel', 3.9],
-      ['رباط ضاغط مرن|Elastic bandage', 'Salmeen', 'box', 'Bandage', 2.4],
+      ['لصقات جروح، 40 لصقة|Plasters, 40 pieces', 'Salmeen', 'box', 'Plasters', 2],
+      ['بخاخ مطهر للجروح، 100 مل|Wound spray, 100 ml', 'Salmeen', 'pump', 'Clean', 4, { offer: 3 }],
+      ['شاش معقم، 10 قطع|Sterile gauze, 10 pads', 'Salmeen', 'box', 'Gauze', 2],
+      ['جل معقم لليدين، 250 مل|Hand sanitiser, 250 ml', 'Sadeem', 'pump', 'Hands', 3],
+      ['جل مبرد للحروق، 50 غم|Cooling burn gel, 50 g', 'Dermiq', 'tube', 'Burn gel', 4],
+      ['رباط ضاغط مرن|Elastic bandage', 'Salmeen', 'box', 'Bandage', 3],
     ],
   },
   {
@@ -49,17 +49,17 @@ export const shelves: Shelf[] = [
     about:
       'مكمل غذائي لا يغني عن الغذاء المتوازن. لا تتجاوز الجرعة المدونة على العبوة، واستشر الطبيب أو الصيدلي في الحمل أو عند تناول أدوية أخرى.|A food supplement, which does not replace a balanced diet. Keep to the dose on the pack, and ask a doctor or pharmacist if you are pregnant or take other medicines.',
     items: [
-      ['فيتامين د 1000، 60 قرصاً|Vitamin D 1000, 60 tablets', 'Nuvera', 'bottle', 'D3', 7, { offer: 5.5 }],
-      ['أوميغا 3، 60 كبسولة|Omega 3, 60 capsules', 'Sadeem', 'bottle', 'Omega 3', 9.9, { isNew: true }],
-      ['فيتامين ج 500، 30 قرصاً|Vitamin C 500, 30 tablets', 'Nuvera', 'box', 'C 500', 3.75],
-      ['حمض الفوليك، 90 قرصاً|Folic acid, 90 tablets', 'Lumora', 'bottle', 'Folic', 4.2],
-      ['فيتامين ب 12، 60 قرصاً|Vitamin B12, 60 tablets', 'Nuvera', 'bottle', 'B12', 6.8],
-      ['مغنيسيوم، 60 قرصاً|Magnesium, 60 tablets', 'Sadeem', 'jar', 'Mg', 8.4, { isSoldOut: true }],
-      ['زنك، 60 قرصاً|Zinc, 60 tablets', 'Nuvera', 'box', 'Zinc', 4.6],
-      ['كالسيوم مع فيتامين د|Calcium with vitamin D', 'Lumora', 'jar', 'Ca + D', 7.25, { offer: 6 }],
-      ['فيتامينات متعددة للبالغين|Multivitamin for adults', 'Sadeem', 'bottle', 'Multi', 11.5],
-      ['حديد، 30 كبسولة|Iron, 30 capsules', 'Lumora', 'box', 'Iron', 6.4],
-      ['فيتامين هـ، 30 كبسولة|Vitamin E, 30 capsules', 'Nuvera', 'bottle', 'E', 5.3],
+      ['فيتامين د 1000، 60 قرصاً|Vitamin D 1000, 60 tablets', 'Nuvera', 'bottle', 'D3', 7, { offer: 6 }],
+      ['أوميغا 3، 60 كبسولة|Omega 3, 60 capsules', 'Sadeem', 'bottle', 'Omega 3', 10, { isNew: true }],
+      ['فيتامين ج 500، 30 قرصاً|Vitamin C 500, 30 tablets', 'Nuvera', 'box', 'C 500', 4],
+      ['حمض الفوليك، 90 قرصاً|Folic acid, 90 tablets', 'Lumora', 'bottle', 'Folic', 5],
+      ['فيتامين ب 12، 60 قرصاً|Vitamin B12, 60 tablets', 'Nuvera', 'bottle', 'B12', 7],
+      ['مغنيسيوم، 60 قرصاً|Magnesium, 60 tablets', 'Sadeem', 'jar', 'Mg', 9, { isSoldOut: true }],
+      ['زنك، 60 قرصاً|Zinc, 60 tablets', 'Nuvera', 'box', 'Zinc', 5],
+      ['كالسيوم مع فيتامين د|Calcium with vitamin D', 'Lumora', 'jar', 'Ca + D', 8, { offer: 6 }],
+      ['فيتامينات متعددة للبالغين|Multivitamin for adults', 'Sadeem', 'bottle', 'Multi', 12],
+      ['حديد، 30 كبسولة|Iron, 30 capsules', 'Lumora', 'box', 'Iron', 7],
+      ['فيتامين هـ، 30 كبسولة|Vitamin E, 30 capsules', 'Nuvera', 'bottle', 'E', 6],
       ['بيوتين، 60 قرصاً|Biotin, 60 tablets', 'Rawnaq', 'bottle', 'Biotin', 8, { isDisabled: true }],
     ],
   },
@@ -71,14 +71,14 @@ export const shelves: Shelf[] = [
     about:
       'للاستعمال الخارجي على بشرة نظيفة. تجنب ملامسة العينين، وأوقف الاستعمال إذا ظهر تهيج.|For outer use on clean skin. Keep it out of the eyes, and stop if the skin becomes irritated.',
     items: [
-      ['واقي شمس 50، 75 مل|Sunscreen SPF 50, 75 ml', 'Rawnaq', 'tube', 'SPF 50', 12.5, { offer: 9.95 }],
-      ['كريم مرطب، 250 مل|Moisturising cream, 250 ml', 'Dermiq', 'jar', 'Moisture', 8.75],
-      ['غسول لطيف للوجه، 200 مل|Gentle face wash, 200 ml', 'Rawnaq', 'pump', 'Face', 6.9, { isNew: true }],
-      ['كريم لليدين، 75 مل|Hand cream, 75 ml', 'Lumora', 'tube', 'Hands', 2.95],
-      ['لوشن للجسم، 400 مل|Body lotion, 400 ml', 'Dermiq', 'pump', 'Body', 7.6],
-      ['مرطب شفاه، 15 مل|Lip balm, 15 ml', 'Rawnaq', 'jar', 'Lips', 1.9],
-      ['جل الصبار، 150 مل|Aloe vera gel, 150 ml', 'Dermiq', 'tube', 'Aloe', 4.3],
-      ['كريم لتشققات القدم، 100 مل|Heel cream, 100 ml', 'Lumora', 'tube', 'Heels', 5.1],
+      ['واقي شمس 50، 75 مل|Sunscreen SPF 50, 75 ml', 'Rawnaq', 'tube', 'SPF 50', 13, { offer: 10 }],
+      ['كريم مرطب، 250 مل|Moisturising cream, 250 ml', 'Dermiq', 'jar', 'Moisture', 9],
+      ['غسول لطيف للوجه، 200 مل|Gentle face wash, 200 ml', 'Rawnaq', 'pump', 'Face', 7, { isNew: true }],
+      ['كريم لليدين، 75 مل|Hand cream, 75 ml', 'Lumora', 'tube', 'Hands', 3],
+      ['لوشن للجسم، 400 مل|Body lotion, 400 ml', 'Dermiq', 'pump', 'Body', 8],
+      ['مرطب شفاه، 15 مل|Lip balm, 15 ml', 'Rawnaq', 'jar', 'Lips', 2],
+      ['جل الصبار، 150 مل|Aloe vera gel, 150 ml', 'Dermiq', 'tube', 'Aloe', 5],
+      ['كريم لتشققات القدم، 100 مل|Heel cream, 100 ml', 'Lumora', 'tube', 'Heels', 6],
     ],
   },
   {
@@ -89,13 +89,13 @@ export const shelves: Shelf[] = [
     about:
       'خالٍ من العطور، ومناسب لبشرة الأطفال. يُحفظ بعيداً عن متناولهم.|Free of perfume, and made for a baby’s skin. Keep it out of the reach of children.',
     items: [
-      ['كريم لطفح الحفاض، 100 غم|Nappy rash cream, 100 g', 'Zaghloul', 'tube', 'Nappy', 4.5],
-      ['شامبو أطفال، 300 مل|Baby shampoo, 300 ml', 'Zaghloul', 'pump', 'Hair', 3.25, { offer: 2.75 }],
-      ['مناديل مبللة، 64 منديلاً|Baby wipes, 64 pieces', 'Zaghloul', 'box', 'Wipes', 1.6],
-      ['زيت أطفال، 200 مل|Baby oil, 200 ml', 'Lumora', 'bottle', 'Baby oil', 3.8, { isNew: true }],
-      ['لوشن أطفال، 250 مل|Baby lotion, 250 ml', 'Zaghloul', 'pump', 'Lotion', 4.1],
-      ['حفاضات مقاس 3، 48 حفاضاً|Nappies size 3, 48 pieces', 'Zaghloul', 'box', 'Size 3', 9.2],
-      ['بلسم لبشرة الطفل، 50 مل|Baby balm, 50 ml', 'Dermiq', 'jar', 'Balm', 3.4],
+      ['كريم لطفح الحفاض، 100 غم|Nappy rash cream, 100 g', 'Zaghloul', 'tube', 'Nappy', 5],
+      ['شامبو أطفال، 300 مل|Baby shampoo, 300 ml', 'Zaghloul', 'pump', 'Hair', 4, { offer: 3 }],
+      ['مناديل مبللة، 64 منديلاً|Baby wipes, 64 pieces', 'Zaghloul', 'box', 'Wipes', 2],
+      ['زيت أطفال، 200 مل|Baby oil, 200 ml', 'Lumora', 'bottle', 'Baby oil', 4, { isNew: true }],
+      ['لوشن أطفال، 250 مل|Baby lotion, 250 ml', 'Zaghloul', 'pump', 'Lotion', 5],
+      ['حفاضات مقاس 3، 48 حفاضاً|Nappies size 3, 48 pieces', 'Zaghloul', 'box', 'Size 3', 10],
+      ['بلسم لبشرة الطفل، 50 مل|Baby balm, 50 ml', 'Dermiq', 'jar', 'Balm', 4],
     ],
   },
   {
@@ -106,11 +106,11 @@ export const shelves: Shelf[] = [
     about:
       'للمتابعة في المنزل، مع كفالة لمدة سنتين. اقرأ التعليمات قبل الاستعمال، وراجع قراءاتك مع طبيبك.|For checks at home, with a guarantee of two years. Read the instructions first, and go over your readings with your doctor.',
     items: [
-      ['جهاز قياس الضغط|Blood pressure monitor', 'Meezara', 'device', '120/80', 32, { offer: 27.5 }],
+      ['جهاز قياس الضغط|Blood pressure monitor', 'Meezara', 'device', '120/80', 32, { offer: 28 }],
       ['ميزان حرارة رقمي|Digital thermometer', 'Salmeen', 'device', '36.8°', 5],
       ['جهاز قياس السكر|Blood glucose meter', 'Sadeem', 'device', '98', 18, { isNew: true }],
       ['شرائح قياس السكر، 50 شريحة|Glucose test strips, 50', 'Sadeem', 'box', 'Strips', 12],
-      ['جهاز قياس الأكسجين|Pulse oximeter', 'Meezara', 'device', '98%', 14.5],
+      ['جهاز قياس الأكسجين|Pulse oximeter', 'Meezara', 'device', '98%', 15],
     ],
   },
   {
@@ -121,10 +121,10 @@ export const shelves: Shelf[] = [
     about:
       'للعناية اليومية بالأسنان واللثة، ولا يُبلع. لا يغني عن زيارة طبيب الأسنان.|For the daily care of teeth and gums; not to be swallowed. It does not replace visits to the dentist.',
     items: [
-      ['معجون للأسنان الحساسة|Toothpaste for sensitive teeth', 'Sadeem', 'tube', 'Gentle', 2.8],
-      ['غسول فم بالنعناع، 500 مل|Mint mouthwash, 500 ml', 'Dermiq', 'bottle', 'Mint', 3.6, { offer: 2.9 }],
-      ['خيط أسنان، 50 م|Dental floss, 50 m', 'Meezara', 'box', 'Floss', 1.45],
-      ['معجون أسنان للأطفال|Toothpaste for children', 'Zaghloul', 'tube', 'Kids', 2.1],
+      ['معجون للأسنان الحساسة|Toothpaste for sensitive teeth', 'Sadeem', 'tube', 'Gentle', 3],
+      ['غسول فم بالنعناع، 500 مل|Mint mouthwash, 500 ml', 'Dermiq', 'bottle', 'Mint', 4, { offer: 3 }],
+      ['خيط أسنان، 50 م|Dental floss, 50 m', 'Meezara', 'box', 'Floss', 2],
+      ['معجون أسنان للأطفال|Toothpaste for children', 'Zaghloul', 'tube', 'Kids', 3],
     ],
   },
 ];

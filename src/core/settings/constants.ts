@@ -163,6 +163,7 @@ export class Constants {
   /** In lower case, and in both languages. */
   static DRUG_DELIVERY_CITIES_NAME: string[] = [];
   static MOVE_ADDRESS_FLOW_TO_END?: boolean;
+  static DRUG_DELIVERY_SERVICE_FEES?: number;
   /** The share of a lab test's price that is paid. */
   static LABS_DISCOUNT?: number;
   static CURRENCY_COVERT_KEY?: string;
@@ -174,7 +175,6 @@ export class Constants {
   static AB_BAANER_HEADER_CTA?: string;
 
   // Switches of features that are off: nothing sets them
-  static DRUG_DELIVERY_SERVICE_FEES?: number;
   static cmd_countries?: string | readonly string[];
   static CAPTCHA_WHITE_LIST?: readonly string[];
   static DISABLE_FACEBOOK_LOGIN_PREGNANCY?: boolean;
