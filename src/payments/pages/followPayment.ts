@@ -141,7 +141,8 @@ export function followPayment(
     hear(message: string): void {
       const outcome = outcomeIn(message);
       if (isOrder) {
-        showOrder(outcome);
+        // Any script on the page can post, and an order has no record that would tell the truth afterwards.
+        if (outcome !== undefined) showOrder(outcome);
         return;
       }
       if (outcome !== undefined) {

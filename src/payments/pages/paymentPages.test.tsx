@@ -141,12 +141,14 @@ test("Fawry's page gives its place to the reference", async () => {
 test.each([
   ['a stop', () => goTo(`${SITE}/subscribe/success`), false],
   ['an error', () => goTo(`${SITE}/subscribe/error`), true],
-  ['a message', () => post('done'), false],
+  ['an approval', () => post('{"checkoutMsg":"Approved"}'), false],
   ['a refusal', () => post('{"checkoutMsg":"Insufficient Funds"}'), true],
   ['a lost sign-in', () => goTo(`${SITE}/member/login`), true],
 ])("an order's page ends on the order after %s", async (_, end, isFailed) => {
   await openPage({ showLoader: true, totalAmount: 20 });
   expect(screen.getByText(/we are directing you/)).toBeTruthy();
+  await post('{"height":600}');
+  expect(openScreens()).not.toMatchObject([{ name: 'QVOrderSubmitted' }]);
   await end();
   expect(openScreens()).toMatchObject([{ name: 'QVOrderSubmitted', params: { isFailed, totalAmount: 20 } }]);
 });

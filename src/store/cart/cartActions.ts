@@ -125,6 +125,9 @@ export function isRefused(answer: unknown): answer is StoreRefusal {
   return code !== undefined || message !== undefined;
 }
 
+/** A message with parameters is a pattern full of placeholders, written for developers. */
+export const wordsOf = ({ message, parameters }: StoreRefusal) => (parameters ? undefined : message);
+
 export function showStoreRefusal(refusal: StoreRefusal): void {
   if (refusal.message === UNAVAILABLE) {
     QVAlert.show({
@@ -132,7 +135,6 @@ export function showStoreRefusal(refusal: StoreRefusal): void {
       buttons: [{ label: t('forgetPasswordContinue'), action: (close) => close() }],
     });
   } else {
-    // A message with parameters is a pattern full of placeholders, written for developers.
-    QVAlert.show({ title: getErrorMsg(refusal.parameters ? {} : refusal) });
+    QVAlert.show({ title: getErrorMsg({ ...refusal, message: wordsOf(refusal) }) });
   }
 }

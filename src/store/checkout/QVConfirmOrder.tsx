@@ -20,12 +20,20 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Text } from '#/ui/Text';
+import { useTinyStore } from '#/ui/tinyStore';
 import { useAction } from '#/ui/useAction';
 import { useReply } from '#/ui/useReply';
 import type { CheckoutParams } from './checkoutParams';
 import { DeliveryCards } from './DeliveryCards';
 import { firstChoice, offeredMethods } from './paymentMethods';
-import { confirmEcommerceOrder, confirmOrder, type Placed, storePaymentPage } from './placeOrder';
+import {
+  confirmEcommerceOrder,
+  confirmOrder,
+  isOrderOnItsWay,
+  type Placed,
+  placeAlone,
+  storePaymentPage,
+} from './placeOrder';
 import { amountsOf, type Bill, readTotals } from './readTotals';
 
 /** The last step of an order, for a prescription and for the store's cart alike. */
@@ -76,7 +84,7 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
     return undefined;
   }
 
-  const [confirm, isPlacing] = useAction(async (shown: Bill) => {
+  const [confirm, isConfirming] = useAction(async (shown: Bill) => {
     const { phrId, consultationInfo, sellerAndLabsData, selectedOption } = params;
     const summary = {
       ...amountsOf(shown, params.total),
@@ -87,11 +95,13 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
       navigate('QV3DSecurePaymentVC', { ...summary, fromEcommerce, webViewUrl, showLoader: true });
     if (fromEcommerce && !method) return pay(await storePaymentPage());
 
-    const order = placed ?? (await place());
+    const order = placed ?? (await placeAlone(place));
     setPlaced(order);
     if (order?.paymentPage) pay(order.paymentPage);
     else if (order) navigate('QVOrderSubmitted', summary);
   });
+
+  const isPlacing = useTinyStore(isOrderOnItsWay) || isConfirming;
 
   return (
     <Page>

@@ -1,18 +1,19 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
+import { goBack, navigate } from '#/core/navigation';
 import { masked } from '#/core/service/masking';
 import { setStoreToken } from '#/core/session/secureStore';
+import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import type { CheckoutParams } from './checkoutParams';
 import { QVConfirmOrder } from './QVConfirmOrder';
 
-jest.mock('#/platform/views/mapView', () => ({ MapView: () => null }));
-
 const PLACE = 'POST order/place-order';
 const PLACE_CART = 'POST carts/mine/payment-information';
 const METHODS = 'GET order/payment-methods';
+const SLOWLY_PLACED = after(9000, {});
 const CASH = { code: 'cashondelivery', title: 'Cash' };
 const CARD = { code: 'debitcardondelivery', title: 'Card' };
 const OTHER = { code: 'banktransfer', title: 'Transfer' };
@@ -118,6 +119,30 @@ describe("a prescription's order", () => {
     expect(tracked('Order Confirmed')).toMatchObject([{ status: 'success' }]);
   });
 
+  test('is not placed again by someone who leaves and returns while it is on its way', async () => {
+    network.answer(PLACE, SLOWLY_PLACED);
+    await open(prescription);
+    act(goBack);
+    for (const _ of ['first', 'second']) {
+      act(() => navigate('QVConfirmOrder', prescription));
+      await pass(1000);
+      await confirm();
+      act(goBack);
+    }
+    await pass(9000);
+    expect(network.sent(PLACE)).toHaveLength(1);
+    expect(top()?.name).toBe('QVOrderSubmitted');
+  });
+
+  test('is not shown to whoever has the phone after a logout', async () => {
+    network.answer(PLACE, SLOWLY_PLACED);
+    await open(prescription);
+    await confirm();
+    act(() => logoutAction(store.dispatch));
+    await pass(9000);
+    expect(top()?.name).not.toBe('QVOrderSubmitted');
+  });
+
   test('that got no answer sends the member to the history before another try', async () => {
     network.answer(PLACE, offline);
     await open(prescription);
@@ -148,6 +173,9 @@ describe("the store's order", () => {
     ['no connection', offline, /check your orders/],
     ['an unreadable reply', status(502, '<html>'), /check your orders/],
     ['an empty reply', status(502), /check your orders/],
+    ["a gateway's own record", status(502, { error: 'Bad gateway' }), /check your orders/],
+    ["a gateway's own words", status(503, '"Unavailable"'), /check your orders/],
+    ['a pattern for developers', status(404, { message: 'No %name', parameters: {} }), /^[^%]+$/],
     ['a lost sign-in', { code: 704 }, /^$/],
   ])('is not called sent after %s', async (_, answer, message) => {
     network.answer(PLACE_CART, answer);

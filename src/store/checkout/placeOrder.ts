@@ -1,17 +1,20 @@
 import { trackEvent } from '#/core/analytics';
 import { customerPlaceOrder, submitDrugOrder } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
+import type { StoreRefusal } from '#/core/records/store';
 import { encodeText } from '#/core/service/queryText';
-import { getErrorMsg, isRefusal } from '#/core/service/responses';
-import { type ApiResponse, addressOf } from '#/core/service/serviceClient';
-import { getStoreToken } from '#/core/session/secureStore';
+import { isRefusal } from '#/core/service/responses';
+import { addressOf } from '#/core/service/serviceClient';
+import { getStoreToken, sessionNumber } from '#/core/session/secureStore';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
+import { showStoreRefusal } from '#/store/cart/cartActions';
 import { updateCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { tinyStore } from '#/ui/tinyStore';
 import type { CheckoutParams } from './checkoutParams';
 import { storeAddress } from './readTotals';
 
@@ -20,6 +23,18 @@ const FORCED_LOGIN = 'customer/login/force';
 
 /** An order that the server has taken. With a `paymentPage`, it is still to be paid there. */
 export type Placed = { paymentPage?: string };
+
+/** It outlives the checkout, which a member may leave and open again while the answer is awaited. */
+export const isOrderOnItsWay = tinyStore(false);
+
+/** Places one order at a time. Whoever has signed in meanwhile is not shown it. */
+export async function placeAlone(place: () => Promise<Placed | undefined>): Promise<Placed | undefined> {
+  if (isOrderOnItsWay.get()) return undefined;
+  const session = sessionNumber();
+  isOrderOnItsWay.set(true);
+  const placed = await place().finally(() => isOrderOnItsWay.set(false));
+  return session === sessionNumber() ? placed : undefined;
+}
 
 /** Places a prescription's order. Nothing when that failed, which the member has then been told. */
 export async function confirmOrder(
@@ -54,7 +69,7 @@ export async function confirmOrder(
     return { paymentPage: reply.data?.redirect_url };
   }
   if (isRefusal(reply.code)) showAllResponseMessage(reply);
-  else showUnconfirmed(reply);
+  else showUnconfirmed(reply.code);
   return undefined;
 }
 
@@ -66,14 +81,13 @@ export async function confirmEcommerceOrder(
   const answer = await asCustomer(() =>
     customerPlaceOrder({ paymentMethod: { method }, billing_address: storeAddress(mapData) }),
   );
-  if (typeof answer === 'object') {
-    // Of an empty reply, as a broken gateway sends it, only the client's own note is left.
-    const isEmpty = Object.keys(answer).every((name) => name === 'baseURL');
-    if (answer.code || isEmpty) return void showUnconfirmed(answer);
-    if (answer.message) return void showAllResponseMessage(answer);
-  }
+  const { code, message } = Object(answer) as StoreRefusal;
+  if (message && !code) return void showStoreRefusal(answer as StoreRefusal);
+  // Also where the outcome is unknown: an order that has arrived has emptied the cart.
   updateCart(0, null, true);
-  return {};
+  // The store answers with the order's bare id. Anything else may come from a gateway that never reached it.
+  if (Number(answer) > 0) return {};
+  return void showUnconfirmed(code);
 }
 
 /** Signs the member in on the store's own site, where the cart is ordered and paid. */
@@ -86,14 +100,15 @@ export async function storePaymentPage(method = ''): Promise<string> {
 }
 
 /** The order may have arrived although its answer did not, so the member should look before ordering again. */
-function showUnconfirmed(reply: ApiResponse): void {
-  if (reply.code === SIGNED_OUT) return;
+function showUnconfirmed(code?: number): void {
+  if (code === SIGNED_OUT) return;
   const openOrders = (close: () => void) => {
     close();
     navigate('QVMyOrder');
   };
   QVAlert.show({
-    title: getErrorMsg(reply),
+    // The usual words for a failure ask for another try.
+    title: t('WeApologize'),
     body: t('orderNotConfirmed'),
     buttons: [
       { label: t('myOrder'), action: openOrders },

@@ -3,6 +3,7 @@ import type { TotalSegment } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants, deployment } from '#/core/settings/constants';
+import { wordsOf } from '#/store/cart/cartActions';
 import { checkCurrency } from '#/store/shared/currency';
 import { asCustomer } from '#/store/shared/storeToken';
 import type { CheckoutParams } from './checkoutParams';
@@ -64,7 +65,7 @@ async function storeTotals({ mapData, item }: CheckoutParams): Promise<Segments>
     }),
   );
   const data = answer.totals?.total_segments;
-  return data ? { code: 200, data } : { code: answer.code, message: answer.message };
+  return data ? { code: 200, data } : { code: answer.code, message: wordsOf(answer) };
 }
 
 async function prescriptionTotals({ consultation_id, addressId }: CheckoutParams): Promise<Segments> {
