@@ -1,10 +1,12 @@
 import { act, screen } from '@testing-library/react-native';
 
+import { events } from '#/core/events';
 import { goBack } from '#/core/navigation';
 import { loginAction } from '#/core/session/session';
 import { loginCallback } from '#/core/session/startUpRequests';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
+import { checkCurrency } from '#/store/shared/currency';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -41,6 +43,8 @@ describe("a guest's checkout", () => {
     ['nothing else', true, { A: 3 }, 'addresses', null, undefined],
     ['other products', true, { A: 2, B: 1 }, 'notice', null, undefined],
     ['a refusal', status(500, { message: 'Try later.' }), { B: 1 }, 'none', 'mine-as-guest', 'Try later.'],
+    ['an empty reply', status(502), {}, 'none', 'mine-as-guest', 'Error, Please try again'],
+    ['no reply, though it has happened', offline, { A: 2 }, 'addresses', null, undefined],
     ['a lost guest cart', noSuchCart('cartId'), {}, 'none', null, undefined],
   ])('merges once, and meets %s', async (_, answer, units, sheet, keptId, alert) => {
     network.answer(MERGE, after(3000, answer));
@@ -61,6 +65,7 @@ describe("a guest's checkout", () => {
       alert,
     ]);
     expect(Constants.profilePendingView).toBeNull();
+    if (keptId) expect(screen.queryByText('There are no products added to the cart')).toBeNull();
   });
 
   test('that is given up leaves the cart, and nothing for a later sign-in', async () => {
@@ -105,6 +110,25 @@ describe("a member's cart", () => {
       name: 'QVConfirmOrder',
       params: { addressId: 5, total: 30, fromEcommerce: true },
     });
+  });
+
+  test('gets its prices when the rate comes late, and its total anew in another country', async () => {
+    const inRiyals = {
+      default_display_currency_code: 'SAR',
+      exchange_rates: [{ currency_to: 'SAR', rate: 5 }],
+    };
+    network.answer('GET directory/currency', offline);
+    await showScreen(QVMyCart);
+    expect(screen.getByTestId('price_unknown')).toBeTruthy();
+
+    Constants.COUNTRY_CODE = 'SA';
+    network.answer('GET directory/currency', inRiyals);
+    network.answer('GET carts/mine/totals', { grand_total: 100 });
+    await act(checkCurrency);
+    expect(screen.getByText('50.000 SAR')).toBeTruthy();
+    act(() => events.emit('countryCodeChanged'));
+    await pass();
+    expect(screen.getByTestId('cart_total')).toHaveTextContent('100.000 SAR');
   });
 
   test('that could not be read is not called empty', async () => {

@@ -2,6 +2,7 @@ import { useLayoutEffect } from 'react';
 import { ActivityIndicator, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useEvent } from '#/core/events';
 import { navigate, popToTop, stackRoutes } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -37,6 +38,8 @@ export function QVMyCart({ navigation }: ScreenProps) {
     async () => asReply({}, hasLines ? await readTotal() : 0),
     lines.map(({ item_id, qty }) => `${item_id}:${qty}`).join(),
   );
+  // A sign-in can move the shopper to another country, and so the total into another currency.
+  useEvent('countryCodeChanged', total.reload);
   const checkout = useCheckout(navigation, total.data, !total.isLoading);
   const { change, quantityOf, isLocked, isCovered } = useLineChanges();
 

@@ -1,7 +1,12 @@
 import { useEffect, useState } from 'react';
 
-import { createCustomersCarts, mergeGuestCartToCustomerCart } from '#/core/endpoints';
-import type { StoreRefusal } from '#/core/records/store';
+import {
+  createCustomersCarts,
+  getCustomersCarts,
+  getGuestCart,
+  mergeGuestCartToCustomerCart,
+} from '#/core/endpoints';
+import type { EcommerceCartItem, StoreRefusal } from '#/core/records/store';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
@@ -46,7 +51,11 @@ export function useStoreRefresh() {
   }, [asked]);
 
   const isLoading = last?.asked !== asked;
-  return { isLoading, hasFailed: !isLoading && !last.isRead, reload: () => setRound(round + 1) };
+  return {
+    isLoading,
+    hasFailed: !isLoading && (!last.isRead || last.refusal !== undefined),
+    reload: () => setRound(round + 1),
+  };
 }
 
 async function refreshForGuest(): Promise<Outcome> {
@@ -68,10 +77,22 @@ async function mergeGuestCart(): Promise<StoreRefusal | undefined> {
     const created = await createCustomersCarts({});
     return isRefused(created) ? created : mergeGuestCartToCustomerCart({ guestQuoteId });
   });
-  // A cart that the store no longer has will never be merged.
-  if (isRefused(answer) && answer.parameters?.fieldName !== 'cartId') return answer;
+  const refusal: StoreRefusal = isRefused(answer) ? answer : {};
+  const isClear = answer === true || Boolean(refusal.message && !refusal.code);
+  const isDone = isClear ? answer === true || isGone(refusal) : await hasMoved(guestQuoteId);
+  if (!isDone) return refusal;
   await forgetGuestCart();
   return undefined;
+}
+
+/** A cart that the store no longer has will never be merged. */
+const isGone = ({ parameters }: StoreRefusal) => parameters?.fieldName === 'cartId';
+
+/** After a time-out or a gateway's answer, only the two carts tell whether the merge has happened. */
+async function hasMoved(id: string): Promise<boolean> {
+  const [guests, members] = await Promise.all([getGuestCart({ id }), asCustomer(getCustomersCarts)]);
+  const isHeld = ({ sku }: EcommerceCartItem) => members.items?.some((line) => line.sku === sku);
+  return guests.items?.every(isHeld) ?? isGone(guests);
 }
 
 /** The state is saved less often than the cart's own entry, which so stands in until the store has answered. */

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 
 import { countryInfo } from '#/core/countries/countries';
 import { getCurrency } from '#/core/endpoints/store';
@@ -6,12 +6,14 @@ import { useEvent } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { isRTL, languageCode } from '#/platform/language';
 import { keyValue } from '#/platform/storage/keyValue';
+import { tinyStore } from '#/ui/tinyStore';
 
 const ENTRY = 'lastCurrencyCheck';
 const RATE_LASTS = 24 * 60 * 60 * 1000;
 
 type Currency = { currency: string; currencyRate: number };
 
+const lastFound = tinyStore<Currency | undefined>(undefined);
 let running: Promise<void> | undefined;
 
 /**
@@ -25,27 +27,15 @@ export function checkCurrency(): Promise<void> {
   return running;
 }
 
-/** Runs the check and draws again after it. `currencyRate` is missing until it is known. */
+/** Runs the check, and draws again after any check that found something. `currencyRate` is missing until then. */
 export function useCurrency() {
-  const [state, setState] = useState(() => ({ ...known(), isChecking: true }));
-  const [round, setRound] = useState(0);
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each round is another try
-  useEffect(() => {
-    let isWanted = true;
-    checkCurrency().then(() => isWanted && setState({ ...known(), isChecking: false }));
-    return () => {
-      isWanted = false;
-    };
-  }, [round]);
-
-  const checkAgain = () => setRound((last) => last + 1);
-  useEvent('countryCodeChanged', checkAgain);
-
-  return { ...state, checkAgain };
+  useEffect(() => void checkCurrency(), []);
+  useEvent('countryCodeChanged', checkCurrency);
+  return {
+    currency: useSyncExternalStore(lastFound.subscribe, () => Constants.currency ?? ''),
+    currencyRate: useSyncExternalStore(lastFound.subscribe, () => Constants.currencyRate),
+  };
 }
-
-const known = () => ({ currency: Constants.currency ?? '', currencyRate: Constants.currencyRate });
 
 /** The store has a currency for each country, and a name of it for each language. */
 const storeView = () => `${Constants.COUNTRY_CODE}-${languageCode()}`;
@@ -57,6 +47,7 @@ async function findCurrency(): Promise<void> {
   if (!found) return;
   Constants.currency = found.currency;
   Constants.currencyRate = found.currencyRate;
+  lastFound.set(found);
 }
 
 async function storedCurrency(view: string): Promise<Currency | undefined> {
