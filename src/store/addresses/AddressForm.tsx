@@ -21,6 +21,7 @@ import { useAction } from '#/ui/useAction';
 import { AddressMap, MAP_HEIGHT } from './AddressMap';
 import { cityText, positionTexts, whereaboutsOfOpener, whereaboutsOfSaved, withFound } from './addressDraft';
 import { saveAddress } from './saveAddress';
+import { useFoundAddress } from './useFoundAddress';
 
 /** What the floor's field shows for an address that was saved without one. */
 const FIRST_FLOOR = '1';
@@ -74,6 +75,9 @@ export function AddressForm({ screen, saved, cities }: Props) {
     setPlace((last) => withFound(last, found));
     if (found.street && (found.city || place.city.name)) street.current?.onChangeText(found.street);
   };
+
+  // The store's sheet knows no cities, and without a map nothing else would name the phone's position.
+  useFoundAddress(hasMap || params.selectedCity ? undefined : params.coords, cities, takeFound);
 
   const [saveData, isSaving] = useAction(async () => {
     // Every field is tested, so that all messages show at once.

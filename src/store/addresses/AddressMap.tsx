@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import type { DeliveryCity } from '#/core/records/store';
@@ -7,11 +7,12 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import type { Position } from '#/platform/positionAnswer';
 import { MapView } from '#/platform/views/mapView';
 import type { MapHandle } from '#/platform/views/mapViewProps';
-import { type FoundAddress, findAddress } from '#/store/shared/geocoding';
+import type { FoundAddress } from '#/store/shared/geocoding';
 import { myPosition, offerLocationSettings } from '#/store/shared/myPosition';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVImage } from '#/ui/QVImage';
 import { PlaceSearch } from './PlaceSearch';
+import { useFoundAddress } from './useFoundAddress';
 
 export const MAP_HEIGHT = 350;
 const PIN = 30;
@@ -33,15 +34,7 @@ export function AddressMap({ start, isEditing, cities, onPosition, onFound }: Pr
   const wasMoved = useRef(false);
   const [chosen, setChosen] = useState<Position>();
 
-  const tellFound = useEffectEvent(onFound);
-  useEffect(() => {
-    if (!chosen || !cities?.length) return;
-    let isLatest = true;
-    findAddress(chosen, cities).then((found) => isLatest && found && tellFound(found));
-    return () => {
-      isLatest = false;
-    };
-  }, [chosen, cities]);
+  useFoundAddress(chosen, cities, onFound);
 
   const choose = ({ latitude, longitude }: Position) => {
     setChosen({ latitude, longitude });

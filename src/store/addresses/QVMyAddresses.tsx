@@ -16,8 +16,8 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
-import { isRTL } from '#/platform/language';
 import { askForLocation } from '#/platform/position';
+import { addressLine } from '#/store/orders/wording';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
@@ -89,14 +89,11 @@ export function QVMyAddresses({ navigation }: ScreenProps) {
 
 function AddressCard({ address, onMenu }: { address: DrugDeliveryAddress; onMenu: () => void }) {
   const [name = '', , street] = address.street ?? [];
-  const parts = [address.region?.region, address.city, street].filter(Boolean).map(String);
-  // Names in both scripts stand side by side; each keeps its place in the app's direction.
-  const line = isRTL() ? parts.map(inReadingOrder).join('، ') : parts.map(leftToRight).join(', ');
   return (
     <View style={[styles.card, isPregnancyApp() && styles.bordered]}>
       <View style={styles.lines}>
         <Text style={styles.name}>{`${t('myAddressTitle1')}: ${name}`}</Text>
-        <Text style={styles.detail}>{line}</Text>
+        <Text style={styles.detail}>{addressLine(address.region?.region, address.city, street)}</Text>
         <Text style={styles.detail}>{inReadingOrder(leftToRight(address.telephone ?? ''))}</Text>
       </View>
       <IconButton icon="ic_moreNew" label={t('addressOptions', name)} onPress={onMenu} style={styles.menu} />

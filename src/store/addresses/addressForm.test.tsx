@@ -144,6 +144,15 @@ test('a new address starts at the phone, and moves to a place that is searched f
   expect(tracked('Address Added')).toEqual([]);
 });
 
+test("without a map, the phone's position fills the fields all the same", async () => {
+  Constants.noGoogleServices = true;
+  network.answer(LOOKUP, found('إربد', 'الحصن', 'First'));
+  await open({ fromEcommerce: true, coords: { latitude: 32.5, longitude: 35.8 } });
+  await fill('AddressName', 'Work');
+  await press('Continue');
+  expect(network.sent(ADD)).toMatchObject([{ city: 'إربد', area: 'الحصن', addressStreet: 'First' }]);
+});
+
 test('my location without the permission offers the settings', async () => {
   jest.mocked(Location.requestForegroundPermissionsAsync).mockResolvedValueOnce({ granted: false } as never);
   await open({});
