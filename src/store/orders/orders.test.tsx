@@ -55,7 +55,7 @@ describe('the result', () => {
     await showScreen(QVOrderSubmitted, { selectedPaymentMethod: 'debitcardondelivery' });
     await press('order_card');
     await press('btn_connectionFailedRetry');
-    for (const text of ['000000081', /Mar 4, 2026/, 'pending', 'Cash on delivery']) {
+    for (const text of ['000000081', /Mar 4, 2026/, 'pending', 'Payment on delivery']) {
       expect(screen.getByText(text)).toBeTruthy();
     }
   });
