@@ -68,10 +68,11 @@ test('a guest finds an answer, thanks for it through the sign-in, and replies to
   });
 });
 
-test('a member asks with a tag and a picture, past the similar questions, and finds the question waiting', async ({
+test('a member asks with a tag and a picture, past the similar questions, and is told of the answer', async ({
   page,
   signInAs,
   service,
+  clock,
 }) => {
   await signInAs(page, 'sara', form);
   await write(page, BODY);
@@ -92,6 +93,11 @@ test('a member asks with a tag and a picture, past the similar questions, and fi
   await button(page, 'Main Menu').click();
   await openScreen(page, 'QVQuestionsInbox');
   await expect(words(page, BODY)).toBeVisible();
+
+  await clock.jump(60_000);
+  await page.getByRole('alert', { name: /^A doctor has answered your question/ }).click();
+  await clock.pass(2000);
+  await expect(words(page, 'Thank you for your question.')).toBeVisible();
 });
 
 test('each refusal leads to where the member is helped', async ({ page, signInAs }) => {

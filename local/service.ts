@@ -87,7 +87,7 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
       });
     }
 
-    routes.route('/main', mainApi(current, sessions));
+    routes.route('/main', mainApi(current, sessions, phone));
     routes.route('/community', communityServer(current, sessions));
     routes.route('/store', storeServer(current, sessions));
     routes.route('/search', searchServer(current));

@@ -11,6 +11,7 @@ import { dietRoutes } from '../diets/routes';
 import { encyclopediaRoutes } from '../encyclopedia/routes';
 import { orderRoutes } from '../orders/routes';
 import { paymentRoutes } from '../payments/routes';
+import type { Phone } from '../phone';
 import { pregnancyRoutes } from '../pregnancy/routes';
 import { enrolmentRoutes } from '../programmes/enrolment';
 import { refillRoutes } from '../programmes/refills';
@@ -33,7 +34,7 @@ import { reminderRoutes } from './reminders';
 import { verificationRoutes } from './verification';
 
 /** The main API, put together from its subjects. */
-export function mainApi(world: World, sessions: Sessions) {
+export function mainApi(world: World, sessions: Sessions, phone: Phone) {
   const api = new Hono();
 
   api.post('/members/refresh-token', async (c) => {
@@ -61,7 +62,7 @@ export function mainApi(world: World, sessions: Sessions) {
     recordRoutes(world, sessions),
     consultationRoutes(),
     membershipRoutes(world, sessions),
-    questionRoutes(world, sessions),
+    questionRoutes(world, sessions, phone),
     communityReportRoutes(world, sessions),
     enrolmentRoutes(world, sessions),
     refillRoutes(world, sessions),

@@ -3,11 +3,24 @@ import { Hono } from 'hono';
 
 import { subCategory } from '../data/subCategories';
 import { momentAgo, wholeYearsSince } from '../dates';
+import type { Phone } from '../phone';
 import { asText, normalised, type Row } from '../query';
-import { answer, deleted, fieldsOf, listed, paged, queryOf, refuse, refuseFields, text } from '../reply';
+import {
+  answer,
+  deleted,
+  fieldsOf,
+  languageOf,
+  listed,
+  paged,
+  queryOf,
+  refuse,
+  refuseFields,
+  text,
+} from '../reply';
 import type { Sessions } from '../sessions';
 import type { Member } from '../types';
 import { newId, type World } from '../world';
+import { answerLater } from './answering';
 import { type Question, questionRecord } from './records';
 import { questionTags } from './samples';
 
@@ -46,7 +59,7 @@ const searchText = ({ title, body, tags }: Question): string =>
   normalised([title.ar, title.en, body.ar, body.en, ...tags.map((tag) => tag.name)].join(' '));
 
 /** Free questions and the doctors' answers. */
-export function questionRoutes(world: World, sessions: Sessions) {
+export function questionRoutes(world: World, sessions: Sessions, phone: Phone) {
   const routes = new Hono();
 
   const byId = (id: unknown): Question =>
@@ -132,6 +145,7 @@ export function questionRoutes(world: World, sessions: Sessions) {
       questionComments: [],
     };
     world.questions = [asked, ...world.questions.filter((question) => question !== edited)];
+    answerLater(world, phone, asked, languageOf(c));
     return answer(c, questionRecord(asked, member));
   });
 
