@@ -55,6 +55,25 @@ test('a guest books a video visit through the sign-in, finds it, and cancels it'
   await expect(page.getByText('The appointment has been canceled')).toBeVisible();
 });
 
+test('after a cancellation that failed, the appointment is still listed', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVBookingList' });
+  service.fail(/^PUT appointments/, { status: 500 });
+  await button(page, 'Cancel an appointment').click();
+  await expect(page.getByText("Doctor's Bio")).toBeVisible();
+  await button(page, 'Cancel an appointment').click();
+  await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I feel better');
+  await page.getByTestId('alert_action_0').click();
+  await expect(page.getByText("Doctor's Bio")).toHaveCount(0);
+  await clock.settle();
+  await expect(page.getByText('Booking is confirmed').first()).toBeVisible();
+});
+
 test('a clinic gets the results that it asked for, and two files of one name', async ({ page, signInAs }) => {
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVBookingList' });
   await tab(page, 'Visits').click();
@@ -70,6 +89,7 @@ test('a clinic gets the results that it asked for, and two files of one name', a
   await button(page, 'Upload results').first().click();
   await expect(button(page, 'scan.pdf')).toBeVisible();
   await page.getByTestId('touchable_ic_close_popup').click();
+  await expect(page.getByTestId('choose_file')).toHaveCount(0);
 
   await tab(page, 'Uploads').click();
   await chooseScan(page, 'front');

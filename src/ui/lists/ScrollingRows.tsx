@@ -2,6 +2,8 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { type ComponentType, Fragment, type ReactNode, type Ref } from 'react';
 import { FlatList, type FlatListProps, View } from 'react-native';
 
+import { ListCell } from '#/platform/views/listCell';
+
 type Place = { animated?: boolean; viewPosition?: number };
 
 /** What both lists can do. */
@@ -97,6 +99,7 @@ export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...o
     <FlashList
       {...common}
       ref={ref as Ref<FlashListRef<Row>>}
+      CellRendererComponent={ListCell}
       // A row's position is no reason for this list to draw it anew, and rows may act on theirs.
       extraData={[data, extraData]}
       // Rows out of sight would go on running.
