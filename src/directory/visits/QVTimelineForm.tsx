@@ -15,9 +15,9 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { useTinyStore } from '#/ui/tinyStore';
 import { AttachmentRows } from './AttachmentRows';
-import type { ChosenFiles } from './chosenFiles';
+import type { ChosenFiles, TimelineFile } from './chosenFiles';
 import { QVFilesChooser } from './QVFilesChooser';
 import { FileRows } from './QVFileView';
 
@@ -35,6 +35,7 @@ export function showReplyForm(props: Props): void {
 function QVTimelineForm(props: Props) {
   const { item, phrId, files, navigation } = props;
   const close = useCloseSheet();
+  const isSaving = useTinyStore(files.isSending);
   const earlier = item.timeLineItemComments?.flatMap(({ attachments }) => attachments ?? []);
 
   // The picker has taken this sheet's place by now.
@@ -43,8 +44,7 @@ function QVTimelineForm(props: Props) {
     files.add(file);
   };
 
-  const [save, isSaving] = useAction(async () => {
-    const sent = files.uploaded();
+  const save = async (sent: TimelineFile[]) => {
     if (sent.length === 0) return QVAlert.show({ body: t('clinic_page_x12') });
     const response = await saveTimeLineComments({
       id: item.id,
@@ -58,7 +58,7 @@ function QVTimelineForm(props: Props) {
     files.remove(sent);
     close();
     events.emit('RefreshPatientTimeline');
-  });
+  };
 
   return (
     <View style={styles.sheet}>
@@ -71,7 +71,7 @@ function QVTimelineForm(props: Props) {
       <QVFilesChooser onSelectFile={add} />
       <AttachmentRows attachments={earlier} navigation={navigation} />
       <FileRows files={files} />
-      <QVButton label={t('save')} loading={isSaving} onPress={save} />
+      <QVButton label={t('save')} loading={isSaving} onPress={() => files.send(save)} />
     </View>
   );
 }

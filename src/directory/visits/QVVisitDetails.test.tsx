@@ -100,3 +100,25 @@ test('a reply uploads a finished file once, tries a failed one again, and keeps 
   await press('Upload results');
   expect(screen.getAllByText('Uploading complete')).toHaveLength(1);
 });
+
+test.each([
+  {
+    tab: 'Labs',
+    request: REPLY,
+    send: 'Save',
+    opening: ['Upload results'],
+    detour: ['touchable_ic_close_popup'],
+  },
+  { tab: 'Uploads', request: SHARE, send: 'Submit', opening: [], detour: ['Medications', 'Uploads'] },
+])('$tab: leaving and coming back on a slow network sends the files once', async (place) => {
+  const { tab, request, send, opening, detour } = place;
+  network.answer(TIMELINE, [{ id: 40, time_line_item_type_id: 7 }]);
+  network.answer(UPLOAD, stored(1));
+  network.answer(request, after(10_000, { comment: 'saved' }));
+  await open(tab);
+  for (const name of opening) await press(name);
+  await chooseFile();
+  for (const name of [send, ...detour, ...opening, send]) await press(name);
+  await pass(10_000);
+  expect(network.sent(request)).toHaveLength(1);
+});

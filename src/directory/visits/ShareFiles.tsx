@@ -9,8 +9,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useTinyStore } from '#/ui/tinyStore';
-import { useAction } from '#/ui/useAction';
-import type { ChosenFiles } from './chosenFiles';
+import type { ChosenFiles, TimelineFile } from './chosenFiles';
 import type { Visit } from './QVFacilityItem';
 import { QVFilesChooser } from './QVFilesChooser';
 import { FileRows } from './QVFileView';
@@ -18,10 +17,10 @@ import { FileRows } from './QVFileView';
 /** Sends the clinic documents that it has not asked for. */
 export function ShareFiles({ visit: { facility, phrId, phr }, files }: { visit: Visit; files: ChosenFiles }) {
   const hasFiles = useTinyStore(files.store).length > 0;
+  const isSharing = useTinyStore(files.isSending);
   const track = (Status: string) => trackEvent('Upload Files', { Status, 'PHR Name': phr?.name });
 
-  const [share, isSharing] = useAction(async () => {
-    const sent = files.uploaded();
+  const share = async (sent: TimelineFile[]) => {
     if (sent.length === 0) {
       QVAlert.show({ title: t('addFilesAlert') });
       return track('Failed');
@@ -33,13 +32,13 @@ export function ShareFiles({ visit: { facility, phrId, phr }, files }: { visit: 
     QVAlert.show({ title: t('successAddFilesAlert') });
     events.emit('RefreshPatientTimeline');
     files.remove(sent);
-  });
+  };
 
   return (
     <View style={styles.section}>
       <QVFilesChooser icon="ic_upload_reskin" label={t('shareFilesWithDoctor')} onSelectFile={files.add} />
       <FileRows files={files} />
-      {hasFiles && <QVButton label={t('submit')} loading={isSharing} onPress={share} />}
+      {hasFiles && <QVButton label={t('submit')} loading={isSharing} onPress={() => files.send(share)} />}
     </View>
   );
 }

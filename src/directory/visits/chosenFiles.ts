@@ -19,6 +19,7 @@ export type ChosenFiles = ReturnType<typeof chosenFiles>;
 /** The files that a patient is about to send to a clinic. Each is uploaded as soon as it is chosen. */
 export function chosenFiles() {
   const store = tinyStore<TimelineFile[]>([]);
+  const isSending = tinyStore(false);
   let lastKey = 0;
 
   const change = (key: number, fields: Partial<TimelineFile>) =>
@@ -35,6 +36,7 @@ export function chosenFiles() {
 
   return {
     store,
+    isSending,
     add(picked: PickedFile): void {
       lastKey += 1;
       const file = { ...picked, key: lastKey };
@@ -47,7 +49,13 @@ export function chosenFiles() {
         upload(file);
       }
     },
-    uploaded: () => store.get().filter(({ status }) => status === 'uploaded'),
+    /** Hands over the uploaded files, one sending at a time: its form may be closed and opened again meanwhile. */
+    async send(deliver: (uploaded: TimelineFile[]) => Promise<unknown>): Promise<void> {
+      if (isSending.get()) return;
+      isSending.set(true);
+      const uploaded = store.get().filter(({ status }) => status === 'uploaded');
+      await deliver(uploaded).finally(() => isSending.set(false));
+    },
     remove(files: TimelineFile[]): void {
       store.set(store.get().filter(({ key }) => !files.some((file) => file.key === key)));
     },
