@@ -10,6 +10,7 @@ import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { Text } from '#/ui/Text';
 import { QuestionTags } from '../shared/QVTag';
 import { TimeAgo } from '../shared/TimeAgo';
+import { WrittenText } from '../shared/WrittenText';
 import { pageStyles } from './pageStyles';
 
 /** The question itself: who asked what, with its pictures and tags. */
@@ -26,11 +27,11 @@ export function AskedCard({ question }: { question: FreeQuestion }) {
         {category ? <Text style={styles.category}>{`${t('in')} ${category}`}</Text> : null}
       </View>
       {question.title ? (
-        <Text accessibilityRole="header" style={pageStyles.title}>
+        <WrittenText accessibilityRole="header" style={pageStyles.title}>
           {question.title}
-        </Text>
+        </WrittenText>
       ) : null}
-      <Text style={pageStyles.body}>{question.body_normalized}</Text>
+      <WrittenText style={pageStyles.body}>{question.body_normalized}</WrittenText>
       {pictures.length > 0 && (
         <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.pictures}>
           {pictures.map(({ qvo_media_id, name, url }) => (

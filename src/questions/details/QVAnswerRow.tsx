@@ -11,6 +11,7 @@ import { Avatar } from '#/ui/Avatar';
 import { Text } from '#/ui/Text';
 import { asMember } from '../shared/asking';
 import { TimeAgo } from '../shared/TimeAgo';
+import { WrittenText } from '../shared/WrittenText';
 import { pageStyles } from './pageStyles';
 import { QVThanksAnswerBtn } from './QVThanksAnswerBtn';
 
@@ -57,9 +58,9 @@ export function QVAnswerRow({ questionId, questionBody, item, isThanked, onThank
         </View>
         <TimeAgo moment={item.date_added} />
       </Pressable>
-      <Text selectable style={pageStyles.body}>
+      <WrittenText selectable style={pageStyles.body}>
         {html2Plain(item.answer_body).trim()}
-      </Text>
+      </WrittenText>
       {!hasAccess && (
         <Pressable accessibilityRole="button" onPress={offerPlans} style={styles.offer}>
           <Text style={styles.offerText}>

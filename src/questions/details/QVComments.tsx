@@ -15,6 +15,7 @@ import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { notBlank } from '../notBlank';
 import { TimeAgo } from '../shared/TimeAgo';
+import { WrittenText } from '../shared/WrittenText';
 import { pageStyles } from './pageStyles';
 
 const LONGEST_COMMENT = 100;
@@ -66,7 +67,7 @@ export function QVComments({ comments: loaded, contentId, userInfo, canComment, 
               <Text style={styles.name}>{comment.name}</Text>
               <TimeAgo moment={comment.created_at} />
             </View>
-            <Text style={styles.text}>{comment.comment_body}</Text>
+            <WrittenText style={styles.text}>{comment.comment_body}</WrittenText>
           </View>
         </View>
       ))}

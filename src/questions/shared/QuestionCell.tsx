@@ -12,6 +12,7 @@ import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { QuestionTags } from './QVTag';
 import { TimeAgo } from './TimeAgo';
+import { WrittenText } from './WrittenText';
 import { answeredText, askerText, specialtyText } from './wording';
 
 type Props = {
@@ -62,7 +63,7 @@ export function QuestionCell({ item, askedBy, longSpecialty, showTags, onOpen, s
         )}
         {specialty !== '' && <Text style={[styles.note, styles.accent]}>{specialtyText(specialty)}</Text>}
       </View>
-      <Text style={styles.body}>{item.body}</Text>
+      <WrittenText style={styles.body}>{item.body}</WrittenText>
       {showTags && <QuestionTags tags={item.tags} questionId={item.question_id} />}
       <Pressable accessibilityRole="button" onPress={open} style={styles.answer}>
         <Avatar url={doctor?.avatar} size={44} />
