@@ -4,6 +4,7 @@ import { navigate } from '#/core/navigation';
 import type { Appointment } from '#/core/records/directory';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { fullImageLink, isWebAddress } from '#/core/utils/addresses';
 import { convertTo12 } from '#/core/utils/dates';
 import { Fact } from '#/directory/Fact';
 import { NameRow } from '#/directory/NameRow';
@@ -33,6 +34,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
   const typeLabel = typeLabelOf(appointment);
   const [date = '', time] = (appointment_date ?? '').split(' ');
   const name = nameOf(location);
+  const avatar = location?.avatar;
   const fee = feeOf(appointment);
 
   const cancel = () =>
@@ -46,7 +48,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
           <View style={styles.wide}>
             <NameRow
               size={40}
-              picture={location?.avatar}
+              picture={avatar && !isWebAddress(avatar) ? fullImageLink(avatar) : avatar}
               name={HAS_TITLE.test(name) ? name : `${t('dr')} ${name}`}
               about={location?.specialty?.name}
             />
