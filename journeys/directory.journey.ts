@@ -80,16 +80,21 @@ test('on a slow network the doctors are always those of the last search and filt
   await expect(cards(page).nth(5)).toContainText('Cardiology');
 });
 
-test("a hospital's profile calls it, shows it on the map and opens its pages", async ({ page, open }) => {
+test("a hospital's profile calls it, shows it on the map, opens its pages and is shared", async ({
+  page,
+  open,
+}) => {
   await open(page, { lang: 'en' });
   const addresses: string[] = [];
   await page.exposeFunction('leaveTo', (address: string) => addresses.push(address));
   await page.evaluate('window.open = (address) => leaveTo(address)');
+  await page.evaluate('navigator.share = ({ text }) => leaveTo(text)');
   await openScreen(page, 'QVDaleelDetails', { contentId: 11205 });
 
   for (const name of [/^\+962/, 'Map Location', /^place-/, /^info@/, /^1000/]) {
     await page.getByRole('link', { name }).click();
   }
+  await button(page, 'Share').click();
   await expect
     .poll(() => addresses)
     .toEqual([
@@ -98,6 +103,7 @@ test("a hospital's profile calls it, shows it on the map and opens its pages", a
       'https://place-11205.example.com',
       'mailto:info@place-11205.example.com',
       'https://www.facebook.com/profile.php?id=10000011205',
+      'https://www.example.com/الدليل-الطبي/11205',
     ]);
 });
 
