@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { type StyleProp, type TextStyle, View } from 'react-native';
 
 import { ContentPicture } from '#/content/shared/ContentPicture';
 import type { Pregnancy } from '#/core/records/pregnancy';
@@ -15,7 +15,7 @@ import { useEased } from '#/ui/useEased';
 /** The pregnancy edition's colour, in both editions. */
 const MAGENTA = '#BE4C96';
 
-/** How far a pregnancy has come. The counts are worded in Arabic in both languages. */
+/** How far a pregnancy has come. */
 export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
   const { weeks = 0, months = 0, days = 0 } = pregnancy.approximate_age_of_pregnancy ?? {};
   const left = timeLeft(pregnancy);
@@ -29,8 +29,12 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
           <Text accessibilityRole="header" style={styles.title}>
             {t('statusOfBaby')}
           </Text>
-          <Text style={styles.line}>{`${t('you_are_in_month')} ${stringMonths[months] ?? ''}`}</Text>
-          <Text style={[styles.line, styles.arabic]}>{`\u200F${weeks} أسبوع و ${days}  يوم `}</Text>
+          <Text
+            style={styles.line}
+          >{`${t('you_are_in_month')} ${(isRTL() ? stringMonths[months] : months || undefined) ?? ''}`}</Text>
+          <Text style={styles.line}>
+            <Span weeks={weeks} days={days} countStyle={styles.line} />
+          </Text>
         </View>
         <ContentPicture url={pregnancy.baby_image} style={styles.picture} />
       </View>
@@ -47,18 +51,26 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
         </View>
       </View>
 
-      {left ? (
-        <Text style={styles.left}>
-          {'تبقى على الولادة : '}
-          <Text style={styles.count}>{left.weeks}</Text>
-          {' أسبوع و '}
-          <Text style={styles.count}>{left.days}</Text>
-          {' يوم '}
-        </Text>
-      ) : (
-        <Text style={styles.left}>متوقع الولادة</Text>
-      )}
+      <Text style={styles.left}>
+        {left ? `${t('timeUntilBirth')} ` : t('birthExpected')}
+        {left && <Span {...left} countStyle={styles.count} />}
+      </Text>
     </View>
+  );
+}
+
+type SpanProps = { weeks: number; days: number; countStyle: StyleProp<TextStyle> };
+
+/** So many weeks and days, as part of a line. */
+function Span({ weeks, days, countStyle }: SpanProps) {
+  const plural = (count: number) => (Number(count) === 1 ? '' : 's');
+  return (
+    <>
+      <Text style={countStyle}>{weeks}</Text>
+      {isRTL() ? ' أسبوع و ' : ` week${plural(weeks)} and `}
+      <Text style={countStyle}>{days}</Text>
+      {isRTL() ? ' يوم' : ` day${plural(days)}`}
+    </>
   );
 }
 
@@ -85,7 +97,6 @@ const styles = createStyles({
   lines: { flex: 1, alignItems: 'flex-start' },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   line: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
-  arabic: { writingDirection: 'rtl' },
   picture: { width: 88, height: 88, borderRadius: 44 },
   timeline: { gap: 8 },
   icon: { width: 24, height: 24 },
@@ -99,6 +110,6 @@ const styles = createStyles({
   },
   passed: { borderRadius: 13, backgroundColor: MAGENTA },
   day: { color: '$gray2', fontSize: '$11n' },
-  left: { fontSize: '$14n', lineHeight: 26, textAlign: 'center', writingDirection: 'rtl' },
+  left: { fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   count: { color: '$primaryColor', fontFamily: '$fontBoldNew' },
 });

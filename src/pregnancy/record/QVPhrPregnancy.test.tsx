@@ -1,17 +1,21 @@
 import { screen } from '@testing-library/react-native';
 
 import { pass, signIn, startWith, store } from '#/testing/app';
-import { after, network, status } from '#/testing/network';
+import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVPhrPregnancy } from './QVPhrPregnancy';
 
 const RECORD = 'POST pregnancies';
+const MEMBER = 'GET members/current-info';
+const END = 'PUT pregnancies/end-pregnancy/70';
 const myPhr = { phr_id: 70, marital_status: 'married', age: 30 };
 const record = { id: 4, approximate_age_of_pregnancy: { weeks: 10, months: 3, days: 2 } };
 
+const memberWith = (person: object) => ({ member_id: 7, gender: 'female', myPhr: { ...myPhr, ...person } });
+
 beforeEach(() => {
   jest.setSystemTime(new Date(2025, 2, 3, 12));
-  network.answer('GET members/current-info', { member_id: 7, myPhr });
+  network.answer(MEMBER, memberWith({}));
 });
 
 test('two presses on save record one pregnancy, which then shows', async () => {
@@ -24,8 +28,8 @@ test('two presses on save record one pregnancy, which then shows', async () => {
   await pass(3000);
 
   expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2025-03-03', phr_id: 70 }]);
-  expect(screen.getByText('You are in month الثالث')).toBeTruthy();
-  expect(screen.getByText(/29 أسبوع و 5 يوم/)).toBeTruthy();
+  expect(screen.getByText('You are in month 3')).toBeTruthy();
+  expect(screen.getByText('Until the birth: 29 weeks and 5 days')).toBeTruthy();
 });
 
 test.each([
@@ -33,6 +37,7 @@ test.each([
   ['for a girl nothing is sent', { ...myPhr, age: 15 }, undefined, false],
 ])('%s', async (_, person, message, isEditing) => {
   await signIn({ myPhr: person });
+  network.answer(MEMBER, memberWith(person));
   network.answer(RECORD, status(422, { message: 'Not possible' }));
   await showScreen(QVPhrPregnancy);
   await press('Yes');
@@ -42,24 +47,48 @@ test.each([
   expect(screen.queryByTestId('pregnancy_date', { includeHiddenElements: true }) !== null).toBe(isEditing);
 });
 
-test('"no" asks how it ended, and a pregnancy that never was leaves the question with "no"', async () => {
+test('a pregnancy that only the server knows is never denied, and a save without a change keeps its date', async () => {
+  const phrPregnancy = { ...record, date_of_last_period_first_day: '2024-12-21' };
   await signIn({ myPhr });
-  startWith({ pregnancy: record });
-  network.answer('PUT pregnancies/end-pregnancy/70', {});
+  network.answer(MEMBER, offline, memberWith({ phrPregnancy }));
+  network.answer(RECORD, { phrPregnancy });
   await showScreen(QVPhrPregnancy);
-  await press('phr_edit');
-  await press('No');
-  await press('phr_edit');
-  await press('btn_has_ended');
-  expect(screen.queryByText('Birth')).toBeNull();
-  await press('There is no pregnancy');
-  await pass(2000);
+  expect(screen.queryByText('Are you pregnant?')).toBeNull();
+  await press('Retry');
+  expect(screen.getByText('10 weeks and 2 days')).toBeTruthy();
 
-  expect(network.sent('PUT pregnancies/end-pregnancy/70')).toEqual([
-    { phr_id: 70, childbirth: null, miscarriage: 0, end_date: '2025-03-03' },
-  ]);
-  expect(store.getState().pregnancy).toBeNull();
-  expect(screen.getByRole('radio', { name: 'No', checked: true })).toBeTruthy();
-  expect(screen.getByText('Modify')).toBeTruthy();
-  expect(screen.queryByText('We wish you safety and good health')).toBeNull();
+  await press('phr_edit');
+  await press('phr_edit');
+  await pass(500);
+  expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2024-12-21', phr_id: 70 }]);
 });
+
+const ended = { phr_id: 70, childbirth: null, miscarriage: 0, end_date: '2025-03-03' };
+
+test.each([
+  ['a record', record, memberWith({ phrPregnancy: record }), [ended]],
+  ['a record that could not be read again', record, offline, [ended]],
+  ['an estimate', { ...record, id: undefined, pregnancyType: 'fake' as const }, memberWith({}), []],
+])(
+  '"no" asks how it ended, and one that never was leaves the question with "no": %s',
+  async (_, pregnancy, member, sent) => {
+    await signIn({ myPhr });
+    startWith({ pregnancy });
+    network.answer(MEMBER, member);
+    network.answer(END, {});
+    await showScreen(QVPhrPregnancy);
+    await press('phr_edit');
+    await press('No');
+    await press('phr_edit');
+    await press('btn_has_ended');
+    expect(screen.queryByText('Birth')).toBeNull();
+    await press('There is no pregnancy');
+    await pass(2000);
+
+    expect(network.sent(END)).toEqual(sent);
+    expect(store.getState().pregnancy).toBeNull();
+    expect(screen.getByRole('radio', { name: 'No', checked: true })).toBeTruthy();
+    expect(screen.getByText('Modify')).toBeTruthy();
+    expect(screen.queryByText('We wish you safety and good health')).toBeNull();
+  },
+);

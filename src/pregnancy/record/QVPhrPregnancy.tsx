@@ -1,21 +1,25 @@
+import dayjs from 'dayjs';
 import { useLayoutEffect, useState } from 'react';
 import { LayoutAnimation, ScrollView, View } from 'react-native';
-
 import { refreshMember } from '#/account/shared/refreshMember';
+import type { Pregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
-import { useAppSelector } from '#/core/store/store';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
+import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { dateText } from '#/ui/fields/dateParts';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { useLatest } from '#/ui/useLatest';
+import { useReply } from '#/ui/useReply';
 import { PregnancyStatus } from './PregnancyStatus';
 import { isEligible, recordPregnancy } from './recordPregnancy';
 
@@ -24,6 +28,17 @@ const WHEEL_SETTLES_MS = 500;
 
 /** The member's own pregnancy in her health record: how far it has come, a new one, or its end. */
 export function QVPhrPregnancy({ navigation }: ScreenProps) {
+  const dispatch = useAppDispatch();
+  const held = useAppSelector((state) => state.pregnancy);
+  // What the phone holds may be old or missing: a consultation and another phone record pregnancies too.
+  const reply = useReply(refreshMember, '', { onData: (member) => takePregnancy(dispatch, member, held) });
+  const [hadOne] = useState(held !== null);
+
+  if (reply.failure && hadOne) return <PregnancyForm navigation={navigation} />;
+  return <ReplyView reply={reply}>{() => <PregnancyForm navigation={navigation} />}</ReplyView>;
+}
+
+function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   const member = useAppSelector((state) => state.loggedUser);
   const pregnancy = useAppSelector((state) => state.pregnancy);
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
@@ -31,13 +46,13 @@ export function QVPhrPregnancy({ navigation }: ScreenProps) {
   const [isEditing, setIsEditing] = useState(false);
   const [isPregnant, setIsPregnant] = useState(pregnancy !== null);
   const [showsDate, setShowsDate] = useState(true);
-  const [date, setDate] = useState(() => new Date());
+  const [date, setDate] = useState(() => lastPeriodOf(pregnancy));
   const latestDate = useLatest(date);
 
   const [shown, setShown] = useState(pregnancy);
   if (shown !== pregnancy) {
     setShown(pregnancy);
-    setDate(new Date());
+    setDate(lastPeriodOf(pregnancy));
     setIsPregnant(pregnancy !== null);
     setShowsDate(pregnancy !== null);
     if (!pregnancy) setIsEditing(false);
@@ -106,6 +121,12 @@ export function QVPhrPregnancy({ navigation }: ScreenProps) {
       {popups}
     </ScrollView>
   );
+}
+
+/** The wheels start at the recorded day, so that a save without a change leaves the pregnancy as it is. */
+function lastPeriodOf(pregnancy: Pregnancy | null): Date {
+  const day = dayjs(pregnancy?.date_of_last_period_first_day ?? '');
+  return day.isValid() ? day.toDate() : new Date();
 }
 
 const styles = createStyles({

@@ -2,15 +2,15 @@ import { updateCounters } from '#/consultation/shared/updateCounters';
 import { cleverTapProfileSet } from '#/core/analytics';
 import { getMemberInfo, getNotification } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
-import type { Pregnancy } from '#/core/records/pregnancy';
 import { logoutAction } from '#/core/session/session';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { addPregnancy, removePregnancy, updateNotificationCenterCount } from '#/core/store/actions';
+import { updateNotificationCenterCount } from '#/core/store/actions';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { setBadge } from '#/platform/badge';
 import { keyValue } from '#/platform/storage/keyValue';
+import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
 import { handleUpdateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { addMemberToCleverTap } from './addMemberToCleverTap';
@@ -39,20 +39,16 @@ export function init() {
     const { phone_verified, phone } = member;
     keyValue.set('memberMobile', JSON.stringify({ phone_verified, phone }));
     handleUpdateSubscriptionStatus({ response, dispatch });
-    if (isPregnancyApp()) takePregnancy(dispatch, member, getState().pregnancy);
+    if (isPregnancyApp()) {
+      takePregnancy(dispatch, member, getState().pregnancy);
+      // A father follows the pregnancy that he entered on this phone.
+      if (member.gender === 'male') restorePregnancy(dispatch);
+    }
     reportOwnPerson(member);
     addMemberToCleverTap(member);
     countNotifications(dispatch);
     if (member.myPhr?.phr_id) dispatch(updateCounters(member.myPhr.phr_id));
   };
-}
-
-function takePregnancy(dispatch: AppDispatch, { gender, myPhr }: Member, held: Pregnancy | null): void {
-  if (gender === 'female' && myPhr?.phrPregnancy) dispatch(addPregnancy(myPhr.phrPregnancy));
-  // It was ended on another phone. An estimate has no id, and stays.
-  if (myPhr && !myPhr.phrPregnancy && held?.id) dispatch(removePregnancy());
-  // A father follows the pregnancy that he entered on this phone.
-  if (gender === 'male') restorePregnancy(dispatch);
 }
 
 function reportOwnPerson({ phrs }: Member): void {
