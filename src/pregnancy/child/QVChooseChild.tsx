@@ -15,17 +15,17 @@ import { DarkStatusBar } from '#/ui/DarkStatusBar';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { forgetChosenChild } from '../shared/chosenChild';
+import { FULL_TERM_WEEKS, weeksPassed } from '../shared/weeks';
 import { ChildPicture } from './ChildPicture';
 import { useChildren } from './useChildren';
 
-const PREGNANCY_WEEKS = 40;
 const PICTURE_SIZE = 56;
 
 /** Where a mother chooses what her first tab follows: her pregnancy, or one of her children. */
 export function QVChooseChild({ navigation }: ScreenProps) {
   const dispatch = useAppDispatch();
   const children = useChildren();
-  const weeks = useAppSelector((state) => state.pregnancy?.approximate_age_of_pregnancy?.weeks ?? 0);
+  const weeks = useAppSelector((state) => weeksPassed(state.pregnancy));
   const { top, bottom } = useSafeAreaInsets();
 
   const close = () => {
@@ -43,7 +43,7 @@ export function QVChooseChild({ navigation }: ScreenProps) {
         </Text>
         <Choice
           name={t('pregnancyJournyHeader')}
-          details={weeks > 0 ? `${t('RemainingDueDate')} ${Math.max(PREGNANCY_WEEKS - weeks, 0)} أسبوع` : ''}
+          details={weeks > 0 ? `${t('RemainingDueDate')} ${FULL_TERM_WEEKS - weeks} أسبوع` : ''}
           onPress={() => switchToPregnancyPage(navigation, dispatch)}
         >
           <View style={styles.embryo}>

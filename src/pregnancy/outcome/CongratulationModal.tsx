@@ -7,6 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { isChild } from '#/phr/shared/relations';
 import { switchToPhr } from '#/phr/shared/switchToPhr';
+import { useChildren } from '#/pregnancy/child/useChildren';
 import { Popup } from '#/pregnancy/shared/Popup';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/Text';
@@ -14,11 +15,12 @@ import { Text } from '#/ui/Text';
 /** Congratulates on a birth, and leads to the pages of the newborn. */
 export function CongratulationModal({ close }: { close: () => void }) {
   const dispatch = useAppDispatch();
+  const children = useChildren();
 
   const openNewborn = async () => {
     close();
     const response = await getUpdateThePhrList({ getDataOnly: true });
-    const newborn = response?.code === 200 ? response.data?.findLast(isChild) : undefined;
+    const newborn = response?.code === 200 ? response.data?.findLast(isChild) : children.at(-1);
     if (newborn) switchToPhr(newborn, Constants.navigator, dispatch);
   };
 

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
 import type { BabyGender } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -15,11 +16,13 @@ type Props = {
   /** The pregnancy is far enough for a birth. */
   condition: boolean;
   babyGender?: BabyGender;
+  /** The child of this pregnancy, if the family has it already. A birth then does not add it again. */
+  newborn?: PhrPerson;
   howDidThePregnancyEnd: OutcomeCallback;
 };
 
 /** The view of the sheet that asks whether the pregnancy has ended, and how. */
-export function PregnancyEndPopup({ condition, babyGender, howDidThePregnancyEnd }: Props) {
+export function PregnancyEndPopup({ condition, babyGender, newborn, howDidThePregnancyEnd }: Props) {
   const [hasEnded, setHasEnded] = useState(false);
   const [chosen, setChosen] = useState<string>();
 
@@ -33,7 +36,9 @@ export function PregnancyEndPopup({ condition, babyGender, howDidThePregnancyEnd
     label: t('Birth'),
     reported: 'Birth',
     follow: () =>
-      navigate('QVAddEditPHRPerson', { gender: babyGender, pregnancyCallBack: howDidThePregnancyEnd }),
+      newborn
+        ? howDidThePregnancyEnd('Birth', newborn.delivery_method ?? '')
+        : navigate('QVAddEditPHRPerson', { gender: babyGender, pregnancyCallBack: howDidThePregnancyEnd }),
   };
   const others = [
     {
@@ -69,7 +74,7 @@ export function PregnancyEndPopup({ condition, babyGender, howDidThePregnancyEnd
         <>
           <Text style={styles.question}>{t('HowDidThePregnancyPeriodEnd')}</Text>
           <View style={styles.row}>
-            {(condition ? [birth, ...others] : others).map((outcome) => (
+            {(condition || newborn ? [birth, ...others] : others).map((outcome) => (
               <Choice
                 key={outcome.reported}
                 label={outcome.label}

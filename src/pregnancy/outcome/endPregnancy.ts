@@ -21,12 +21,16 @@ export async function endPregnancy(
   const isSameMember = rememberMember();
   // The server spells it without the first "a" here.
   const childbirth = deliveryMethod === 'caesarean' ? 'cesarean' : deliveryMethod;
-  const response = await pregnancyEnd({
-    phr_id: mother?.phr_id,
-    childbirth: outcome === 'Birth' ? childbirth : null,
-    miscarriage: outcome === 'Miscarriage' ? 1 : 0,
-    end_date: endDate ?? dateText(new Date()),
-  });
+  // The server knows nothing of an estimate.
+  const isEstimate = Constants.store?.getState().pregnancy?.pregnancyType === 'fake';
+  const response = isEstimate
+    ? { code: 200 }
+    : await pregnancyEnd({
+        phr_id: mother?.phr_id,
+        childbirth: outcome === 'Birth' ? childbirth : null,
+        miscarriage: outcome === 'Miscarriage' ? 1 : 0,
+        end_date: endDate ?? dateText(new Date()),
+      });
   if (!isSameMember()) return false;
   if (response.code !== 200) {
     showAllResponseMessage(response);

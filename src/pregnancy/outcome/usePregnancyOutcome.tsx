@@ -1,9 +1,11 @@
+import dayjs from 'dayjs';
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
-
-import type { BabyGender } from '#/core/records/pregnancy';
+import type { PhrPerson } from '#/core/records/health';
+import type { BabyGender, Pregnancy } from '#/core/records/pregnancy';
 import { useAppSelector } from '#/core/store/store';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
+import { useChildren } from '#/pregnancy/child/useChildren';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { CongratulationModal } from './CongratulationModal';
 import { endPregnancy, type OutcomeCallback } from './endPregnancy';
@@ -15,6 +17,9 @@ const POPUP_DELAYS = { help: 100, congratulation: 1000 };
 /** A birth is offered after this month. */
 const LAST_MONTH_WITHOUT_BIRTH = 7;
 
+/** No child is born earlier in a pregnancy. */
+const EARLIEST_BIRTH_WEEKS = 20;
+
 type PopupName = keyof typeof POPUP_DELAYS;
 
 /**
@@ -24,6 +29,7 @@ type PopupName = keyof typeof POPUP_DELAYS;
 export function usePregnancyOutcome(babyGender?: BabyGender) {
   const pregnancy = useAppSelector((state) => state.pregnancy);
   const mother = useOwnPerson();
+  const children = useChildren();
   const [coming, setComing] = useState<PopupName>();
   const [shown, setShown] = useState<PopupName>();
 
@@ -49,6 +55,7 @@ export function usePregnancyOutcome(babyGender?: BabyGender) {
         <PregnancyEndPopup
           condition={(pregnancy?.approximate_age_of_pregnancy?.months ?? 0) > LAST_MONTH_WITHOUT_BIRTH}
           babyGender={pregnancy?.baby_gender || babyGender}
+          newborn={children.findLast((child) => isBornOf(pregnancy, child))}
           howDidThePregnancyEnd={howDidThePregnancyEnd}
         />
       ),
@@ -63,4 +70,9 @@ export function usePregnancyOutcome(babyGender?: BabyGender) {
     </>
   );
   return { pregnancyStatusPopup, popups };
+}
+
+function isBornOf(pregnancy: Pregnancy | null, { date_of_birth }: PhrPerson): boolean {
+  const lastPeriod = pregnancy?.date_of_last_period_first_day ?? '';
+  return dayjs(date_of_birth ?? '').diff(lastPeriod, 'week') >= EARLIEST_BIRTH_WEEKS;
 }
