@@ -125,6 +125,35 @@ test('a birth takes the answered gender along; refused it keeps the pregnancy, e
   expect(await keyValue.get('childSelected')).toBe(JSON.stringify(newborn));
 });
 
+test('a birth that is reported again does not add its child again, and leads to it without the list', async () => {
+  const child = { phr_relation_type_id: 6, delivery_method: 'normal' };
+  const newborn = { ...child, phr_id: 72, date_of_birth: '2025-09-25', delivery_method: 'caesarean' };
+  const sister = { ...child, phr_id: 71, date_of_birth: '2024-06-01' };
+  network.answer(END, {});
+  network.answer('GET phrs', offline);
+  await showFor(inWeek(38, { baby_gender: 'male', date_of_last_period_first_day: '2025-01-01' }));
+  const sayBorn = async (persons: PhrPerson[]) => {
+    act(() => void store.dispatch(updatePhrs(persons)));
+    for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('Birth')]) await press(step);
+    await pass(1000);
+  };
+
+  await sayBorn([sister]);
+  expect([openScreens().at(-1)?.name, network.sent(END)]).toEqual(['QVAddEditPHRPerson', []]);
+  await pressBack();
+  await sayBorn([sister, newborn]);
+  expect(network.sent(END)).toMatchObject([{ childbirth: 'cesarean' }]);
+  await press(t('congratulationBtnText'));
+  expect(await keyValue.get('childSelected')).toBe(JSON.stringify(newborn));
+});
+
+test('an estimate grows older with the days', async () => {
+  const lastCheck = String(Date.now() - 16 * DAY);
+  await showFor(inWeek(12, { id: undefined, pregnancyType: 'fake', lastCheck }));
+  expect(shownWeek()).toBe('W14');
+  expect(store.getState().pregnancy?.approximate_age_of_pregnancy).toEqual({ weeks: 14, months: 4, days: 2 });
+});
+
 test('a stored child opens only if it is hers, and only once', async () => {
   const child = { phr_id: 71 };
   const changeFamily = async (persons: PhrPerson[]) => {

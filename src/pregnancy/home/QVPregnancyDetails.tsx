@@ -19,6 +19,7 @@ import { RenderCurrentStatusWidget } from './RenderCurrentStatusWidget';
 import { RenderWeekDetails } from './RenderWeekDetails';
 import { RenderPregnancyCalculatorWidget, StatusCard } from './recordCards';
 import { useBabyGender } from './useBabyGender';
+import { useCurrentEstimate } from './useCurrentEstimate';
 import { useStoredChild } from './useStoredChild';
 import { useWeekInfo } from './useWeekInfo';
 import { WeekPicture } from './WeekPicture';
@@ -32,6 +33,8 @@ export function QVPregnancyDetails() {
   const isInView = useIsFocused();
   const ownWeek = currentWeek(pregnancy);
   const isServerRecord = pregnancy !== null && !pregnancy.pregnancyType;
+  // She may just have lost a pregnancy: nothing counts down to a birth, and no baby is described until she asks.
+  const isNotExpecting = member !== null && pregnancy === null;
 
   const [week, setWeek] = useState(ownWeek);
   const [previousWeek, setPreviousWeek] = useState(ownWeek);
@@ -49,6 +52,7 @@ export function QVPregnancyDetails() {
   const gender = useBabyGender(pregnancy, isInView);
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome(gender);
   useStoredChild(isInView);
+  useCurrentEstimate(pregnancy, isInView);
 
   useEffect(() => {
     trackEvent('Pregnancy Week Selected', { 'Week Selected': week });
@@ -84,11 +88,13 @@ export function QVPregnancyDetails() {
             gender={gender}
             onSelect={select}
           />
-          <Countdown pregnancy={pregnancy} selectedWeek={week} />
+          {!isNotExpecting && <Countdown pregnancy={pregnancy} selectedWeek={week} />}
         </View>
 
         <View style={styles.content}>
-          {info && <RenderCurrentStatusWidget weekInfo={info} style={fading} />}
+          {info && !(isNotExpecting && week === ownWeek) && (
+            <RenderCurrentStatusWidget weekInfo={info} style={fading} />
+          )}
           {member && pregnancy && isOnServer ? (
             <StatusCard pregnancy={pregnancy} onEnd={pregnancyStatusPopup} />
           ) : (
