@@ -118,12 +118,14 @@ test('after a loss a mother is offered help, and the weeks no longer count', asy
   await expect(page.getByRole('dialog')).toContainText('نتمنى لك السلامة');
   expect(service.world.pregnancies.at(-1)).toMatchObject({ miscarriage: 1, end_date: daysAgo(2) });
   await button(page, 'اقرئي المقالات').click();
-  await expect(page.getByText('التعافي بعد فقدان الجنين').locator('visible=true')).toBeVisible();
+  await expect(page.getByText('طريق التعافي').locator('visible=true')).toBeVisible();
 
   await restart(page);
   await openJourney(page);
   await expect(page.getByTestId('calculator_card')).toBeVisible();
-  await expect(page.getByTestId('due_day')).toBeHidden();
+  await expect(page.getByTestId('week_title')).toBeVisible();
+  await expect(page.getByTestId('baby_size')).toBeHidden();
+  await expect(page.getByTestId('weeks_left')).toBeHidden();
 });
 
 test('a mother picks names, packs her bag, and lets a sound play for a quarter of an hour', async ({

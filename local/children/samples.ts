@@ -92,11 +92,14 @@ const required: Dose[] = [
   [270, 'لقاح الحصبة', 'Measles vaccine'],
   [365, 'الثلاثي الفيروسي: الجرعة الأولى', 'MMR vaccine'],
   [545, 'الثلاثي الفيروسي: الجرعة الثانية', 'MMR vaccine'],
+  [545, 'اللقاح السداسي: الجرعة المنشطة', 'Six-in-one vaccine'],
   [2190, 'لقاح شلل الأطفال: جرعة منشطة', 'Polio vaccine'],
 ];
 const optional: Dose[] = [
-  [60, 'لقاح المكورات الرئوية', 'Pneumococcal vaccine'],
+  [60, 'لقاح المكورات الرئوية: الجرعة الأولى', 'Pneumococcal vaccine'],
+  [120, 'لقاح المكورات الرئوية: الجرعة الثانية', 'Pneumococcal vaccine'],
   [180, 'لقاح الإنفلونزا الموسمية', 'Flu vaccine'],
+  [365, 'لقاح المكورات الرئوية: الجرعة المنشطة', 'Pneumococcal vaccine'],
   [365, 'لقاح جدري الماء: الجرعة الأولى', 'Chickenpox vaccine'],
   [1460, 'لقاح جدري الماء: الجرعة الثانية', 'Chickenpox vaccine'],
 ];

@@ -169,7 +169,7 @@ const articlePieces: Piece[] = [
   ),
   [
     4090,
-    ['التعافي بعد فقدان الجنين', 'Recovering after a miscarriage'],
+    ['فقدان الحمل المبكر وفقدان الجنين: طريق التعافي', 'Recovering after a miscarriage'],
     [
       'ما حدث ليس ذنبكِ، ولجسمكِ وقلبكِ الحق في الوقت.',
       'It is not your fault, and body and heart both need time.',

@@ -69,7 +69,7 @@ const substances: Substance[] = [
     name: ['حمض الفوليك', 'Folic acid'],
     use: ['يحتاجه الجنين في أشهره الأولى.', 'The baby needs it in the first months of pregnancy.'],
     topic: 17,
-    brands: [[7007, ['فولينا', 'Folina'], ['أقراص 5 ملغ', '5 mg tablets']]],
+    brands: [[7007, ['فولينا', 'Folina'], ['أقراص 400 مكغ', '400 mcg tablets']]],
   },
   {
     id: 507,

@@ -5,7 +5,8 @@ import { subCategory } from './subCategories';
 type Section = [arabic: string, english: string];
 type Entry = {
   id: number;
-  type: 1 | 11 | 13 | 14;
+  /** A disease, a plain term, a symptom, an operation, an allergy. */
+  type: 1 | 2 | 11 | 13 | 14;
   name: Section;
   topic: number;
   icon?: string;
@@ -209,7 +210,7 @@ const entries: Entry[] = [
   },
   {
     id: 23846,
-    type: 1,
+    type: 2,
     name: ['حليب الأم', "Mother's milk"],
     topic: 74,
     icon: 'lactation',
