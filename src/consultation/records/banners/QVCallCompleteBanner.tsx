@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable } from 'react-native';
 
+import { showConsultationNotComplete } from '#/consultation/popups/QVActionSheetConsultationNotComplete';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
@@ -8,7 +9,6 @@ import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { BannerFrame } from './BannerFrame';
@@ -47,19 +47,10 @@ export function QVCallCompleteBanner({ consultationInfo, isMainPhr, onHide }: Ba
 
 function offerRepeat(consInfo: Consultation, isMainPhr: boolean): void {
   trackEvent('Consultation Repeat Presented', { Platform: device.os });
-  QVActionSheet.show({
-    theme: 'consultationNotComplete',
-    title: isMainPhr
-      ? t('MakeConsultationAgain')
-      : t('MakeConsultationAgainFor', consInfo.info?.patient?.name),
-    body: t('lastConsCallCompleteRepeatDesc'),
-    icon: 'ic_new_bottom_bar_phone',
-    iconTintColor: themeValue('$primaryColor'),
-    align: 'center',
-    disableScroll: true,
+  showConsultationNotComplete(
     consInfo,
-    consultationId: consInfo.consultation_id,
-  });
+    isMainPhr ? t('MakeConsultationAgain') : t('MakeConsultationAgainFor', consInfo.info?.patient?.name),
+  );
 }
 
 function Thanks() {

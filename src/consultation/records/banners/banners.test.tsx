@@ -77,6 +77,14 @@ test('the lab offer opens, is remembered and then leaves', async () => {
   expect(screen.queryByTestId('last_consultation_banner')).toBeNull();
 });
 
+test('a consultation that broke off can be had again by a call or a chat', async () => {
+  await showBanner(last(brokenOff));
+  await press(t('yesCtaLabel'));
+  await pass(3000);
+  for (const medium of ['voiceCall', 'chatBtnTitle'] as const)
+    expect(screen.getByText(t(medium))).toBeVisible();
+});
+
 test.each([false, true])(
   'the rating opens after its pause, unless the banner has gone (%s)',
   async (isGone) => {
