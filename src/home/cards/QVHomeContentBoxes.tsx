@@ -25,7 +25,7 @@ const calories: Box = {
   open: () => navigate('QVWebView', { url: `${Constants.WEBVIEW_LINK}/landing-pages/food-estimation` }),
 };
 const quizzes: Box = {
-  title: 'sectionItmTitleQuiz',
+  title: 'quizTitle',
   description: 'sectionItmDescQuiz',
   picture: 'homeQuizSection',
   open: () => navigate('QVQuizzes'),

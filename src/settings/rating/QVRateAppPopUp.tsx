@@ -28,7 +28,7 @@ const FACES = [
   { score: 5, icon: 'ic_ratingEM5', text: 'amazingRate', main: '#FFAF47', pregnancy: '#984795' },
   { score: 4, icon: 'ic_ratingEM4', text: 'GoodRate', main: '#00D1BD', pregnancy: '#F094BB' },
   { score: 3, icon: 'ic_ratingEM3', text: 'medRate', main: '#2257F9', pregnancy: '#BC4C94' },
-  { score: 2, icon: 'ic_ratingEM2', text: 'badRate', main: '#A22C97', pregnancy: '#DB006F' },
+  { score: 2, icon: 'ic_ratingEM2', text: 'lowRating', main: '#A22C97', pregnancy: '#DB006F' },
   { score: 1, icon: 'ic_ratingEM1', text: 'annoyingRate', main: '#CF274D', pregnancy: '#CF274D' },
 ] as const;
 
