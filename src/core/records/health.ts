@@ -2,13 +2,13 @@ import type { PhrVaccination } from './children';
 import type { Pregnancy } from './pregnancy';
 import type { TwUser } from './programmes';
 import type { FreeQuestion } from './questions';
-import type { Flag, FreeRecord } from './values';
+import type { Flag } from './values';
 
 /** A person's id in the health record. Links and messages carry it as text. */
 export type PhrId = number | string;
 
 /** One person of the member's health record. Relation 5 is the member, 6 a child. */
-export type PhrPerson = FreeRecord & {
+export type PhrPerson = {
   phr_id?: number;
   phr_relation_type_id?: number | string;
   name?: string;
@@ -47,12 +47,15 @@ export type PhrPerson = FreeRecord & {
   phrDrugs?: PhrRecord[];
   phrDiseases?: PhrRecord[];
   phrAllergies?: PhrRecord[];
+  phrSurgeries?: PhrRecord[];
+  phrLabs?: PhrRecord[];
+  phrFamilyHistories?: PhrRecord[];
   phrVaccinations?: PhrVaccination[] | null;
   /** Whether the person has any record of a kind: "yes", "no", or nothing while never asked. */
   [answer: `having_${string}`]: string | null | undefined;
 };
 
-export type PhrAddress = {
+type PhrAddress = {
   address?: string | null;
   city?: { city_id?: number; name_ar?: string } | null;
   qvo_area_id?: number | null;
@@ -64,7 +67,7 @@ export type PhrRelationType = { phr_relation_type_id: number; name: string };
 
 type Named = { name?: string | null } | null;
 
-export type PhrLabResult = FreeRecord & {
+type PhrLabResult = {
   qvo_phr_lab_result_id?: number;
   result?: string | number | null;
   unit?: string | null;
@@ -72,8 +75,21 @@ export type PhrLabResult = FreeRecord & {
   center_name?: string | null;
 };
 
+/** The fields by which the kinds of records are deleted. */
+export type PhrRecordIdField =
+  | 'qvo_phr_lab_result_id'
+  | 'phr_surgery_id'
+  | 'phr_disease_id'
+  | 'phr_drug_id'
+  | 'phr_allergy_id'
+  | 'qvo_phr_family_history_id';
+
 /** One record of a person, of any kind: each kind has some of these fields. */
-export type PhrRecord = FreeRecord & {
+export type PhrRecord = { [Field in PhrRecordIdField]?: number } & {
+  term_id?: number | string | null;
+  drug_id?: number | string | null;
+  /** What the member typed where no term or drug was chosen: `disease_name`, `drug_name` and so on. */
+  [typed: `${string}_name`]: string | null | undefined;
   name?: string | null;
   name_ar?: string | null;
   note?: string | null;
@@ -82,7 +98,6 @@ export type PhrRecord = FreeRecord & {
   term?: (Named & { arabic_term?: string | null; english_term?: string | null }) | null;
   lab?: Named;
   drug?: (Named & { name_ar?: string | null; name_en?: string | null }) | null;
-  allergy_name?: string | null;
   drugCommercial?: { name_ar?: string | null; name_en?: string | null } | null;
   phrLabResults?: PhrLabResult[];
   surgery_date?: string | null;

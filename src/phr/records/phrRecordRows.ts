@@ -6,11 +6,11 @@ export function phrRecordRows(
   person: PhrPerson,
   { api_key, api_key2, api_key_v2 }: PhrRecordKind,
 ): PhrRecord[] {
-  const records = [...((person[api_key_v2] as PhrRecord[] | undefined) ?? [])].reverse();
+  const records = [...(person[api_key_v2] ?? [])].reverse();
   const rows = api_key === 'labs' ? records.flatMap(splitByResult) : records;
   return rows.map((record) => ({
     ...record,
-    name: record[`${api_key2}_name`] as string | undefined,
+    name: record[`${api_key2}_name`],
     description: record.note ?? '',
   }));
 }
@@ -21,8 +21,8 @@ function splitByResult(record: PhrRecord): PhrRecord[] {
 
 /** The id by which a row is deleted. */
 export function phrRowId(row: PhrRecord, { itemIdKey }: PhrRecordKind): PhrId | undefined {
-  const holder = row.phrLabResults?.[0] ?? row;
-  return holder[itemIdKey] as PhrId | undefined;
+  const holder: PhrRecord = row.phrLabResults?.[0] ?? row;
+  return holder[itemIdKey];
 }
 
 /** Whether nobody has said yet if the person has any records of this kind. A record says it too. */
