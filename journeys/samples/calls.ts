@@ -9,8 +9,7 @@ import type { Samples, Setting } from './sample';
 
 type Who = Pick<Setting, 'world' | 'member'>;
 
-export const sentRecord = (record: object, url: string): Consultation =>
-  JSON.parse(asJson(record, 'ar', url));
+const sentRecord = (record: object, url: string): Consultation => JSON.parse(asJson(record, 'ar', url));
 
 export const inDays = (days: number): string => dayText(now() + days * 86_400_000);
 

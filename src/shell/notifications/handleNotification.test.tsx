@@ -72,10 +72,7 @@ describe.each<[string, Person, [object, unknown[]][]]>([
         ['QVQuestionsTab', { redirectId: '55', fromNotification: true }],
       ],
       [{ redirect_to: 'questionsList' }, ['QVQuestionsTab', { fromNotification: true }, 'QVAskFreeQuestion']],
-      [
-        { redirect_to: 'userPostCallNotification', 'consultation.consultationId': '3001' },
-        ['QVMenuTab', 'QVConsultationDetails', { consultationId: '3001' }],
-      ],
+      [{ redirect_to: 'userPostCallNotification', redirect_id: 3001 }, [...home, 'QVAuthLandingPage']],
       [
         { redirect_to: 'web_view', web_view_url: 'https://a.example/x' },
         ['QVMenuTab', 'QVWebView', { url: 'https://a.example/x' }],
@@ -94,6 +91,10 @@ describe.each<[string, Person, [object, unknown[]][]]>([
     'a member of the main edition',
     { member: sara },
     [
+      [
+        { redirect_to: 'userPostCallNotification', 'consultation.consultationId': '3001' },
+        ['QVMenuTab', 'QVConsultationDetails', { consultationId: '3001' }],
+      ],
       [{ redirect_to: 'QVBookingList' }, ['QVMenuTab', 'QVBookingList']],
       [{ redirect_to: 'QVBookingList', redirect_id: '12' }, home],
       [{ redirect_to: 'deepLinkTarget', deepLinkTarget: 'AddCoupon' }, ['QVMenuTab', ...subscription]],
@@ -175,7 +176,7 @@ test.each([
   ['3001', { consultationId: 3002 }, home],
 ])('a chat message of %s opens at once, with the chat %j running', async (name, running, screens) => {
   await keyValue.set('inProgressChat', JSON.stringify(running));
-  await start();
+  await start({ member: sara });
   handleNotification({ sendbird: JSON.stringify({ channel: { name } }) });
   await pass(0);
   expect(shown()).toEqual(screens);

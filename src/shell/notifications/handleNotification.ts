@@ -5,6 +5,7 @@ import type { TargetRoute } from '#/core/routes';
 import { guarded } from '#/core/utils/guarded';
 import { keyValue } from '#/platform/storage/keyValue';
 import { campaignOf } from '#/shell/links/campaignOf';
+import { currentMember, signInFirst } from '#/shell/links/signInFirst';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { chatChannel, type NotificationPayload, notificationPayload, unwrapped } from './notificationPayload';
 import { notificationRoutes } from './notificationRoutes';
@@ -41,8 +42,12 @@ async function openTarget(payload: NotificationPayload): Promise<void> {
       (!when || when(payload)),
   );
   if (!route) return;
-  if ('run' in route) await route.run(payload);
-  else navigationNavigate(route.tab, { name: route.screen, params: route.params?.(payload) } as TargetRoute);
+  const open = () =>
+    'run' in route
+      ? route.run(payload)
+      : navigationNavigate(route.tab, { name: route.screen, params: route.params?.(payload) } as TargetRoute);
+  if (route.needsLogin && !currentMember()) signInFirst(open);
+  else await open();
 }
 
 function reportOpening(payload: NotificationPayload): void {
@@ -56,17 +61,12 @@ async function openChat(channel: string): Promise<void> {
   const running = await runningChat();
   // A message of another chat does not take the user out of the one with the doctor.
   if (running && running !== channel) return;
-  if (channel.includes('CDM')) {
-    navigationNavigate('QVMenuTab', {
-      name: 'QVOfflineChatList',
-      params: { selectedTab: 1, chat_service_id: channel.replace('CDM_', '') },
-    });
-  } else {
-    navigationNavigate('QVMenuTab', {
-      name: 'QVNewChat',
-      params: { offlineChat: { consultation_id: channel } },
-    });
-  }
+  const chat: TargetRoute = channel.includes('CDM')
+    ? { name: 'QVOfflineChatList', params: { selectedTab: 1, chat_service_id: channel.replace('CDM_', '') } }
+    : { name: 'QVNewChat', params: { offlineChat: { consultation_id: channel } } };
+  const open = () => navigationNavigate('QVMenuTab', chat);
+  if (currentMember()) open();
+  else signInFirst(open);
 }
 
 async function runningChat(): Promise<string | undefined> {

@@ -32,6 +32,8 @@ type NotificationRoute = {
   orContentType?: true;
   /** What must hold besides. */
   when?: (payload: Payload) => boolean;
+  /** It shows what is the member's own, so a guest signs in first. */
+  needsLogin?: true;
 } & (({ tab: TabName } & Screen) | { run: (payload: Payload) => unknown });
 
 const isMainApp = () => !isPregnancyApp();
@@ -58,6 +60,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   { when: ({ appRedirect }) => appRedirect === 'pemoland' && isMainApp(), run: RedirectToStore },
   {
     kinds: ['rocket_chat_msg'],
+    needsLogin: true,
     tab: 'QVMenuTab',
     screen: 'QVNewChat',
     params: ({ consultation_id }) => ({ id: String(consultation_id ?? ''), notification: true }),
@@ -118,6 +121,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   // Consultations and questions
   {
     kinds: ['userPostCallNotification'],
+    needsLogin: true,
     tab: 'QVMenuTab',
     screen: 'QVConsultationDetails',
     params: (payload) => ({
@@ -193,6 +197,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   },
   {
     kinds: ['lactationReminder'],
+    needsLogin: true,
     tab: 'QVPregnancyLifeTab',
     screen: 'QVLactationAlarms',
     params: ({ phr_id }) => ({ phr_id: String(phr_id ?? '') }),
@@ -210,6 +215,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   { kinds: ['appRate'], run: openRating },
   {
     kinds: ['offlineChatRedirect', 'labRequestInChat'],
+    needsLogin: true,
     tab: 'QVMenuTab',
     screen: 'QVNewChat',
     params: ({ redirect_id, consultationId }) => ({
@@ -225,6 +231,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   { kinds: shortcutKinds, run: openMemberShortcut },
   {
     kinds: ['drugDeliveryOrderNotification'],
+    needsLogin: true,
     tab: 'QVMenuTab',
     screen: 'QVConsultationDetails',
     params: ({ redirect_id, consultationId }) => ({
@@ -272,6 +279,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   },
   {
     kinds: ['cdm_content'],
+    needsLogin: true,
     when: hasId,
     tab: 'QVMenuTab',
     screen: 'QVOfflineChatList',
@@ -279,6 +287,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   },
   {
     kinds: ['plan'],
+    needsLogin: true,
     when: hasId,
     tab: 'QVMenuTab',
     screen: 'QVSubscriptionInfoVC',
