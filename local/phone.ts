@@ -7,7 +7,7 @@ import { testimonials } from './data/testimonials';
 import { phonePage } from './phonePage';
 
 /** A call that the app made to one of the phone's vendors: an analytics event, a crash line, a shared text … */
-export type PhoneRecord = { service: string; operation: string; values: unknown[] };
+type PhoneRecord = { service: string; operation: string; values: unknown[] };
 
 type Connection = { socket: WebSocket; listens: string[] };
 type Waiting = { kind: string; deliver: () => void };

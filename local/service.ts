@@ -29,7 +29,7 @@ import { storeServer } from './store/server';
 import { webPages } from './webPages';
 import { createWorld, type World } from './world';
 
-export type LoggedRequest = {
+type LoggedRequest = {
   server: string;
   method: string;
   /** The path under the server's base, as the endpoint tables write it: `members/login`. */

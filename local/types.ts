@@ -2,7 +2,7 @@ import type { Row } from './query';
 import type { Text } from './reply';
 
 export type Gender = 'male' | 'female';
-export type YesNo = 'yes' | 'no';
+type YesNo = 'yes' | 'no';
 
 /** An account. What the app reads of it is put together in `main/memberRecord.ts`. */
 export type Member = {

@@ -28,7 +28,7 @@ export type Room = {
   typing: { member: boolean; doctor: boolean };
 };
 
-export type RoomEvent =
+type RoomEvent =
   { kind: 'message'; line: Line } | { kind: 'typing' | 'read'; who: 'member' | 'doctor' } | { kind: 'ended' };
 
 export type Chats = ReturnType<typeof createChats>;

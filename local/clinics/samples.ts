@@ -34,7 +34,7 @@ export const clinics = [
   clinic(4, text('مركز الأفق للعيون', 'Ofoq Eye Centre'), text('فحص النظر والشبكية', 'Sight and retina')),
 ];
 
-export type TimelineRow = Row & {
+type TimelineRow = Row & {
   id: number;
   phr_id: number;
   facility_id: number;

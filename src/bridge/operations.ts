@@ -11,7 +11,7 @@ export type Card = {
   qvo_checkout_checkout_request_initiation_id?: number | string;
 };
 
-export type WalletPayment = {
+type WalletPayment = {
   /** Decimal text. */
   price: string;
   checkout_public_key: string;

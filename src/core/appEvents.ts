@@ -3,7 +3,7 @@ import type { SubCategory } from '#/core/records/content';
 import type { MoodEntry } from '#/core/records/mood';
 import type { PhrPerson } from './records/health';
 
-/** Every event of the app, with what it carries: nothing, or one payload. */
+/** Every event of the app, with what it carries: nothing, or one payload. The last two groups have one end only. */
 export type AppEvents = {
   // Start and install links
   ABTESTLoaded: [];
@@ -18,7 +18,6 @@ export type AppEvents = {
   // Health record, medical files and reminders
   updateCountersForPhrFromList: [];
   DeleteFile: [true];
-  UpdatedFiles: [true];
   reloadReminder: [];
 
   // Consultations
@@ -36,7 +35,6 @@ export type AppEvents = {
   QVChangeChatInputBox: [{ text: string }];
   showUploadAction: [from?: 'fromLabPopUp'];
   updateOfflineChat: [];
-  checkUnseenChatCount: [];
   voipCallAccepted: [];
 
   // Subscriptions
@@ -47,7 +45,6 @@ export type AppEvents = {
 
   // Free questions
   AnswerThanks: [{ questionId: number; answerId: number; isThanks: boolean }];
-  changeLastFreeQ: [];
 
   // Clinics
   updateBookingList: [];
@@ -55,7 +52,6 @@ export type AppEvents = {
 
   // Content and search
   changeInterests: [chosen?: SubCategory[]];
-  changeTermsPhr: [];
   loadSearchHistory: [];
 
   // Community
@@ -66,15 +62,22 @@ export type AppEvents = {
 
   // Health programmes
   trackChanged: [];
-  updateTrackersBanner: [];
   /** Days are "YYYY-MM-DD". What was not chosen is missing. */
   onPeriodChange: [{ from?: string; to?: string; tag_id?: number; filtration: true }];
   refreshAppointments: [];
-  hideCdmAppointment: [];
-  updateCdmChatInfo: [];
 
   // Store and delivery
   RefreshAddresses: [];
-  updateGuestCartId: [];
   startCheckExportPDF: [];
+
+  // Raised, but no screen listens
+  UpdatedFiles: [true];
+  checkUnseenChatCount: [];
+  changeLastFreeQ: [];
+  updateTrackersBanner: [];
+  hideCdmAppointment: [];
+
+  // Listened to, but no screen raises them
+  changeTermsPhr: [];
+  updateCdmChatInfo: [];
 };

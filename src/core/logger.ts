@@ -3,7 +3,7 @@ import { Constants } from '#/core/settings/constants';
 import { withoutQuery } from '#/core/utils/addresses';
 import { crashReports } from '#/platform/vendors/crashReports';
 
-export type LogType =
+type LogType =
   | 'api'
   | 'screen'
   | 'pusher'

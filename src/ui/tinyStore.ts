@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 
-export type TinyStore<Value> = ReturnType<typeof tinyStore<Value>>;
+type TinyStore<Value> = ReturnType<typeof tinyStore<Value>>;
 
 /** One value that any code may change and a mounted view shows. */
 export function tinyStore<Value>(initial: Value) {

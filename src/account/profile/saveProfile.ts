@@ -8,7 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { addPregnancy, updateUserInfo } from '#/core/store/actions';
 import { quietly } from '#/platform/quietly';
 
-export type ProfileFields = {
+type ProfileFields = {
   first_name: string;
   last_name: string;
   gender: string;

@@ -15,7 +15,7 @@ type Request = {
   forceAnonymous?: boolean;
 };
 
-export type CodeRequest =
+type CodeRequest =
   /** `seconds` is how long to wait before another code can be asked for. */
   | { sent: true; seconds: number; answer: PinCodeDelivery }
   /** `reason` says why, in the form that `getErrorMsg` and `showAllResponseMessage` take. */

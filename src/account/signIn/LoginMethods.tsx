@@ -11,7 +11,7 @@ import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { appleLogin, facebookLogin, gmailLogin } from './socialLogin';
 
-export type SignUpMethod = 'gmail' | 'facebook' | 'apple';
+type SignUpMethod = 'gmail' | 'facebook' | 'apple';
 
 type Props = Pick<LoginContext, 'startLoading' | 'stopLoading' | 'navigation'> & {
   /** An empty text leaves its place out. */

@@ -18,7 +18,7 @@ export type NewAccount = {
   email?: string;
 };
 
-export type NewProfile = {
+type NewProfile = {
   gender: string;
   birthDate: string;
   /** Asked in the pregnancy edition alone. */

@@ -14,7 +14,7 @@ export type CallSource = {
 };
 
 /** What it takes to join the call and to hear of its status. */
-export type CallAccess = VoipSession & { voip?: VoipSession | null; pusherConnection?: PusherConnection };
+type CallAccess = VoipSession & { voip?: VoipSession | null; pusherConnection?: PusherConnection };
 
 export type VoipCallInfo = {
   consultationId: string;

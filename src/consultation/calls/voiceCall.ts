@@ -32,7 +32,7 @@ import { fetchLastConsultation } from './fetchLastConsultation';
 const TOKEN_POLL_MS = 5000;
 const ACCEPTED_KEY = 'voipCallAccepted';
 
-export type StatusRecord = Partial<Consultation> & { serviceProvider?: string };
+type StatusRecord = Partial<Consultation> & { serviceProvider?: string };
 
 export type CallState = {
   info: VoipCallInfo;

@@ -11,7 +11,7 @@ import type { HostedMessage } from '#/platform/network/hostedChatClient';
 
 export const MSG_STATUS = { SENDING: 0, DELIVERED: 1, SEEN: 2, FAILED: 3 } as const;
 
-export type MessageStatus = (typeof MSG_STATUS)[keyof typeof MSG_STATUS];
+type MessageStatus = (typeof MSG_STATUS)[keyof typeof MSG_STATUS];
 
 /** Only the provider that owns a list changes its messages. */
 export type ChatMessage = {

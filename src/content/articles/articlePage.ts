@@ -100,7 +100,7 @@ function pageOf(item: ContentItem, kind: (typeof KINDS)[number], opened: OpenedI
 }
 
 /** The body without its table of contents and the web site's placeholders. */
-export function prepareBody(html: string): string {
+function prepareBody(html: string): string {
   const text = html
     .replace(/<div class="mce-toc"[\s\S]*?<\/div>/, '')
     .replace(/\{[a-z]\w+\}/gi, '')

@@ -5,8 +5,6 @@ import { type SearchType, searchTypes } from './searchTypes';
 
 const TIME_OUT_MS = 30_000;
 
-export type SearchClient = ReturnType<typeof searchClient>;
-
 /** Searches in one type, and remembers the answers for as long as it lives. The server knows no members. */
 export function searchClient(type: SearchType) {
   const url = `${Constants.BASE_SEARCH_URL}/${searchTypes[type]}`;

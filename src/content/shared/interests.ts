@@ -5,7 +5,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
-export type InterestChange = { chosen: SubCategory[]; added: number[]; removed: number[] };
+type InterestChange = { chosen: SubCategory[]; added: number[]; removed: number[] };
 
 /** How the chosen topics differ from the ids that the server holds. */
 export function interestChange(followed: number[], chosen: SubCategory[]): InterestChange {

@@ -3,7 +3,7 @@ import { isWebAddress, withoutQuery, youtubeParser } from '#/core/utils/addresse
 
 const MEDIA_FILE = /\.(mp4|m4v|mov|webm|m3u8)$/i;
 
-export type VideoSource = { kind: 'online' | 'file' | 'page'; url: string };
+type VideoSource = { kind: 'online' | 'file' | 'page'; url: string };
 
 /** What stands behind a video's address: a video of the online service, a media file, or some other web page. */
 export function videoSource(videoUrl: string | undefined): VideoSource {

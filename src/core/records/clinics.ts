@@ -40,7 +40,7 @@ export const TimelineType = { note: 2, medications: 3, labs: 7, files: 13 } as c
 
 export type TimelineAttachment = { id?: Id; file_name?: string; fileUrl?: string };
 
-export type TimelineNote = {
+type TimelineNote = {
   /** "comment" is a written note. With any other, `comment` is the link of a video visit. */
   comment_type?: string;
   comment?: string;

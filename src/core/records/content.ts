@@ -11,13 +11,13 @@ export type SubCategory = {
 export type ContentKind = 'article' | 'news' | 'video';
 
 /** A topic inside another record, where its id and name come under either of their names. */
-export type ContentTopic = Partial<SubCategory> & { id?: number; name_ar?: string; name_en?: string };
+type ContentTopic = Partial<SubCategory> & { id?: number; name_ar?: string; name_en?: string };
 
 /** `content_id` is the encyclopedia term that the tag stands for, or empty. */
 export type ContentTag = { tag_name?: string; content_id?: string | number | null };
 
 /** An author's entry in the doctors' directory. */
-export type ContentAuthor = {
+type ContentAuthor = {
   location_id?: number;
   name?: string | null;
   member_id?: number | null;

@@ -6,7 +6,7 @@ type Names = { name?: string | null; name_ar?: string | null; name_en?: string |
 type Published = Names & { imageUrl?: string | null; url?: string | null };
 
 /** The sections of a page by their keys, as HTML. */
-export type ContentTexts = Record<string, { content_text?: string | null } | null | undefined>;
+type ContentTexts = Record<string, { content_text?: string | null } | null | undefined>;
 
 /** A disease (type 1), a symptom (11), a surgery (13) or an allergy (14). */
 export type MedicalTerm = Published & {
@@ -46,7 +46,7 @@ export type LabTest = Published & { [Section in LabSection]?: string | null } & 
   labUnit?: { unit?: string | null } | null;
 };
 
-export type LabSummary = Names & { qvo_lab_id: number };
+type LabSummary = Names & { qvo_lab_id: number };
 
 export type LabPanel = { panel_id: number; arabic_name?: string | null; labs?: LabSummary[] | null };
 

@@ -25,7 +25,7 @@ export type LabBranch = {
   longitude?: number | string | null;
 };
 
-export type LabSeller = {
+type LabSeller = {
   lab_home_visit_fee_local_price?: number;
   local_currency?: string;
   logo_pic?: string;
@@ -34,7 +34,7 @@ export type LabSeller = {
   branches?: LabBranch[];
 };
 
-export type StoreBrand = { sku: string; trade_name?: string; local_price?: number };
+type StoreBrand = { sku: string; trade_name?: string; local_price?: number };
 
 /** What of a consultation's recommendations can be ordered, and from whom. */
 export type PrescriptionProducts = {

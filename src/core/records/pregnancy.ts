@@ -3,7 +3,7 @@ import type { Flag } from './values';
 export type BabyGender = 'male' | 'female';
 
 /** Whole weeks, the days beyond them, and the month that the mother is in. */
-export type PregnancyAge = { weeks: number; months: number; days: number };
+type PregnancyAge = { weeks: number; months: number; days: number };
 
 /** The server's record, or an estimate that only this phone keeps. */
 export type Pregnancy = {

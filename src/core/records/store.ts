@@ -73,7 +73,7 @@ export type DrugDeliveryAddress = {
   longitude?: string;
 };
 
-export type DeliveryArea = { qvo_area_id: number; name_ar: string };
+type DeliveryArea = { qvo_area_id: number; name_ar: string };
 export type DeliveryCity = { id: number; name_ar: string; name_en: string; areas?: DeliveryArea[] };
 
 export type DeliveryRange = { in_range?: boolean };

@@ -35,8 +35,8 @@ export type SubscriptionPackage = {
   packageAttributes?: { id: number; body: string }[];
 };
 
-export type MobileOperator = { mobile_operator_id: number; name?: string; image_url?: string };
-export type MyfatooraMethod = { qvo_myfatoora_payment_method_id: number; image_url?: string };
+type MobileOperator = { mobile_operator_id: number; name?: string; image_url?: string };
+type MyfatooraMethod = { qvo_myfatoora_payment_method_id: number; image_url?: string };
 
 /** One period at one price, paid in one way. */
 export type SubscriptionPlan = {

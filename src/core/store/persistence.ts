@@ -15,7 +15,7 @@ const ENTRY = 'root';
 /** Changes that come together are saved together. */
 const SAVE_DELAY = 100;
 
-export type Persistor = {
+type Persistor = {
   /** Settles once the state of the last run is back, or there is none. Screens are mounted after it. */
   restored: Promise<void>;
 };

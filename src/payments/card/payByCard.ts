@@ -20,7 +20,7 @@ const TYPED_CARD = 1;
 export type CardPurchase = Purchase & { updatePaymentInfo?: boolean };
 
 /** "sent": the service has the card's token. "stays": the member may try again with what was typed. */
-export type CardOutcome = 'stays' | 'sent' | 'renewed';
+type CardOutcome = 'stays' | 'sent' | 'renewed';
 
 /** The processor's key for one payment, and the service's id of it. */
 type Checkout = { key?: string; id?: number | string };

@@ -18,7 +18,7 @@ export const frequencies: { key: string; label: TextKey }[] = [
   { key: 'monthly', label: 'drugsAdd_monthly' },
 ];
 
-export type DueDose = { reminder: DrugReminder; dose: DrugReminderTime };
+type DueDose = { reminder: DrugReminder; dose: DrugReminderTime };
 
 /** Empty for a frequency that the app doesn't know. */
 export function frequencyText(frequency?: string): string {

@@ -12,7 +12,6 @@ import {
   removeItemFromCustomerCart,
   removeItemFromGuestCart,
 } from '#/core/endpoints';
-import { events } from '#/core/events';
 import type { EcommerceCartItem, StoreRefusal, StoreReply } from '#/core/records/store';
 import { getErrorMsg } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
@@ -89,7 +88,6 @@ function newGuestCart(lost: string | undefined): Promise<string | StoreRefusal> 
     const id = await createGuestCart({});
     if (typeof id !== 'string') return id;
     await keyValue.set(GUEST_CART, id);
-    events.emit('updateGuestCartId');
     return id;
   };
   creating ??= create().finally(() => {

@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { packageFilter } from '../shared/readPlans';
 
-export type CouponProblem = { message: string; isInvalid: boolean };
+type CouponProblem = { message: string; isInvalid: boolean };
 
 /** Why a code can't be applied; nothing when it is valid and there are plans for it. */
 export async function checkCouponCodeFun(code: string): Promise<CouponProblem | undefined> {

@@ -7,7 +7,7 @@ import type { PackageCard } from './packageCards';
 
 const MOST_TABS = 3;
 
-export type CardFace = {
+type CardFace = {
   /** The trial's message, or else the one duration. Without it the member chooses among `tabs`. */
   pill?: string;
   tabs: PlanPaymentOption[][];

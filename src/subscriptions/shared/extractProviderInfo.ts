@@ -3,7 +3,7 @@ import { fullImageLink } from '#/core/utils/addresses';
 import { type IconName, iconNamed } from '#/ui/icons/registry';
 
 /** The picture of a way of paying. */
-export type ProviderInfo = (
+type ProviderInfo = (
   | { type: 'svg'; source: IconName | undefined }
   | { type: 'image'; source: { uri: string } }
 ) & {

@@ -1,6 +1,6 @@
 export type Point = { x: number; y: number };
 /** How large a picture is shown, and how far it has been moved from the middle of its room. */
-export type ZoomPlace = Point & { scale: number };
+type ZoomPlace = Point & { scale: number };
 export type Room = { middle: Point; width: number; height: number };
 
 export const WHOLE: ZoomPlace = { scale: 1, x: 0, y: 0 };

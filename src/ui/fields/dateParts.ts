@@ -4,7 +4,7 @@ import type { DateLimits, DateMode } from '#/platform/views/datePicker';
 
 type PartName = 'day' | 'month' | 'year' | 'hour' | 'minute';
 
-export type DatePart = { name: PartName; value: number; items: { value: number; label: string }[] };
+type DatePart = { name: PartName; value: number; items: { value: number; label: string }[] };
 
 const EARLIEST = new Date(1902, 0, 1);
 const YEARS_AHEAD = 30;

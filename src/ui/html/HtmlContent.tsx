@@ -28,7 +28,7 @@ export type HtmlRenderer = (drawing: {
   place: number;
 }) => ReactNode;
 
-export type HtmlDrawing = {
+type HtmlDrawing = {
   /** The look of every text, and the same as one record. */
   text: StyleProp<TextStyle>;
   base: TextStyle;

@@ -14,7 +14,7 @@ export type PageSource<Row, Reply = ApiResponse> = {
   server?: 'magento';
 };
 
-export type PagedState<Row> = {
+type PagedState<Row> = {
   /** Absent until the first rows arrive. */
   rows?: readonly Row[];
   loading: boolean;

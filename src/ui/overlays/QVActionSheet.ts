@@ -5,7 +5,7 @@ import type { IconName } from '#/ui/icons/registry';
 import { tinyStore } from '#/ui/tinyStore';
 
 /** `force` closes a sheet of positive priority too. */
-export type CloseSheet = (force?: boolean) => void;
+type CloseSheet = (force?: boolean) => void;
 
 export type ActionSheetItem = {
   label?: string;
@@ -56,7 +56,7 @@ export type ActionSheetOptions = {
 };
 
 /** A sheet with every default filled in, as the views inside it read it. */
-export type ShownSheet = ActionSheetOptions & {
+type ShownSheet = ActionSheetOptions & {
   buttons: ActionSheetItem[];
   theme: string;
   priority: number;

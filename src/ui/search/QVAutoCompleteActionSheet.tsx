@@ -39,7 +39,7 @@ export type AutoCompleteRow = {
   location_name_ar_normalized?: string;
 };
 
-export type QVAutoCompleteHandle = { startLoading(): void; stopLoading(): void };
+type QVAutoCompleteHandle = { startLoading(): void; stopLoading(): void };
 
 type Props = {
   ref?: Ref<QVAutoCompleteHandle>;

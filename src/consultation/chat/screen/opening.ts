@@ -25,7 +25,7 @@ export type Opening = {
 export const consultationIdOf = (params: ChatParams): number | string =>
   params.consultation_id || params.offlineChat?.consultation_id || params.id || params.consultationId || '';
 
-export function beforeRead(params: ChatParams): Opening {
+function beforeRead(params: ChatParams): Opening {
   const { offlineChat } = params;
   const consultationId = consultationIdOf(params);
   return {
@@ -38,7 +38,7 @@ export function beforeRead(params: ChatParams): Opening {
   };
 }
 
-export function afterRead(opening: Opening, response: ApiResponse<Consultation>): Opening {
+function afterRead(opening: Opening, response: ApiResponse<Consultation>): Opening {
   const { chatInfo, offlineChat } = opening;
   const record = response.code === 200 ? response.data : undefined;
   const isOver = record?.status === 'closed' || response.code === 403 || response.code === 404;

@@ -5,7 +5,7 @@ import { arabicNum, convertToEnglishNum } from '#/core/utils/numbers';
 type Field = 'name' | 'date_of_birth' | 'gender' | 'weight' | 'nationality_id' | 'national_no';
 
 /** What stands in the form. A field that it does not show is absent. */
-export type Entered = {
+type Entered = {
   name?: string;
   date_of_birth?: string;
   gender?: string;
