@@ -79,6 +79,7 @@ export type Visit = {
   isWaiting: boolean;
   isOneWay: boolean;
   action?: Sample['action'];
+  after?: RouteName;
   /** Prepares the world for the screen, and gives the screen's parameters. */
   setUp(service: { world: World; url: string }): object | undefined;
 };
@@ -103,6 +104,7 @@ function visitOf(route: RouteName, sample: Sample, usual: SampleName): Visit {
     isWaiting,
     isOneWay,
     action: sample.action,
+    after: sample.after,
     setUp({ world, url }) {
       const setting = { world, url, member: world.sample[as === 'guest' ? usual : as] };
       sample.prepare?.(setting);

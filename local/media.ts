@@ -35,7 +35,8 @@ export function mediaRoutes(world: World) {
   routes.get('/files/:name', (c) => serveFile(world, c));
   routes.route('/', pregnancyMedia());
   routes.get('/videos/:name', (c) => {
-    const video = new Uint8Array(readFileSync(join(__dirname, 'data/sample.webm')));
+    const file = c.req.param('name') === 'programme.webm' ? 'programme.webm' : 'sample.webm';
+    const video = new Uint8Array(readFileSync(join(__dirname, 'data', file)));
     return c.body(video, 200, { 'content-type': 'video/webm' });
   });
   routes.get('/documents/:name', (c) =>

@@ -19,7 +19,7 @@ const ownDrugs = (setting: Setting) =>
 
 export const phrSamples = {
   QVPHRHome: { params: sentPerson },
-  QVPHRList: { params: ownDrugs },
+  QVPHRList: { after: 'QVPHRHome', params: ownDrugs },
   QVPHRAddEdit: { params: ownDrugs },
   QVPHRFamilyList: {},
   QVAddEditPHRPerson: [

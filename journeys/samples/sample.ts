@@ -28,6 +28,8 @@ export type Sample<Params = object | undefined> = {
   prepare?: (setting: Setting) => void;
   /** Puts into the app's store what the screen before it would have left there. */
   action?: { type: string; payload?: unknown };
+  /** The screen that reads what this one shows. It is opened first, with the same parameters. */
+  after?: RouteName;
   /** Plain data. A function among it reaches the screen as one that does nothing. */
   params?: (setting: Setting) => Params;
   /** The screen has no text of its own, on purpose. */

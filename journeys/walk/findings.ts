@@ -26,7 +26,7 @@ export async function endlessLoading({ page, clock, visit }: Stop): Promise<stri
 export function rawTexts(page: Page): Promise<string[]> {
   return page.evaluate(() => {
     const table = journeyHandle.texts();
-    const units = ['mmHg'];
+    const units = ['mmHg', 'JOD', 'SAR'];
     const words = new Set([...units, ...Object.values(table).flatMap((text) => text?.split(' '))]);
     const isKey = (text: string) =>
       !words.has(text) &&

@@ -68,6 +68,7 @@ export function walk(
           visit,
           async open() {
             if (visit.action) await page.evaluate((action) => journeyHandle.dispatch(action), visit.action);
+            if (visit.after) await openScreen(page, visit.after, params).then(clock.settle);
             await openScreen(page, visit.route, params);
             await clock.settle();
           },

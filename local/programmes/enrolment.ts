@@ -22,7 +22,7 @@ export function enrolmentRoutes(world: World, sessions: Sessions) {
     const category = {
       tw_patient_category_id: DIABETES,
       name: text('برنامج السكري', 'Diabetes programme'),
-      videoMedia: { url: '/cdn/videos/sample.webm' },
+      videoMedia: { url: '/cdn/videos/programme.webm' },
       patientSections: sections,
     };
     return answer(c, expanded(c, category, ['videoMedia', 'patientSections']));
