@@ -81,8 +81,9 @@ test('a consultation that broke off can be had again by a call or a chat', async
   await showBanner(last(brokenOff));
   await press(t('yesCtaLabel'));
   await pass(3000);
+  await pass(1000);
   for (const medium of ['voiceCall', 'chatBtnTitle'] as const)
-    expect(screen.getByText(t(medium))).toBeVisible();
+    expect(screen.getByRole('button', { name: t(medium) })).toBeOnTheScreen();
 });
 
 test.each([false, true])(
