@@ -6,7 +6,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { QVImage } from '#/ui/QVImage';
 import { LoadFailed } from '#/ui/status/LoadFailed';
-import { Spinner } from '#/ui/status/Spinner';
+import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/Text';
 import { slotTime } from './slotTime';
 import type { useSlotDay } from './useSlotDay';
@@ -54,18 +54,7 @@ function DayArrow({ isBack = false, isOff = false, onPress }: ArrowProps) {
 type ArrowProps = { isBack?: boolean; isOff?: boolean; onPress: () => void };
 
 function Times({ slots: { day, isLoading, retry }, onChoose }: Props) {
-  if (isLoading) {
-    return (
-      <View
-        accessible
-        accessibilityRole="progressbar"
-        accessibilityLabel={t('pleaseWait')}
-        style={styles.middle}
-      >
-        <Spinner />
-      </View>
-    );
-  }
+  if (isLoading) return <Waiting style={styles.middle} />;
   if (retry) return <LoadFailed onRetry={retry} />;
   if (!Array.isArray(day?.slots) || day.slots.length === 0) {
     return (

@@ -17,7 +17,7 @@ import { device } from '#/platform/device';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVImage } from '#/ui/QVImage';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
-import { Spinner } from '#/ui/status/Spinner';
+import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/Text';
 import {
   type ChosenSpecialty,
@@ -167,14 +167,7 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
       </View>
       <FilterTags tags={tags} />
       {isPreselecting ? (
-        <View
-          accessible
-          accessibilityRole="progressbar"
-          accessibilityLabel={t('pleaseWait')}
-          style={styles.waiting}
-        >
-          <Spinner />
-        </View>
+        <Waiting style={styles.waiting} />
       ) : (
         <LocationList
           key={round}

@@ -6,7 +6,7 @@ import { copyText } from '#/platform/clipboard';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { showToast } from '#/ui/overlays/toast';
-import { Spinner } from '#/ui/status/Spinner';
+import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/Text';
 
 type Props = { reference?: string | number; isLoading: boolean; onRetry: () => void };
@@ -32,14 +32,7 @@ export function Reference({ reference, isLoading, onRetry }: Props) {
           />
         </View>
       ) : isLoading ? (
-        <View
-          accessible
-          accessibilityRole="progressbar"
-          accessibilityLabel={t('pleaseWait')}
-          style={styles.row}
-        >
-          <Spinner />
-        </View>
+        <Waiting style={styles.row} />
       ) : (
         <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={onRetry} />
       )}

@@ -17,10 +17,11 @@ import { useBackButton } from '#/ui/overlays/backButton';
 import { QVImage } from '#/ui/QVImage';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { LoadFailed } from '#/ui/status/LoadFailed';
+import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
 import { orderStyles } from './orderStyles';
-import { Fact, Lined, Page, Waiting } from './pieces';
+import { Fact, Lined, Page } from './pieces';
 import { amountText, orderDate } from './wording';
 
 type Params = {

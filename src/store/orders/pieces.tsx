@@ -1,12 +1,10 @@
 import { Children, Fragment, isValidElement, type ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { StepFrame } from '#/ui/StepFrame';
-import { Spinner } from '#/ui/status/Spinner';
 import { Text } from '#/ui/Text';
 import { orderStyles } from './orderStyles';
 
@@ -93,20 +91,6 @@ export function Problem({ text }: { text: string }) {
   );
 }
 
-/** In the place of a card's content. */
-export function Waiting() {
-  return (
-    <View
-      accessible
-      accessibilityRole="progressbar"
-      accessibilityLabel={t('pleaseWait')}
-      style={styles.waiting}
-    >
-      <Spinner />
-    </View>
-  );
-}
-
 const styles = createStyles({
   margins: { paddingHorizontal: 20 },
   content: { paddingTop: 16 },
@@ -117,5 +101,4 @@ const styles = createStyles({
   dark: { color: '$gray1' },
   iconRow: { flexGrow: 1, flexShrink: 1 },
   tile: { padding: 10, borderRadius: 12, backgroundColor: '$componentBackground' },
-  waiting: { paddingVertical: 16 },
 });

@@ -8,7 +8,7 @@ import { EmptySection } from './EmptySection';
 import { LoadFailed } from './LoadFailed';
 import { QVLoader } from './QVLoader';
 import { SignInOffer } from './SignInOffer';
-import { Spinner } from './Spinner';
+import { Waiting } from './Waiting';
 
 type Props<Data> = {
   reply: Reading<Data>;
@@ -37,18 +37,7 @@ export function ReplyView<Data>({ reply, placeholder, empty, children }: Props<D
   }
   // "Nothing yet" is only said once it is certain: a row may have been added since the last answer.
   if (isLoading && placeholder) return <View style={styles.outline}>{placeholder}</View>;
-  if (isLoading) {
-    return (
-      <View
-        accessible
-        accessibilityRole="progressbar"
-        accessibilityLabel={t('pleaseWait')}
-        style={styles.middle}
-      >
-        <Spinner />
-      </View>
-    );
-  }
+  if (isLoading) return <Waiting style={styles.middle} />;
   if (failure) {
     return (
       <View style={styles.middle}>

@@ -13,7 +13,7 @@ import { createStyles } from '#/core/theme/styles';
 import { lastPart } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Spinner } from '#/ui/status/Spinner';
+import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { AttachmentsSection, attachmentIds, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
@@ -87,16 +87,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
 
   const [bookFollowUp, isBooking] = useAction(async () => (await cancelFirst()) && handleBooking());
 
-  const waiting = (
-    <View
-      accessible
-      accessibilityRole="progressbar"
-      accessibilityLabel={t('pleaseWait')}
-      style={styles.waiting}
-    >
-      <Spinner />
-    </View>
-  );
+  const waiting = <Waiting style={styles.waiting} />;
 
   return (
     <FollowUpForm

@@ -1,21 +1,17 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { QVTextField, type QVTextFieldProps } from '#/ui/fields/QVTextField';
 import { LoadFailed } from '#/ui/status/LoadFailed';
-import { Spinner } from '#/ui/status/Spinner';
+import { Waiting } from '#/ui/status/Waiting';
 import type { Reading } from '#/ui/useReply';
 
 /** The place of the reasons, on whatever ground it stands: they are on their way, failed, or there. */
 export function ReasonsFrame({ reply, children }: { reply: Reading<unknown>; children: ReactNode }) {
   if (reply.failure) return <LoadFailed onRetry={reply.reload} />;
   if (!reply.isLoading) return children;
-  return (
-    <View accessible accessibilityRole="progressbar" accessibilityLabel={t('pleaseWait')} style={styles.wait}>
-      <Spinner />
-    </View>
-  );
+  return <Waiting style={styles.wait} />;
 }
 
 /** For a reason in the member's own words. */
