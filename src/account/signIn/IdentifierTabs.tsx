@@ -1,7 +1,6 @@
-import { Pressable, View } from 'react-native';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
-import { Text } from '#/ui/Text';
+import { createStyles, themeValue } from '#/core/theme/styles';
+import { Tabs } from '#/ui/choices/Tabs';
 
 /** What an account is known by. */
 export type Identifier = 'mobile' | 'email';
@@ -10,45 +9,19 @@ type Props = { selected: Identifier; onSelect: (identifier: Identifier) => void 
 
 export function IdentifierTabs({ selected, onSelect }: Props) {
   return (
-    <View accessibilityRole="tablist" style={styles.tabs}>
-      {(['mobile', 'email'] as const).map((tab) => {
-        const label = t(tab === 'mobile' ? 'mobileNumber' : 'email');
-        return (
-          <Pressable
-            key={tab}
-            testID={`tab_${tab}`}
-            accessibilityRole="tab"
-            accessibilityLabel={label}
-            aria-selected={tab === selected}
-            onPress={() => onSelect(tab)}
-            style={({ pressed }) => [
-              styles.tab,
-              tab === selected && styles.selectedTab,
-              pressed && styles.pressed,
-            ]}
-          >
-            <Text accessible={false} style={[styles.tabLabel, tab === selected && styles.selectedLabel]}>
-              {label}
-            </Text>
-          </Pressable>
-        );
-      })}
-    </View>
+    <Tabs
+      tabs={[
+        { id: 'mobile', label: t('mobileNumber'), testID: 'tab_mobile' },
+        { id: 'email', label: t('email'), testID: 'tab_email' },
+      ]}
+      selected={selected}
+      onSelect={onSelect}
+      labelColor={themeValue('$primaryColor')}
+      style={styles.tabs}
+    />
   );
 }
 
 const styles = createStyles({
-  tabs: { flexDirection: 'row', marginBottom: 20 },
-  tab: {
-    flex: 1,
-    minHeight: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderBottomWidth: 2,
-    borderColor: '$gray6',
-  },
-  selectedTab: { borderColor: '$primaryColor' },
-  tabLabel: { color: '$gray3', fontSize: '$14n', textAlign: 'center' },
-  selectedLabel: { color: '$primaryColor', fontFamily: '$fontBoldNew' },
-  pressed: { opacity: 0.6 },
+  tabs: { marginBottom: 20, backgroundColor: 'transparent' },
 });

@@ -1,11 +1,11 @@
 import { useLayoutEffect, useState } from 'react';
-import { Keyboard, Pressable, View } from 'react-native';
+import { Keyboard, View } from 'react-native';
 
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { ArabicOnlyNotice } from '#/questions/shared/QVArabicOnlyBanner';
-import { Text } from '#/ui/Text';
+import { Tabs } from '#/ui/choices/Tabs';
 import type { TopicId } from './contentRows';
 import { QVNewHomeArticles, QVNewHomeNews, QVNewHomeVideos } from './lists';
 
@@ -32,32 +32,24 @@ type Params = {
 export function QVContentArticleVideo({ navigation, route }: ScreenProps<Params | undefined>) {
   useLayoutEffect(() => navigation.setOptions({ title: t('news_articles_videos') }), [navigation]);
   // A message can lead back to the open screen with another tab or topic.
-  return <Tabs key={JSON.stringify(route.params)} {...route.params} />;
+  return <TabbedLists key={JSON.stringify(route.params)} {...route.params} />;
 }
 
-function Tabs({ tabIndex = 0, subCategories, subCategoryId, keyword, fromNotification }: Params) {
-  const [activeTab, setActiveTab] = useState(TABS[tabIndex] ?? TABS[0]);
-  const { List } = activeTab;
+function TabbedLists({ tabIndex = 0, subCategories, subCategoryId, keyword, fromNotification }: Params) {
+  const [activeTab, setActiveTab] = useState(tabIndex in TABS ? Number(tabIndex) : 0);
+  const { List } = TABS[activeTab] ?? TABS[0];
   return (
     <View style={styles.screen}>
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {TABS.map((tab) => (
-          <Pressable
-            key={tab.title}
-            testID={`tab_${tab.title}`}
-            accessibilityRole="tab"
-            aria-selected={tab === activeTab}
-            onPress={() => {
-              setActiveTab(tab);
-              Keyboard.dismiss();
-            }}
-            style={styles.tab}
-          >
-            <Text style={[styles.title, tab === activeTab && styles.activeTitle]}>{t(tab.title)}</Text>
-            {tab === activeTab && <View style={styles.bar} />}
-          </Pressable>
-        ))}
-      </View>
+      <Tabs
+        hasShortBar
+        labelColor={themeValue('$pressedButton')}
+        tabs={TABS.map(({ title }, id) => ({ id, label: t(title), testID: `tab_${title}` }))}
+        selected={activeTab}
+        onSelect={(id) => {
+          setActiveTab(id);
+          Keyboard.dismiss();
+        }}
+      />
       <List
         subCategories={subCategories ?? subCategoryId}
         keyword={keyword}
@@ -70,16 +62,4 @@ function Tabs({ tabIndex = 0, subCategories, subCategoryId, keyword, fromNotific
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
-  tabs: { flexDirection: 'row', borderBottomWidth: 1, borderColor: '$gray6' },
-  tab: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
-  title: { color: '$gray3', fontSize: '$13n', textAlign: 'center' },
-  activeTitle: { color: '$pressedButton', fontFamily: '$fontBoldNew' },
-  bar: {
-    position: 'absolute',
-    bottom: 0,
-    width: 40,
-    height: 3,
-    borderRadius: 2,
-    backgroundColor: '$primaryColor',
-  },
 });

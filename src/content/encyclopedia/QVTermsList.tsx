@@ -10,6 +10,7 @@ import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { ArabicOnlyNotice } from '#/questions/shared/QVArabicOnlyBanner';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { Tabs } from '#/ui/choices/Tabs';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
@@ -91,7 +92,14 @@ function TermsList({ navigation, route }: Props) {
         value={keyword}
         onChangeText={type}
       />
-      {isDrugs && <DrugTabs chosen={kind} onChoose={chooseTab} />}
+      {isDrugs && (
+        <Tabs
+          hasShortBar
+          tabs={tabsInfo.map((tab) => ({ id: tab.kind, label: t(tab.label) }))}
+          selected={kind}
+          onSelect={chooseTab}
+        />
+      )}
       <View style={styles.columns}>
         <QVPaginatedList<ListRow>
           key={round}
@@ -122,25 +130,6 @@ function TermsList({ navigation, route }: Props) {
   );
 }
 
-function DrugTabs({ chosen, onChoose }: { chosen: EntryKind; onChoose: (kind: EntryKind) => void }) {
-  return (
-    <View accessibilityRole="tablist" style={styles.tabs}>
-      {tabsInfo.map(({ kind, label }) => (
-        <Pressable
-          key={kind}
-          accessibilityRole="tab"
-          aria-selected={kind === chosen}
-          onPress={() => onChoose(kind)}
-          style={styles.tab}
-        >
-          <Text style={[styles.tabLabel, kind === chosen && styles.chosenLabel]}>{t(label)}</Text>
-          {kind === chosen && <View style={styles.tabBar} />}
-        </Pressable>
-      ))}
-    </View>
-  );
-}
-
 function NameRow({ row, onPress }: { row: ListRow; onPress: () => void }) {
   return (
     <Pressable
@@ -161,18 +150,6 @@ function Separator() {
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
-  tabs: { flexDirection: 'row', borderBottomWidth: 1, borderColor: '$gray6' },
-  tab: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
-  tabLabel: { color: '$gray3', fontFamily: '$fontBoldNew', fontSize: '$13n', textAlign: 'center' },
-  chosenLabel: { color: '$gray1' },
-  tabBar: {
-    position: 'absolute',
-    bottom: 0,
-    width: 56,
-    height: 3,
-    borderRadius: 1.5,
-    backgroundColor: '$primaryColor',
-  },
   columns: { flex: 1, flexDirection: 'row' },
   row: {
     flexDirection: 'row',

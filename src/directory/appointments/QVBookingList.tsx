@@ -12,11 +12,11 @@ import type { ScreenProps } from '#/core/routes';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
-import { Tabs } from '#/directory/Tabs';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { readClinics, type StaffLookups } from '#/directory/visits/facilities';
 import { QVFacilityItem } from '#/directory/visits/QVFacilityItem';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
+import { Tabs } from '#/ui/choices/Tabs';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
@@ -80,7 +80,13 @@ export function QVBookingList({ route }: ScreenProps<Params | undefined>) {
         <Appointments />
       ) : (
         <>
-          <Tabs tabs={personTabs(persons)} selected={String(personId)} onSelect={setChosenId} />
+          <Tabs
+            scrolls
+            color={themeValue('$primaryColor2')}
+            tabs={personTabs(persons)}
+            selected={String(personId)}
+            onSelect={(id) => id !== String(personId) && setChosenId(id)}
+          />
           <Visits clinics={clinics} phrId={personId} phr={person} />
         </>
       )}

@@ -9,9 +9,9 @@ import { useEvent } from '#/core/events';
 import { type TimelineItem, TimelineType } from '#/core/records/clinics';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { NameRow } from '#/directory/NameRow';
-import { Tabs } from '#/directory/Tabs';
+import { Tabs } from '#/ui/choices/Tabs';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
@@ -78,7 +78,13 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
         </View>
         <NameRow {...faceOf(facility)} size={56} />
       </View>
-      <Tabs tabs={TABS.map(({ id, title }) => ({ id, label: t(title) }))} selected={type} onSelect={select} />
+      <Tabs
+        scrolls
+        color={themeValue('$primaryColor2')}
+        tabs={TABS.map(({ id, title }) => ({ id, label: t(title) }))}
+        selected={type}
+        onSelect={(id) => id !== type && select(id)}
+      />
       <QVPaginatedList<TimelineItem>
         ref={list}
         idField="id"

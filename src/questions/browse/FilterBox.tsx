@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 
 import { ForwardArrow } from '#/content/shared/ForwardArrow';
 import { trackEvent } from '#/core/analytics';
@@ -7,6 +7,7 @@ import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Tabs } from '#/ui/choices/Tabs';
 import { QVImage } from '#/ui/QVImage';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { Text } from '#/ui/Text';
@@ -45,26 +46,13 @@ export function FilterBox({
         styleButton={styles.search}
         searchBarInnerContainer={styles.searchField}
       />
-      <ScrollView
-        horizontal
-        accessibilityRole="tablist"
-        showsHorizontalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.tabs}
-      >
-        {TABS.map(([tab, label]) => (
-          <Pressable
-            key={tab}
-            testID={`questions_${tab}`}
-            accessibilityRole="tab"
-            aria-selected={tab === filter.tab}
-            onPress={() => selectTab(tab)}
-            style={[styles.tab, tab === filter.tab && styles.selectedTab]}
-          >
-            <Text style={[styles.label, tab === filter.tab && styles.selectedLabel]}>{t(label)}</Text>
-          </Pressable>
-        ))}
-      </ScrollView>
+      <Tabs
+        scrolls
+        tabs={TABS.map(([id, label]) => ({ id, label: t(label), testID: `questions_${id}` }))}
+        selected={filter.tab}
+        onSelect={selectTab}
+        style={styles.tabs}
+      />
       {filter.tab === 'classification' && (
         <Pressable
           accessibilityRole="button"
@@ -97,20 +85,8 @@ const styles = createStyles({
   box: { borderBottomWidth: 1, borderColor: '$gray6', backgroundColor: 'white' },
   search: { marginHorizontal: 16, marginTop: 12 },
   searchField: { minHeight: 48, boxShadow: 'none', backgroundColor: '$gray7' },
-  tabs: { flexGrow: 1, paddingHorizontal: 16 },
-  tab: {
-    flexGrow: 1,
-    minWidth: 48,
-    minHeight: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 12,
-    borderBottomWidth: 3,
-    borderColor: 'transparent',
-  },
-  selectedTab: { borderColor: '$primaryColor' },
-  label: { color: '$gray3', fontSize: '$12n' },
-  selectedLabel: { color: '$gray1', fontFamily: '$fontBoldNew' },
+  // The box draws the line under its last row.
+  tabs: { borderBottomWidth: 0 },
   row: {
     minHeight: 52,
     flexDirection: 'row',

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getNotification } from '#/core/endpoints';
 import type { StoredNotification } from '#/core/records/notifications';
@@ -10,9 +10,9 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { Tabs } from '#/ui/choices/Tabs';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
-import { Text } from '#/ui/Text';
 import { TitleBar } from '#/ui/TitleBar';
 import { QVNotificationItem } from './QVNotificationItem';
 
@@ -63,19 +63,14 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
     <View style={styles.screen}>
       {navigation.getState().type !== 'stack' && <TitleBar title={t('notificationsTab')} />}
       {isRTL() && (
-        <View accessibilityRole="tablist" style={styles.tabs}>
-          <FilterTab
-            label={t('notification_filter_consultation')}
-            count={total + (isSubscribed ? 0 : 1)}
-            isSelected={filter === 0}
-            onPress={() => choose(0)}
-          />
-          <FilterTab
-            label={t('notification_filter_tips')}
-            isSelected={filter === 1}
-            onPress={() => choose(1)}
-          />
-        </View>
+        <Tabs
+          tabs={[
+            { id: 0, label: t('notification_filter_consultation'), count: total + (isSubscribed ? 0 : 1) },
+            { id: 1, label: t('notification_filter_tips') },
+          ]}
+          selected={filter}
+          onSelect={choose}
+        />
       )}
       <QVPaginatedList<StoredNotification>
         ref={list}
@@ -112,52 +107,7 @@ function subscribeOffer(): StoredNotification {
   };
 }
 
-type TabProps = { label: string; count?: number; isSelected: boolean; onPress: () => void };
-
-function FilterTab({ label, count = 0, isSelected, onPress }: TabProps) {
-  return (
-    <Pressable
-      accessibilityRole="tab"
-      accessibilityLabel={count > 0 ? `${label}, ${count}` : label}
-      aria-selected={isSelected}
-      onPress={onPress}
-      style={[styles.tab, isSelected && styles.chosenTab]}
-    >
-      <Text style={[styles.tabLabel, isSelected && styles.chosenLabel]}>{label}</Text>
-      {count > 0 && (
-        <View style={styles.counter}>
-          <Text style={styles.counterText}>{count}</Text>
-        </View>
-      )}
-    </Pressable>
-  );
-}
-
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
-  tabs: { flexDirection: 'row', borderBottomWidth: 1, borderColor: '$gray6' },
-  tab: {
-    flex: 1,
-    minHeight: 52,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    borderBottomWidth: 3,
-    borderColor: 'transparent',
-  },
-  chosenTab: { borderColor: '$primaryColor' },
-  tabLabel: { color: '$gray3', fontSize: '$14n' },
-  chosenLabel: { color: '$gray1', fontFamily: '$fontBoldNew' },
-  counter: {
-    minWidth: 22,
-    height: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 6,
-    borderRadius: 11,
-    backgroundColor: '$gray7',
-  },
-  counterText: { fontFamily: '$fontBoldNew', fontSize: '$10n', lineHeight: 20 },
   content: { paddingBottom: 24 },
 });

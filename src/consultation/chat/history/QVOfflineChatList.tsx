@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
 import { previewOf } from '#/consultation/chat/messages';
 import { channelUrl } from '#/consultation/chat/providers/hostedAccount';
@@ -13,8 +13,8 @@ import type { Consultation } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Tabs } from '#/ui/choices/Tabs';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
-import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
 import { ChatRow } from './ChatRow';
 import { NoChats } from './NoChats';
@@ -108,20 +108,11 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
 
   return (
     <View style={styles.page}>
-      <View accessibilityRole="tablist" style={styles.tabs}>
-        {tabsInfo.map(({ tabId, label }) => (
-          <Pressable
-            key={tabId}
-            testID={`tab${tabId}`}
-            accessibilityRole="tab"
-            aria-selected={tabId === selectedTab}
-            onPress={() => setSelectedTab(tabId)}
-            style={[styles.tab, tabId === selectedTab && styles.selectedTab]}
-          >
-            <Text style={[styles.label, tabId === selectedTab && styles.selectedLabel]}>{t(label)}</Text>
-          </Pressable>
-        ))}
-      </View>
+      <Tabs
+        tabs={tabsInfo.map(({ tabId, label }) => ({ id: tabId, label: t(label), testID: `tab${tabId}` }))}
+        selected={selectedTab}
+        onSelect={setSelectedTab}
+      />
       <QVPaginatedList
         key={selectedTab}
         ref={list}
@@ -139,17 +130,4 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
 
 const styles = createStyles({
   page: { flex: 1 },
-  tabs: { flexDirection: 'row', borderBottomWidth: 1, borderColor: '$gray6' },
-  tab: {
-    flexGrow: 1,
-    flexShrink: 1,
-    minHeight: 48,
-    justifyContent: 'center',
-    paddingHorizontal: 10,
-    borderBottomWidth: 2,
-    borderColor: 'transparent',
-  },
-  selectedTab: { borderColor: '$primaryColor' },
-  label: { color: '$gray3', fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
-  selectedLabel: { color: '$gray1' },
 });
