@@ -8,12 +8,12 @@ export function OnwardArrow() {
     <QVImage
       source="ic_arrow_left_new"
       tintColor={themeValue('$primaryColor2')}
-      style={[styles.arrow, !isRTL() && styles.mirrored]}
+      mirrored={!isRTL()}
+      style={styles.arrow}
     />
   );
 }
 
 const styles = createStyles({
   arrow: { width: 20, height: 20 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

@@ -17,6 +17,8 @@ type Props = {
   source?: IconName;
   style?: StyleProp<ViewStyle & { size?: number; tintColor?: ColorValue }>;
   tintColor?: ColorValue;
+  /** Left and right change places: for an arrow that is drawn for the other direction of reading. */
+  mirrored?: boolean;
   /** The icon's name when absent. */
   testID?: string;
   /** Wins over all else. An icon that stands for a word gets its `accessible` and `accessibilityLabel` here. */
@@ -25,10 +27,15 @@ type Props = {
 };
 
 const DEFAULT_SIZE = 32;
+const MIRROR: Props['style'] = { transform: [{ scaleX: -1 }] };
 
 /** An icon by its name, 32 points large unless the style says otherwise. Its size never changes once shown. */
-export function QVImage({ source, style, tintColor, testID, extraProps, cache = true }: Props) {
-  const { size, tintColor: styleTint, ...drawingStyle } = StyleSheet.flatten(style) ?? {};
+export function QVImage({ source, style, tintColor, mirrored, testID, extraProps, cache = true }: Props) {
+  const {
+    size,
+    tintColor: styleTint,
+    ...drawingStyle
+  } = StyleSheet.flatten(mirrored ? [style, MIRROR] : style) ?? {};
   const [{ width, height }] = useState({
     width: size ?? drawingStyle.width ?? DEFAULT_SIZE,
     height: size ?? drawingStyle.height ?? DEFAULT_SIZE,

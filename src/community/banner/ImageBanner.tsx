@@ -39,7 +39,8 @@ export function ImageBanner({ onPress }: { onPress: () => void }) {
         <QVImage
           source="ic_reskinArrow"
           tintColor={themeValue('$primaryColor')}
-          style={[styles.arrow, isRTL() && styles.mirrored]}
+          mirrored={isRTL()}
+          style={styles.arrow}
         />
       </Pressable>
     </View>
@@ -80,5 +81,4 @@ const styles = createStyles({
   pressed: { backgroundColor: '$gray8' },
   title: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   arrow: { width: 22, height: 22 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

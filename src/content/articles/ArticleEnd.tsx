@@ -78,7 +78,8 @@ export function AuthorCard({ author }: { author: Author }) {
       <QVImage
         source="ic_arrow_left_new"
         tintColor={themeValue('$gray4')}
-        style={[styles.arrow, !isRTL() && styles.mirrored]}
+        mirrored={!isRTL()}
+        style={styles.arrow}
       />
     </Pressable>
   );
@@ -108,5 +109,4 @@ const styles = createStyles({
   specialty: { color: '$gray3', fontSize: '$11n', lineHeight: 20 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   arrow: { width: 20, height: 20 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

@@ -9,9 +9,9 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
-import { ForwardArrow } from './ForwardArrow';
 
 const PLANS_AFTER_LOGIN_MS = 200;
 

@@ -33,11 +33,7 @@ export function QVQuestionBanner({ source }: { source?: string }) {
       <Image source={require('#/assets/banner_background.png')} style={styles.waves} />
       <QVImage source={pregnancyValue('ic_preg_logo_new', 'ic_logo')} tintColor="white" />
       <Text style={styles.question}>{t('doYouHaveQuestion')}</Text>
-      <QVImage
-        source="ic_arrow_left_navi"
-        tintColor="white"
-        style={[styles.arrow, !isRTL() && styles.mirrored]}
-      />
+      <QVImage source="ic_arrow_left_navi" tintColor="white" mirrored={!isRTL()} style={styles.arrow} />
     </Pressable>
   );
 }
@@ -69,5 +65,4 @@ const styles = createStyles({
     lineHeight: 22,
   },
   arrow: { width: 20, height: 20 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

@@ -6,9 +6,9 @@ import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
-import { ForwardArrow } from '../shared/ForwardArrow';
 import { MediumBadge } from '../shared/MediumBadge';
 
 /** A card for each way to talk to a doctor that is open now, in the look that the remote configuration chooses. */

@@ -70,7 +70,8 @@ export function ArticleRow({
         <QVImage
           source={arrow}
           tintColor={arrowColor ?? themeValue('$secondaryColor')}
-          style={[styles.arrow, !isRTL() && styles.mirrored]}
+          mirrored={!isRTL()}
+          style={styles.arrow}
         />
       )}
     </Pressable>
@@ -97,5 +98,4 @@ const styles = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 23 },
   date: { marginTop: 'auto', color: '$gray3', fontSize: '$10n', lineHeight: 19 },
   arrow: { width: 18, height: 18 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

@@ -74,7 +74,8 @@ export function QVWaitingDoctorBanner({ innerPages = false }: Props) {
       <QVImage
         source="ic_arrow_left_new_one"
         tintColor={themeValue('$gray3')}
-        style={[styles.arrow, !isRTL() && styles.mirrored]}
+        mirrored={!isRTL()}
+        style={styles.arrow}
       />
     </Pressable>
   );
@@ -112,5 +113,4 @@ const styles = createStyles({
   state: { color: '$gray2', fontSize: '$10n', lineHeight: 22 },
   largeState: { fontSize: '$11n' },
   arrow: { width: 18, height: 18 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

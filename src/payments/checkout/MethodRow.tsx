@@ -43,7 +43,8 @@ export function MethodRow({ testID, label, note, icon, children, onPress }: Prop
       <QVImage
         source="ic_arrow_left_"
         tintColor={themeValue('$gray4')}
-        style={[styles.arrow, !isRTL() && styles.turned]}
+        mirrored={!isRTL()}
+        style={styles.arrow}
       />
     </Pressable>
   );
@@ -67,5 +68,4 @@ const styles = createStyles({
   label: { color: '$gray1', fontFamily: '$fontBoldNew', fontSize: '$14n' },
   note: { color: '$gray3', fontSize: '$12n' },
   arrow: { width: 20, height: 20 },
-  turned: { transform: [{ scaleX: -1 }] },
 });

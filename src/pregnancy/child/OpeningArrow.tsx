@@ -8,7 +8,8 @@ export function OpeningArrow({ isOpen }: { isOpen: boolean }) {
     <QVImage
       source={isOpen ? 'ic_arrowwas_exRotate' : 'ic_arrowwas_ex'}
       tintColor={themeValue('$primaryColor')}
-      style={{ size: 22, transform: [{ scaleX: isRTL() ? 1 : -1 }] }}
+      mirrored={!isRTL()}
+      style={{ size: 22 }}
     />
   );
 }

@@ -51,7 +51,8 @@ export function QVPregnancyDueDateTool() {
           <QVImage
             source="ic_pregnant_banner"
             tintColor={MAGENTA}
-            style={[styles.picture, isRTL() && styles.mirrored]}
+            mirrored={isRTL()}
+            style={styles.picture}
           />
         </View>
         {result ? (
@@ -142,7 +143,6 @@ const styles = createStyles({
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { maxWidth: '60%', fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
   picture: { width: 110, height: 110 },
-  mirrored: { transform: [{ scaleX: -1 }] },
   label: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   wheels: { borderColor: MAGENTA },
   calculate: { marginTop: 8, backgroundColor: MAGENTA },

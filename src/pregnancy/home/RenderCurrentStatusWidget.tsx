@@ -23,7 +23,8 @@ export function RenderCurrentStatusWidget({ weekInfo, style }: Props) {
           <QVImage
             source="ic_circled_arrow_left"
             tintColor={themeValue('$primaryColor')}
-            style={[styles.icon, !isRTL() && styles.mirrored]}
+            mirrored={!isRTL()}
+            style={styles.icon}
           />
           <View style={styles.rest}>
             <Text style={styles.text}>{thing === undefined ? baby_size : t('theSizeOFBaby')}</Text>
@@ -67,7 +68,6 @@ const styles = createStyles({
   row: { flexDirection: 'row', gap: 8 },
   rest: { flex: 1 },
   icon: { width: 22, height: 22 },
-  mirrored: { transform: [{ scaleX: -1 }] },
   text: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
   thing: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
   shape: { width: 90, height: 90 },

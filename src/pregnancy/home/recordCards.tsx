@@ -1,11 +1,10 @@
 import { Pressable, View } from 'react-native';
-
-import { ForwardArrow } from '#/content/shared/ForwardArrow';
 import { navigate } from '#/core/navigation';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';

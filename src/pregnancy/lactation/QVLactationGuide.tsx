@@ -1,8 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
-import { ForwardArrow } from '#/content/shared/ForwardArrow';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
@@ -10,6 +8,7 @@ import type { ScreenProps } from '#/core/routes';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';

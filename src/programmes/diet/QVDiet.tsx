@@ -1,8 +1,6 @@
 import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
-import { ForwardArrow } from '#/content/shared/ForwardArrow';
 import { navigate } from '#/core/navigation';
 import type { DietPlan } from '#/core/records/diets';
 import type { PhrId, PhrPerson } from '#/core/records/health';
@@ -12,6 +10,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVImage } from '#/ui/QVImage';

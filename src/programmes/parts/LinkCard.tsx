@@ -35,9 +35,7 @@ export function LinkCard({ onPress, arrow = 'ic_arrowLeftSmall', testID, style, 
       style={({ pressed }) => [styles.card, style, pressed && styles.pressed]}
     >
       {children}
-      <View style={!isRTL() && styles.mirrored}>
-        <QVImage source={arrow} tintColor={themeValue('$blue6')} style={{ size: 20 }} />
-      </View>
+      <QVImage source={arrow} tintColor={themeValue('$blue6')} style={{ size: 20 }} mirrored={!isRTL()} />
     </Pressable>
   );
 }
@@ -73,7 +71,6 @@ const styles = createStyles({
     backgroundColor: 'white',
   },
   pressed: { opacity: 0.7 },
-  mirrored: { transform: [{ scaleX: -1 }] },
   square: {
     width: 48,
     height: 48,

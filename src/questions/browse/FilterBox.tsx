@@ -1,6 +1,4 @@
 import { Pressable, View } from 'react-native';
-
-import { ForwardArrow } from '#/content/shared/ForwardArrow';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { useAppSelector } from '#/core/store/store';
@@ -8,6 +6,7 @@ import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Tabs } from '#/ui/choices/Tabs';
+import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { QVImage } from '#/ui/QVImage';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { Text } from '#/ui/Text';

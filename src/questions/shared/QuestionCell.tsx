@@ -80,7 +80,8 @@ export function QuestionCell({ item, askedBy, longSpecialty, showTags, onOpen, s
             <QVImage
               source="ic_arrow_left_new"
               tintColor={themeValue('$pressedButton')}
-              style={[styles.arrow, !isRTL() && styles.mirrored]}
+              mirrored={!isRTL()}
+              style={styles.arrow}
             />
           </View>
         )}
@@ -112,5 +113,4 @@ const styles = createStyles({
   name: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 22 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   arrow: { width: 16, height: 16 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

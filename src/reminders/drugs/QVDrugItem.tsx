@@ -46,7 +46,8 @@ export function QVDrugItem({ subTitle, onPress, ...row }: Props) {
           <QVImage
             source="ic_arrow_left_new"
             tintColor={themeValue('$gray4')}
-            style={[{ size: 20 }, !isRTL() && styles.mirrored]}
+            mirrored={!isRTL()}
+            style={{ size: 20 }}
           />
         </Pressable>
       ) : (
@@ -59,7 +60,6 @@ export function QVDrugItem({ subTitle, onPress, ...row }: Props) {
 const styles = createStyles({
   opener: { flex: 1, minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 8 },
   pressed: { opacity: 0.6 },
-  mirrored: { transform: [{ scaleX: -1 }] },
   lines: { flex: 1 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   dose: { flexDirection: 'row', gap: 8 },

@@ -100,13 +100,12 @@ function Head({ drug, isOpen, onPress, onRemove }: HeadProps) {
           <Text style={orderStyles.small}>{`${t('drugsAdd_quantity')}: ${pack}`}</Text>
           <Text style={orderStyles.small}>{`${t('duration')}: ${drug.duration ?? ''} ${t('daysNum')}`}</Text>
         </View>
-        <View style={!isOpen && !isRTL() && styles.mirrored}>
-          <QVImage
-            source={isOpen ? 'ic_arrowwas_exRotate' : 'ic_arrowwas_ex'}
-            tintColor={themeValue('$gray3')}
-            style={orderStyles.icon}
-          />
-        </View>
+        <QVImage
+          source={isOpen ? 'ic_arrowwas_exRotate' : 'ic_arrowwas_ex'}
+          tintColor={themeValue('$gray3')}
+          style={orderStyles.icon}
+          mirrored={!isOpen && !isRTL()}
+        />
       </Pressable>
       <IconButton
         testID={`remove_${drug.fda_drug_id}`}
@@ -161,5 +160,4 @@ const styles = createStyles({
   head: { flexDirection: 'row', alignItems: 'center' },
   bar: { paddingStart: 12, borderRadius: 10, backgroundColor: '$gray7' },
   picture: { width: 48, height: 48, borderRadius: 8 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

@@ -37,9 +37,12 @@ export function OtherPlans({ providers, onPress }: { providers: PlanPaymentOptio
             ))}
           </View>
         </View>
-        <View style={!isRTL() && styles.turned}>
-          <QVImage source="ic_arrow_left_new" tintColor={themeValue('$gray4')} style={styles.arrow} />
-        </View>
+        <QVImage
+          source="ic_arrow_left_new"
+          tintColor={themeValue('$gray4')}
+          style={styles.arrow}
+          mirrored={!isRTL()}
+        />
       </Pressable>
     </>
   );
@@ -62,6 +65,5 @@ const styles = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
   hint: { color: '$gray3', fontSize: '$11n', lineHeight: 20 },
   icons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },
-  turned: { transform: [{ scaleX: -1 }] },
   arrow: { width: 20, height: 20 },
 });

@@ -105,7 +105,8 @@ function PlanCard({ info, onPress }: { info: PlanSummary; onPress: () => void })
         <QVImage
           source="ic_arrow_left_new_one"
           tintColor={themeValue('$gray3')}
-          style={[styles.arrow, !isRTL() && styles.mirrored]}
+          mirrored={!isRTL()}
+          style={styles.arrow}
         />
       </View>
       <View style={styles.foot}>
@@ -132,7 +133,6 @@ const styles = createStyles({
   state: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
   arrow: { width: 20, height: 20 },
-  mirrored: { transform: [{ scaleX: -1 }] },
   foot: {
     flexDirection: 'row',
     flexWrap: 'wrap',

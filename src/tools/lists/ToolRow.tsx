@@ -36,7 +36,7 @@ export function ToolRow({ icon, name, subtitle, warning, testID, nameID, onPress
         {subtitle ? <Text style={look.note}>{subtitle}</Text> : null}
         {warning ? <Text style={[look.note, styles.warning]}>{warning}</Text> : null}
       </View>
-      <QVImage source="ic_arrow_left_new" style={[styles.arrow, !isRTL() && styles.mirrored]} />
+      <QVImage source="ic_arrow_left_new" mirrored={!isRTL()} style={styles.arrow} />
     </Pressable>
   );
 }
@@ -48,5 +48,4 @@ const styles = createStyles({
   icon: { width: 28, height: 28 },
   warning: { color: '$red4' },
   arrow: { width: 18, height: 18 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

@@ -79,11 +79,7 @@ export function navigationBackWithFlag(
           onPress={callBack}
           style={({ pressed }) => [styles.back, pressed && styles.pressed]}
         >
-          <QVImage
-            source="ic_back_reskin"
-            tintColor="#FFFFFF"
-            style={[styles.backIcon, !isRTL() && styles.mirrored]}
-          />
+          <QVImage source="ic_back_reskin" tintColor="#FFFFFF" mirrored={!isRTL()} style={styles.backIcon} />
         </Pressable>
       )}
       <Text accessibilityRole="header" numberOfLines={2} style={[styles.title, { fontSize: titleSize() }]}>
@@ -127,7 +123,6 @@ const styles = createStyles({
   androidHeader: { marginTop: 16 },
   back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   backIcon: { width: 24, height: 20 },
-  mirrored: { transform: [{ scaleX: -1 }] },
   title: { flex: 1, paddingHorizontal: 8, color: 'white', fontFamily: '$fontBoldNew' },
   // The flag stands at the right edge in both languages.
   country: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12 },

@@ -119,7 +119,8 @@ export function QVChatInputBox({ onSendMessage, sendTyping, offlineChat, disable
           <QVImage
             source={isPregnancyApp() ? 'ic_done' : 'ic_send_msg'}
             tintColor="#FFFFFF"
-            style={[styles.icon, isRTL() && !isPregnancyApp() && styles.mirrored]}
+            mirrored={isRTL() && !isPregnancyApp()}
+            style={styles.icon}
           />
         </View>
       </Pressable>
@@ -144,7 +145,6 @@ const styles = createStyles({
   pressed: { opacity: 0.6 },
   circle: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 20 },
   icon: { width: 22, height: 22 },
-  mirrored: { transform: [{ scaleX: -1 }] },
   field: {
     flexBasis: 0,
     minHeight: LOWEST,

@@ -3,11 +3,5 @@ import { QVImage } from '#/ui/QVImage';
 
 /** Points the way the language is read. */
 export function ForwardArrow({ color, size = 16 }: { color: string; size?: number }) {
-  return (
-    <QVImage
-      source="ic_new_arrow_left"
-      tintColor={color}
-      style={{ size, transform: [{ scaleX: isRTL() ? 1 : -1 }] }}
-    />
-  );
+  return <QVImage source="ic_new_arrow_left" tintColor={color} mirrored={!isRTL()} style={{ size }} />;
 }
