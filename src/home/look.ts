@@ -1,4 +1,5 @@
 import { Constants } from '#/core/settings/constants';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 
 /** Between the screen's edge and all that stands on the home. */
@@ -11,7 +12,7 @@ export const accent = (): string => Constants.customPrimaryColor || themeValue('
 export const look = createStyles({
   inset: { marginHorizontal: GUTTER },
   section: { gap: 10 },
-  card: { padding: 16, borderWidth: 1, borderColor: '$gray6', borderRadius: 16, backgroundColor: 'white' },
+  card: { ...cardFrame, padding: 16 },
   shadow: { boxShadow: '0 4px 14px rgba(23, 23, 37, 0.1)' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   rest: { flex: 1 },

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/Text';
 
@@ -21,11 +21,5 @@ export function Card({ title, children }: { title?: string; children: ReactNode 
 const styles = createStyles({
   group: { gap: 8 },
   title: { paddingHorizontal: 4, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
-  card: {
-    overflow: 'hidden',
-    borderRadius: 16,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    backgroundColor: 'white',
-  },
+  card: { ...cardFrame, overflow: 'hidden' },
 });

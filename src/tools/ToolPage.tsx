@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { IconName } from '#/ui/icons/registry';
@@ -35,14 +36,7 @@ export function CalculateAgain({ icon, onPress }: { icon: IconName; onPress: () 
 
 /** What the calculators have in common. */
 export const look = createStyles({
-  card: {
-    gap: 12,
-    padding: 16,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 16,
-    backgroundColor: 'white',
-  },
+  card: { ...cardFrame, gap: 12, padding: 16 },
   accented: { borderColor: '$primaryColor' },
   heading: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },

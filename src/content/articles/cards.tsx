@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 
 import { pushScreen } from '#/core/navigation';
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
 import { shareContent } from '#/core/utils/sharing';
 import { isRTL } from '#/platform/language';
@@ -141,15 +142,7 @@ function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
 }
 
 const styles = createStyles({
-  card: {
-    marginHorizontal: 16,
-    marginBottom: 16,
-    overflow: 'hidden',
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 16,
-    backgroundColor: 'white',
-  },
+  card: { ...cardFrame, marginHorizontal: 16, marginBottom: 16, overflow: 'hidden' },
   picture: { height: 160 },
   label: {
     position: 'absolute',

@@ -7,6 +7,7 @@ import { pushScreen } from '#/core/navigation';
 import type { BlogPost } from '#/core/records/content';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { shareContent } from '#/core/utils/sharing';
 import { device } from '#/platform/device';
@@ -137,15 +138,12 @@ function sharePost({ qvo_blog_id, title, blog_url = '', location }: BlogPost): v
 
 const styles = createStyles({
   post: {
+    ...cardFrame,
     gap: 12,
     marginHorizontal: 16,
     marginBottom: 12,
     paddingHorizontal: 16,
     paddingTop: 16,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 16,
-    backgroundColor: 'white',
   },
   doctor: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   names: { flex: 1, alignItems: 'flex-start' },

@@ -7,6 +7,7 @@ import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
@@ -95,15 +96,7 @@ function signInForPlans(): void {
 
 const styles = createStyles({
   pressed: { opacity: 0.8 },
-  card: {
-    alignItems: 'center',
-    gap: 6,
-    padding: 20,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 16,
-    backgroundColor: 'white',
-  },
+  card: { ...cardFrame, alignItems: 'center', gap: 6, padding: 20 },
   logo: { width: 48, height: 48, marginBottom: 6 },
   cardTitle: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
   cardText: { color: '$gray2', fontSize: '$13n', lineHeight: 24, textAlign: 'center' },

@@ -5,6 +5,7 @@ import { pushScreen } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
@@ -87,15 +88,7 @@ const styles = createStyles({
   body: { gap: 16, padding: 16 },
   mediums: { marginTop: -OVERLAP - 16 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
-  tile: {
-    flexBasis: '40%',
-    flexGrow: 1,
-    padding: 14,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 16,
-    backgroundColor: 'white',
-  },
+  tile: { ...cardFrame, flexBasis: '40%', flexGrow: 1, padding: 14 },
   pressed: { backgroundColor: '$gray8' },
   icon: { marginBottom: 8 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },

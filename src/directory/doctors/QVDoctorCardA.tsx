@@ -4,6 +4,7 @@ import { pushScreen } from '#/core/navigation';
 import type { Appointment, DirectoryLocation } from '#/core/records/directory';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { appointmentAt } from '#/directory/appointments/openAppointments';
 import { nameOf } from '#/directory/nameOf';
@@ -79,17 +80,7 @@ function Detail({ icon, testID, text, amount }: DetailProps) {
 }
 
 const styles = createStyles({
-  card: {
-    flexDirection: 'row',
-    gap: 12,
-    marginHorizontal: 16,
-    marginBottom: 12,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 16,
-    backgroundColor: 'white',
-  },
+  card: { ...cardFrame, flexDirection: 'row', gap: 12, marginHorizontal: 16, marginBottom: 12, padding: 12 },
   pressed: { opacity: 0.7 },
   lines: { flex: 1, gap: 2 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },

@@ -4,6 +4,7 @@ import { navigate } from '#/core/navigation';
 import type { ClinicFacility } from '#/core/records/clinics';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
 import { NameRow } from '#/directory/NameRow';
 import { OnwardArrow } from '#/directory/OnwardArrow';
@@ -34,15 +35,7 @@ export function QVFacilityItem({ facility, phrId, phr }: Visit) {
 }
 
 const styles = createStyles({
-  card: {
-    marginBottom: 12,
-    padding: 12,
-    paddingBottom: 0,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    backgroundColor: 'white',
-  },
+  card: { ...cardFrame, marginBottom: 12, padding: 12, paddingBottom: 0 },
   link: { minHeight: 44, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-end', gap: 4 },
   pressed: { opacity: 0.6 },
   label: { color: '$primaryColor2', fontFamily: '$fontBoldNew', fontSize: '$12n' },

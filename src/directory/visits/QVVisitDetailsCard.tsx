@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 import { type TimelineItem, type TimelineMedication, TimelineType } from '#/core/records/clinics';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { openLink } from '#/directory/openLink';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -120,14 +121,7 @@ function VideoVisit({ link }: { link: string }) {
 
 const styles = createStyles({
   card: { gap: 10, paddingVertical: 16 },
-  box: {
-    gap: 10,
-    padding: 12,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    backgroundColor: 'white',
-  },
+  box: { ...cardFrame, gap: 10, padding: 12 },
   strong: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24 },
   text: { color: '$gray2', fontSize: '$13n', lineHeight: 25 },
   entry: { flexDirection: 'row', alignItems: 'center', gap: 12 },

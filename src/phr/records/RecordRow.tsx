@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { PhrRecord } from '#/core/records/health';
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { removeIosSpecialCharacter } from '#/core/utils/html';
 import type { PhrRecordInfo } from '#/phr/shared/PhrRecordEngines';
@@ -59,14 +60,11 @@ function IconLine({ icon, children }: { icon: IconName; children: ReactNode }) {
 
 const styles = createStyles({
   card: {
+    ...cardFrame,
     flexDirection: 'row',
     alignItems: 'flex-start',
     paddingStart: 16,
     paddingVertical: 6,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    backgroundColor: 'white',
   },
   lines: { flex: 1, gap: 4, paddingVertical: 8 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28 },

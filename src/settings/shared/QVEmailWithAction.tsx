@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { keyValue } from '#/platform/storage/keyValue';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -119,7 +120,7 @@ export function QVEmailWithAction({ onlyView = false, customContainer }: Props) 
 
 const styles = createStyles({
   box: { gap: 12, padding: 16 },
-  card: { borderRadius: 16, borderWidth: 1, borderColor: '$gray6', backgroundColor: 'white' },
+  card: cardFrame,
   heading: { flexDirection: 'row', gap: 12 },
   tile: {
     width: 44,

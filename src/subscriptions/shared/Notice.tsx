@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { IconName } from '#/ui/icons/registry';
@@ -60,14 +61,7 @@ export function Notice({ icon, title, detail, text, isInSheet, hasClose, style, 
 export const closePopupCta = () => QVActionSheet.hide();
 
 const styles = createStyles({
-  card: {
-    gap: 12,
-    padding: 20,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 16,
-    backgroundColor: 'white',
-  },
+  card: { ...cardFrame, gap: 12, padding: 20 },
   sheet: { gap: 12, padding: 20, paddingTop: 12, backgroundColor: 'white' },
   message: { alignItems: 'center', gap: 6, marginBottom: 4 },
   disc: { alignItems: 'center', justifyContent: 'center', borderRadius: 36, backgroundColor: '$red3' },

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
@@ -69,14 +70,7 @@ export const choiceStyles = createStyles({
 });
 
 const styles = createStyles({
-  card: {
-    gap: 12,
-    padding: 16,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 16,
-    backgroundColor: 'white',
-  },
+  card: { ...cardFrame, gap: 12, padding: 16 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
   skip: { minWidth: '23%' },

@@ -5,6 +5,7 @@ import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import type { ConsultationPatient, Doctor } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { QVImage } from '#/ui/QVImage';
@@ -103,16 +104,7 @@ const styles = createStyles({
   column: { gap: 16, paddingTop: 12 },
   hint: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   separator: { height: 1, backgroundColor: '$gray6' },
-  doctor: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    padding: 16,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 16,
-    backgroundColor: 'white',
-  },
+  doctor: { ...cardFrame, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
   names: { flex: 1, gap: 4 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   rating: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
