@@ -100,6 +100,6 @@ const styles = createStyles({
   choice: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10 },
   pressed: { opacity: 0.6 },
   label: { fontSize: 14 },
-  labelOn: { color: '#454551', fontFamily: '$fontBoldNew' },
+  labelOn: { color: '$gray2', fontFamily: '$fontBoldNew' },
   error: { flexShrink: 1, marginTop: 2, color: '$red1', fontSize: '$12n' },
 });

@@ -98,8 +98,8 @@ const styles = createStyles({
     overflow: 'hidden',
     backgroundColor: 'white',
   },
-  borderedRow: { borderWidth: 1, borderColor: '#E7E7E9' },
+  borderedRow: { borderWidth: 1, borderColor: '$gray6' },
   pressed: { opacity: 0.6 },
   iconMark: { width: 24, height: 24 },
-  label: { flex: 1, paddingVertical: 8, marginHorizontal: 15, color: '#454551', fontSize: '$14n' },
+  label: { flex: 1, paddingVertical: 8, marginHorizontal: 15, color: '$gray2', fontSize: '$14n' },
 });

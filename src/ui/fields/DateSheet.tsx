@@ -44,6 +44,6 @@ const styles = createStyles({
   panel: { gap: 16, paddingHorizontal: 16, paddingBottom: 32 },
   header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 16 },
   pressed: { opacity: 0.6 },
-  title: { flex: 1, color: '#454551', fontFamily: '$fontBoldNew', fontSize: '$16n' },
+  title: { flex: 1, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$16n' },
   save: { fontFamily: '$fontBoldNew', fontSize: '$16n' },
 });

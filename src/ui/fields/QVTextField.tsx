@@ -185,7 +185,7 @@ function chooseEntry(entries: readonly string[], onText: (text: string) => void)
 
 const styles = createStyles({
   field: { marginBottom: 8 },
-  placeholder: { marginBottom: 6, color: '#454551', fontFamily: '$fontBoldNew', fontSize: '$14n' },
+  placeholder: { marginBottom: 6, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -198,17 +198,17 @@ const styles = createStyles({
     backgroundColor: 'white',
     overflow: 'hidden',
   },
-  bordered: { borderColor: '#E7E7E9' },
+  bordered: { borderColor: '$gray6' },
   focused: { borderColor: '$primaryColor' },
   focusedCdm: { borderColor: '$blue6' },
-  wrong: { borderColor: '#CF274D' },
+  wrong: { borderColor: '$red4' },
   startIcon: { width: 16, height: 16 },
   endIcon: { width: 15, height: 20 },
   calendar: { width: 20, height: 20 },
-  chosen: { flex: 1, paddingVertical: 13, color: '#454551', fontSize: '$12n', lineHeight: 24 },
+  chosen: { flex: 1, paddingVertical: 13, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   hint: { color: '$gray3' },
   disabled: { color: '$gray4' },
-  errorLbl: { flexShrink: 1, marginTop: -3, marginBottom: 8, color: '#CF274D', fontSize: '$12n' },
+  errorLbl: { flexShrink: 1, marginTop: -3, marginBottom: 8, color: '$red4', fontSize: '$12n' },
 });
 
 /** Screens draw their own captions and errors in the same way. */
