@@ -3,7 +3,6 @@ import { useEffect, useRef, useState } from 'react';
 import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { QVDoctorInfoHeader } from '#/consultation/records/banners/QVDoctorInfoHeader';
-import { useAfter } from '#/consultation/records/banners/useAfter';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
@@ -14,6 +13,7 @@ import type { Consultation, Doctor } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/useAction';
+import { useAfter } from '#/ui/useAfter';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
 import { continueToFollowUp, startFollowUp } from './followUpEntry';
 import { openFollowUpPopUp } from './followUpSheets';
@@ -50,7 +50,7 @@ export function QVFollowUpBanner(props: Props) {
     props.onHide();
   });
 
-  useAfter(stage === 'loading', UNTIL_THANKS_MS, () => setStage('thanked'));
+  useAfter(UNTIL_THANKS_MS, () => setStage('thanked'), stage === 'loading');
 
   const showSuccess = () => {
     setStage('loading');

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { Next } from '#/consultation/shared/Next';
 import { setPhrData } from '#/core/endpoints';
@@ -8,6 +8,7 @@ import type { PhrPerson } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type Reading, useReply } from '#/ui/useReply';
+import { useReturn } from '#/ui/useReturn';
 import {
   type HistoryKind,
   historyKinds,
@@ -94,22 +95,4 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
     : { ...record, failure: record.data ? undefined : record.failure };
 
   return { patient, question, save, goOn, updateInfo, updateQuestions, backAction };
-}
-
-/** Calls back whenever the screen is on top again after it was covered. */
-function useReturn(navigation: Navigation, onReturn: () => void): void {
-  const wasCovered = useRef(false);
-  const tell = useEffectEvent(() => wasCovered.current && onReturn());
-  useEffect(() => {
-    wasCovered.current = !navigation.isFocused();
-    const ends = [
-      navigation.addListener('focus', () => tell()),
-      navigation.addListener('blur', () => {
-        wasCovered.current = true;
-      }),
-    ];
-    return () => {
-      for (const end of ends) end();
-    };
-  }, [navigation]);
 }

@@ -14,6 +14,7 @@ import { engagement } from '#/platform/vendors/engagement';
 import { isSuspendedCard } from '#/subscriptions/shared/planRules';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useTinyStore } from '#/ui/tinyStore';
+import { useAfter } from '#/ui/useAfter';
 import { redirectByCampaign } from './redirectByCampaign';
 import { openConsultation, openFollowUp, openSubscription, readRedirects } from './storedRedirects';
 
@@ -45,14 +46,6 @@ export function useStartDuties(navigation: Navigation): void {
 
   useAfter(SUSPENDED_AFTER_MS, () => isSuspendedCard(member?.subscription) && showSuspendedOnce());
   useAfter(MESSAGES_AFTER_MS, () => isPregnancyApp() || engagement.resumeInAppMessages());
-}
-
-function useAfter(milliseconds: number, step: () => void): void {
-  const run = useEffectEvent(step);
-  useEffect(() => {
-    const timer = setTimeout(() => run(), milliseconds);
-    return () => clearTimeout(timer);
-  }, [milliseconds]);
 }
 
 function useStoredRedirects(hasScreens: boolean): void {

@@ -11,10 +11,10 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useAfter } from '#/ui/useAfter';
 import { BannerFrame } from './BannerFrame';
 import type { BannerProps } from './chooseBanner';
 import { hideBanner } from './hideBanner';
-import { useAfter } from './useAfter';
 import { YesOrNo } from './YesOrNo';
 
 const THANKS_SHOWN = 10_000;
@@ -22,7 +22,7 @@ const THANKS_SHOWN = 10_000;
 /** Asks whether a consultation that broke off is still wanted. */
 export function QVCallCompleteBanner({ consultationInfo, isMainPhr, onHide }: BannerProps) {
   const [hasDeclined, setHasDeclined] = useState(false);
-  useAfter(hasDeclined, THANKS_SHOWN, onHide);
+  useAfter(THANKS_SHOWN, onHide, hasDeclined);
 
   const answer = (isYes: boolean) => {
     if (isYes) {

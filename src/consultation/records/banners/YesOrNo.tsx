@@ -8,7 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
-import { useAfter } from './useAfter';
+import { useAfter } from '#/ui/useAfter';
 
 const PAUSE = 3000;
 
@@ -17,7 +17,7 @@ type Props = { question: string; noLabel: string; onAnswer: (isYes: boolean) => 
 /** A banner's question. The answer is handed on after a pause, in which dots stand in its place. */
 export function YesOrNo({ question, noLabel, onAnswer }: Props) {
   const [isYes, setIsYes] = useState<boolean>();
-  useAfter(isYes !== undefined, PAUSE, () => onAnswer(isYes === true));
+  useAfter(PAUSE, () => onAnswer(isYes === true), isYes !== undefined);
 
   if (isYes !== undefined) return <Dots />;
   return (

@@ -7,10 +7,10 @@ import { recordStyles } from '#/consultation/records/recordStyles';
 import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { Text } from '#/ui/Text';
+import { useAfter } from '#/ui/useAfter';
 import { BannerFrame } from './BannerFrame';
 import type { BannerProps } from './chooseBanner';
 import { type BannerName, hideBanner } from './hideBanner';
-import { useAfter } from './useAfter';
 import { RoundButton } from './YesOrNo';
 
 const HIDE_DELAY = 1000;
@@ -49,7 +49,7 @@ export function QVDrugsBanner(props: BannerProps) {
 /** An offer that has been taken is not made again. */
 function useOffer({ consultationInfo, onHide }: BannerProps, name: BannerName, open: () => void) {
   const [isTaken, setIsTaken] = useState(false);
-  useAfter(isTaken, HIDE_DELAY, onHide);
+  useAfter(HIDE_DELAY, onHide, isTaken);
   return () => {
     open();
     hideBanner(consultationInfo.consultation_id, name);

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** Takes a step some time after `isDue` has turned true, unless the view has gone by then. */
-export function useAfter(isDue: boolean, delay: number, step: () => void): void {
+/** Takes a step some time after the view has come and `isDue` is true, unless the view has gone by then. */
+export function useAfter(delay: number, step: () => void, isDue = true): void {
   const take = useEffectEvent(step);
   useEffect(() => {
     if (!isDue) return;
