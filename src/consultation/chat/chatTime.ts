@@ -3,12 +3,11 @@ import utc from 'dayjs/plugin/utc';
 
 import { trackEvent } from '#/core/analytics';
 import { t } from '#/core/text/translate';
+import { isoDay, weekdayName } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/leftToRight';
 
 dayjs.extend(utc);
-
-const ARABIC_DAYS = ['الأحد', 'الاثنين', 'الثلاثاء', 'الأربعاء', 'الخميس', 'الجمعة', 'السبت'];
 
 /** A time of the main server, which writes them in UTC, in milliseconds. */
 export function serverTime(text: string | null | undefined): number | undefined {
@@ -38,9 +37,7 @@ export function formateDate(date: ConfigType): string {
 /** "Monday 2024-05-13". */
 export function dayHeading(date: ConfigType): string {
   const day = orNow(date);
-  return isRTL()
-    ? `${ARABIC_DAYS[day.day()]} ${leftToRight(day.format('YYYY-MM-DD'))}`
-    : day.format('dddd YYYY-MM-DD');
+  return `${weekdayName(day)} ${isRTL() ? leftToRight(isoDay(day)) : isoDay(day)}`;
 }
 
 /** A fraction counts as a whole second, so it never shows less time than is left. */

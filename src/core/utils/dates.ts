@@ -1,4 +1,4 @@
-import dayjs, { type ConfigType } from 'dayjs';
+import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 import { t } from '#/core/text/translate';
 import { isRTL, languageCode } from '#/platform/language';
 import { twoDigit } from './numbers';
@@ -40,6 +40,8 @@ const dayNames = {
   en: ['Sundays', 'Mondays', 'Tuesdays', 'Wednesdays', 'Thursdays', 'Fridays', 'Saturdays'],
 };
 
+const arabicWeekdays = ['الأحد', 'الاثنين', 'الثلاثاء', 'الأربعاء', 'الخميس', 'الجمعة', 'السبت'];
+
 const periods = new Map<unknown, string>([
   [1, 'daily'],
   [7, 'weekly'],
@@ -59,6 +61,14 @@ export const stringMonths: Record<number, string | undefined> = {
   8: 'الثامن',
   9: 'التاسع',
 };
+
+/** A day as the servers write it, "2024-05-13". Today without a date. */
+export const isoDay = (date?: ConfigType): string => dayjs(date).locale('en').format('YYYY-MM-DD');
+
+/** "Monday", in the app's language. */
+export function weekdayName(day: Dayjs): string {
+  return (languageCode() === 'ar' && arabicWeekdays[day.day()]) || day.format('dddd');
+}
 
 /** A time of the 24-hour clock on the 12-hour clock. A time that names its half of the day stays as it is. */
 export function convertTo12(

@@ -1,10 +1,10 @@
-import dayjs from 'dayjs';
 import { useState } from 'react';
 
 import { getBookingSlots } from '#/core/endpoints';
 import type { BookingSlotDay, VisitType } from '#/core/records/clinics';
 import { isRefusal } from '#/core/service/responses';
 import { useAppSelector } from '#/core/store/store';
+import { isoDay } from '#/core/utils/dates';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useReply } from '#/ui/useReply';
 
@@ -21,7 +21,7 @@ export function useSlotDay(locationId: number | string, firstType: VisitType) {
       location_id: locationId,
       disable_member_check: isMember ? 0 : 1,
       visit_type: type,
-      date: date || dayjs().locale('en').format('YYYY-MM-DD'),
+      date: date || isoDay(),
     });
   const { isLoading, failure, reload } = useReply(request, turn, {
     onData: (day) => setLast({ type, day }),

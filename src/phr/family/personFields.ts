@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 
 import type { Country } from '#/core/countries/countries';
 import type { PhrPerson } from '#/core/records/health';
+import { isoDay } from '#/core/utils/dates';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey } from '#/core/utils/people';
 import { genderOfRelation } from '#/phr/shared/relations';
@@ -54,5 +55,5 @@ export type PersonFields = ReturnType<typeof personFields>;
 
 function dayText(text: string): string {
   const day = dayjs(arabicNum(text));
-  return day.isValid() ? day.locale('en').format('YYYY-MM-DD') : '';
+  return day.isValid() ? isoDay(day) : '';
 }

@@ -5,6 +5,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { updatePhrs } from '#/core/store/actions';
+import { isoDay } from '#/core/utils/dates';
 import { earliestChildBirth } from './age';
 import { recordExpansions } from './recordExpansions';
 import { CHILD, OWN } from './relations';
@@ -22,7 +23,7 @@ const expand = ['profileCompletion', ...recordExpansions].join();
 
 /** The member, and the sons and daughters who are still children. */
 const ownAndChildren = () => ({
-  'filter[or][0][and][0][date_of_birth][gte]': earliestChildBirth().format('YYYY-MM-DD'),
+  'filter[or][0][and][0][date_of_birth][gte]': isoDay(earliestChildBirth()),
   'filter[or][0][and][1][phr_relation_type_id][eq]': CHILD,
   'filter[or][1][phr_relation_type_id][eq]': OWN,
 });

@@ -3,11 +3,11 @@ import { Pressable, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Text } from '#/ui/Text';
-import { isoDay } from './appointmentTime';
 
 const WEEK = [0, 1, 2, 3, 4, 5, 6];
 

@@ -10,6 +10,7 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -23,7 +24,7 @@ import { ChoiceSheet } from '../parts/ChoiceSheet';
 import { LinkCard } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 import { useBlueBar } from '../parts/useBlueBar';
-import { appointmentDay, type CdmTimeSlot, isoDay, refillDateOf, timeSlotPairs } from './appointmentTime';
+import { appointmentDay, type CdmTimeSlot, refillDateOf, timeSlotPairs } from './appointmentTime';
 import { AppointmentFacts, DoctorLines } from './DoctorLines';
 import { QVCalendar } from './QVCalendar';
 

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
 import utc from 'dayjs/plugin/utc';
 
-import { convertTo12 } from '#/core/utils/dates';
+import { convertTo12, isoDay } from '#/core/utils/dates';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 
 dayjs.extend(advancedFormat);
@@ -20,8 +20,6 @@ export type CdmTimeSlot = {
   to: string;
 };
 
-export const isoDay = (date: dayjs.ConfigType): string => dayjs(date).locale('en').format('YYYY-MM-DD');
-
 /** The free hours of a day, from the server's clock in the programme's. */
 export function timeSlotPairs(day: string, hours: { from?: string }[]): CdmTimeSlot[] {
   return hours.flatMap(({ from }) => {
@@ -33,7 +31,7 @@ export function timeSlotPairs(day: string, hours: { from?: string }[]): CdmTimeS
     if (!from || !start.isValid()) return [];
     const from24 = start.format('HH:mm');
     const to = convertTo12(start.add(1, 'hour').format('HH:mm'));
-    return { date: start.format('YYYY-MM-DD'), from24, from: convertTo12(from24), to };
+    return { date: isoDay(start), from24, from: convertTo12(from24), to };
   });
 }
 

@@ -4,13 +4,14 @@ import { getPhrLabResults } from '#/core/endpoints/health';
 import type { PhrId } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { isoDay } from '#/core/utils/dates';
 
 /** Days are "YYYY-MM-DD", and both ends count. Without them: all readings up to today. */
 export type ReadingQuery = { phrId: PhrId; qvo_lab_id: number; from?: string; to?: string; tag_id?: number };
 
 /** A day so many days after another, or after today. */
 export function dayAfter(days: number, day?: string): string {
-  return dayjs(day).add(days, 'day').format('YYYY-MM-DD');
+  return isoDay(dayjs(day).add(days, 'day'));
 }
 
 /** One page of a person's readings of one tracker, the newest first. */

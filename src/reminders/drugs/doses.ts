@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 
 import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
 import { type TextKey, t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { twoDigit } from '#/core/utils/numbers';
 import { keyValue } from '#/platform/storage/keyValue';
 
@@ -42,7 +43,7 @@ export async function findDueDose(reminders: readonly DrugReminder[]): Promise<D
   const answered = await readAnswered();
   const now = dayjs().locale('en');
   const [nearest] = reminders
-    .filter(({ next_reminder }) => next_reminder?.slice(0, 10) === now.format('YYYY-MM-DD'))
+    .filter(({ next_reminder }) => next_reminder?.slice(0, 10) === isoDay(now))
     .filter((reminder) => answered[reminder.qvo_drug_reminder_id] !== reminder.next_reminder)
     .flatMap((reminder) => (reminder.drugReminderTimes ?? []).map((dose) => ({ reminder, dose })))
     .filter(({ dose }) => fullTime(dose.time) > now.format('HH:mm:ss'))

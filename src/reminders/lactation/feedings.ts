@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 
 import type { KindOfMilk, LactationAlarm } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
+import { isoDay } from '#/core/utils/dates';
 import { keyValue } from '#/platform/storage/keyValue';
 
 /** The time of the alarm that was answered last, and the day for which that holds. */
@@ -17,7 +18,7 @@ export async function findNextFeeding(
   alarms: readonly LactationAlarm[],
 ): Promise<LactationAlarm | undefined> {
   const now = dayjs().locale('en');
-  const today = now.format('YYYY-MM-DD');
+  const today = isoDay(now);
   if ((await keyValue.get(ANSWERED_ON)) !== today) {
     await keyValue.remove(ANSWERED);
     await keyValue.set(ANSWERED_ON, today);

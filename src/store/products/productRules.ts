@@ -1,7 +1,6 @@
-import dayjs from 'dayjs';
-
 import type { CustomAttribute } from '#/core/records/store';
 import { deployment } from '#/core/settings/deployment';
+import { isoDay } from '#/core/utils/dates';
 import { html2Plain } from '#/core/utils/html';
 import { serviceUrl } from '#/platform/network/http';
 
@@ -14,7 +13,7 @@ export const productPicture = (file: string) => storePicture(`media/catalog/prod
 function isOpen(from?: string, to?: string): boolean {
   if (!from || !to) return false;
   const [first = '', last = ''] = [from, to].map((moment) => moment.split(' ')[0]);
-  const today = dayjs().format('YYYY-MM-DD');
+  const today = isoDay();
   return first <= today && today <= last;
 }
 

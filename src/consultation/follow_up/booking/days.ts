@@ -2,13 +2,10 @@ import dayjs from 'dayjs';
 
 import { getShiftsByDate } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
-import type { Subscription } from '#/core/records/subscriptions';
-import { languageCode } from '#/platform/language';
+import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
+import { isoDay, weekdayName } from '#/core/utils/dates';
 
 const FOLLOW_UP_DAYS = 30;
-const UNSUBSCRIBED = 3;
-const DATE = 'YYYY-MM-DD';
-const arabicWeekdays = ['الأحد', 'الاثنين', 'الثلاثاء', 'الأربعاء', 'الخميس', 'الجمعة', 'السبت'];
 
 export type Day = { day: string; date: string; viewDate: string };
 
@@ -19,14 +16,14 @@ export const dateOf = (text?: string | null): string => text?.slice(0, 10) ?? ''
 export function getNext30Days({ date_added }: Consultation, subscription?: Subscription | null): Day[] {
   const start = dayjs(dateOf(date_added));
   if (!start.isValid()) return [];
-  const today = dayjs().format(DATE);
-  const isEnding = Number(subscription?.qvo_subscription_status_id) === UNSUBSCRIBED;
+  const today = isoDay();
+  const isEnding = Number(subscription?.qvo_subscription_status_id) === SubscriptionStatus.unsubscribe;
   const limit = isEnding ? dateOf(subscription?.next_payment_date) : '';
 
   return Array.from({ length: FOLLOW_UP_DAYS + 1 }, (_, days) => start.add(days, 'day'))
     .map((day) => ({
-      day: (languageCode() === 'ar' && arabicWeekdays[day.day()]) || day.format('dddd'),
-      date: day.format(DATE),
+      day: weekdayName(day),
+      date: isoDay(day),
       viewDate: day.format('DD / MM'),
     }))
     .filter(({ date }) => date > today && (!limit || date < limit));
@@ -42,7 +39,7 @@ export async function preferredDay(consultation: Consultation, days: Day[], next
   if (status === 'scheduled') return offered(scheduled_to) ?? offered(nextShiftDate);
 
   const advisedDays = Number(recommendationInfo?.reminder?.number_of_days);
-  const advised = advisedDays && offered(dayjs(dateOf(date_added)).add(advisedDays, 'day').format(DATE));
+  const advised = advisedDays && offered(isoDay(dayjs(dateOf(date_added)).add(advisedDays, 'day')));
   if (advised) {
     const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date: advised.date });
     if (code === 200 && data?.shifts?.length) return advised;

@@ -1,5 +1,6 @@
 import { halfOfDay, localMoment } from '#/consultation/shared/consultationTime';
 import type { Shift } from '#/core/records/consultations';
+import { isoDay } from '#/core/utils/dates';
 import { twoDigit } from '#/core/utils/numbers';
 import { dateOf } from './days';
 
@@ -35,7 +36,7 @@ export function hourSlots(date: string, shifts: Shift[], ownHour?: string): Hour
     return {
       scheduleValue: value,
       viewValue: formatTime(value),
-      otherDay: local.format('YYYY-MM-DD') === date ? undefined : local.format('DD / MM'),
+      otherDay: isoDay(local) === date ? undefined : local.format('DD / MM'),
       booked: Boolean(booked) && value !== ownHour,
     };
   });

@@ -9,6 +9,7 @@ import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { attachmentId } from '#/ui/attachments/attachmentRecords';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import type { IconName } from '#/ui/icons/registry';
@@ -31,7 +32,7 @@ export function QuestionBox({ record }: { record: Consultation }) {
         {asked.isValid() && (
           <>
             <Fact icon="ic_clock_reskin2" text={`${asked.format('h:mm')} ${halfOfDay(asked)}`} />
-            <Fact icon="ic_calendar_reskin" text={leftToRight(asked.format('YYYY-MM-DD'))} />
+            <Fact icon="ic_calendar_reskin" text={leftToRight(isoDay(asked))} />
           </>
         )}
       </View>
