@@ -11,6 +11,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
 import { Text } from '#/ui/Text';
@@ -23,7 +24,7 @@ const readPage = (offset: number) =>
   followUpConsultations({
     expand: 'location,location.nextShift,location.specialty,info,phr,recommendationInfo,serviceQuestion',
     fields: 'date_added,consultation_id,medium,location,info.questionBody',
-    page: Math.floor(offset / PAGE_SIZE) + 1,
+    page: pageAt(offset, PAGE_SIZE),
     'per-page': PAGE_SIZE,
   });
 

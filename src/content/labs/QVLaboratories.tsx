@@ -8,6 +8,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { toggled } from '#/core/utils/lists';
+import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { SearchBand } from '../encyclopedia/SearchBand';
@@ -18,7 +19,7 @@ import { LabRow, PanelRow } from './labRows';
 const PANELS_A_PAGE = 50;
 const HITS_A_PAGE = 20;
 
-const pageAt = (offset: number, size: number) => ({ page: Math.floor(offset / size) + 1, 'per-page': size });
+const pageQuery = (offset: number, size: number) => ({ page: pageAt(offset, size), 'per-page': size });
 
 /** The lab tests in their panels, or those that a search has found. */
 export function QVLaboratories({ navigation, route }: ScreenProps<{ title?: string } | undefined>) {
@@ -47,7 +48,7 @@ export function QVLaboratories({ navigation, route }: ScreenProps<{ title?: stri
         <QVPaginatedList<FoundLab>
           key={q}
           requestCapacity={HITS_A_PAGE}
-          fetchData={(offset) => getLaboratoriesSearch({ q, ...pageAt(offset, HITS_A_PAGE) })}
+          fetchData={(offset) => getLaboratoriesSearch({ q, ...pageQuery(offset, HITS_A_PAGE) })}
           renderItem={({ item }) => (
             <LabRow
               id={item.id}
@@ -65,7 +66,7 @@ export function QVLaboratories({ navigation, route }: ScreenProps<{ title?: stri
         <QVPaginatedList<LabPanel>
           requestCapacity={PANELS_A_PAGE}
           fetchData={(offset) =>
-            getLaboratoriesPanels({ sort: 'order', expand: 'labs', ...pageAt(offset, PANELS_A_PAGE) })
+            getLaboratoriesPanels({ sort: 'order', expand: 'labs', ...pageQuery(offset, PANELS_A_PAGE) })
           }
           extraData={openPanels}
           renderItem={({ item }) => (

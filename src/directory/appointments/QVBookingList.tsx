@@ -17,6 +17,7 @@ import { readClinics, type StaffLookups } from '#/directory/visits/facilities';
 import { QVFacilityItem } from '#/directory/visits/QVFacilityItem';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
 import { Tabs } from '#/ui/choices/Tabs';
+import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
@@ -116,7 +117,7 @@ function Appointments() {
         appointmentList({
           expand: 'location,location.specialty',
           sort: '-appointment_date',
-          page: Math.floor(offset / PAGE_SIZE) + 1,
+          page: pageAt(offset, PAGE_SIZE),
           'per-page': PAGE_SIZE,
         })
       }

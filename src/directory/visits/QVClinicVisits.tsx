@@ -7,6 +7,7 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVNoResult } from '#/ui/status/QVNoResult';
@@ -38,7 +39,7 @@ function Clinics({ phrId, phr }: { phrId: PhrId; phr?: PhrPerson }) {
     <QVPaginatedList<ClinicFacility>
       idField="id"
       requestCapacity={PAGE_SIZE}
-      fetchData={(offset) => readFacilities(phrId, Math.floor(offset / PAGE_SIZE) + 1, PAGE_SIZE)}
+      fetchData={(offset) => readFacilities(phrId, pageAt(offset, PAGE_SIZE), PAGE_SIZE)}
       renderItem={({ item }) => <QVFacilityItem facility={item} phrId={phrId} phr={person.data} />}
       emptyView={<QVNoResult title={t('clinic_visits_x3')} />}
       style={styles.screen}

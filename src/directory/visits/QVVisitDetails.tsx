@@ -12,6 +12,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { NameRow } from '#/directory/NameRow';
 import { Tabs } from '#/ui/choices/Tabs';
+import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
@@ -65,7 +66,7 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
       facility_id: facility.id ?? '',
       expand: EXPAND,
       'filter[time_line_item_type_id]': newType ?? type,
-      page: Math.floor(offset / PAGE_SIZE) + 1,
+      page: pageAt(offset, PAGE_SIZE),
       'per-page': PAGE_SIZE,
       sort: '-submitted_at',
     });

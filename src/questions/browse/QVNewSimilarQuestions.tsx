@@ -5,6 +5,7 @@ import type { FreeQuestion } from '#/core/records/questions';
 import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
+import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
@@ -30,7 +31,7 @@ export function QVNewSimilarQuestions({ route }: ScreenProps<Params>) {
       requestCapacity={PAGE_SIZE}
       fetchData={(offset) =>
         getlatestQuestions({
-          page: Math.floor(offset / PAGE_SIZE) + 1,
+          page: pageAt(offset, PAGE_SIZE),
           'per-page': PAGE_SIZE,
           q: keyword,
           sub_category_id: subCategoryId,

@@ -4,6 +4,7 @@ import type { ContentItem } from '#/core/records/content';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { ArticleRow } from '#/home/shared/ArticleRow';
+import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
@@ -30,7 +31,7 @@ export function QVSimilarArticles({ route }: ScreenProps<Params>) {
       fetchData={(offset) =>
         getArticleSearch({
           elastic: true,
-          page: Math.floor(offset / PAGE_SIZE) + 1,
+          page: pageAt(offset, PAGE_SIZE),
           'per-page': PAGE_SIZE,
           sub_category_id: subCategoryId,
           q: keyword,

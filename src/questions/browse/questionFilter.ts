@@ -3,6 +3,7 @@ import type { FreeQuestion } from '#/core/records/questions';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { isRTL } from '#/platform/language';
+import { pageAt } from '#/ui/lists/pageAt';
 
 const PAGE_SIZE = 20;
 
@@ -23,7 +24,7 @@ export type QuestionFilter = {
 export function fetchQuestions(filter: QuestionFilter, offset: number) {
   const request = filter.tab === 'all' ? similarQuestions : getlatestQuestions;
   return request({
-    page: Math.floor(offset / PAGE_SIZE) + 1,
+    page: pageAt(offset, PAGE_SIZE),
     'per-page': PAGE_SIZE,
     sort: '-id',
     keyword: filter.keyword,

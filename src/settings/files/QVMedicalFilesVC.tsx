@@ -12,6 +12,7 @@ import { createStyles } from '#/core/theme/styles';
 import { attachmentId } from '#/ui/attachments/attachmentRecords';
 import { getFileObject, lastPart, openFileReader, type PickedFile } from '#/ui/attachments/attachments';
 import { navigationBack, navigationBack2, navigationItem } from '#/ui/buttons/headerButtons';
+import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -104,7 +105,7 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
         fetchData={(offset) =>
           getAttachments({
             'per-page': PAGE_SIZE,
-            page: Math.floor(offset / PAGE_SIZE) + 1,
+            page: pageAt(offset, PAGE_SIZE),
             sort: '-attachment_file_id',
           })
         }

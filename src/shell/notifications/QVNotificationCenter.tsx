@@ -11,6 +11,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { Tabs } from '#/ui/choices/Tabs';
+import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { TitleBar } from '#/ui/TitleBar';
@@ -49,7 +50,7 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
     const asked = (chosen ?? filter) as Filter;
     const response = await getNotification({
       sort: '-_id',
-      page: Math.floor(offset / PAGE_SIZE) + 1,
+      page: pageAt(offset, PAGE_SIZE),
       ...(isRTL() && { filter: { type: { [asked === 1 ? 'eq' : 'neq']: TIP } } }),
     });
     const count = Number.parseInt(response.responseHeaders?.['x-pagination-total-count'] ?? '', 10);

@@ -1,5 +1,6 @@
 import { t } from '#/core/text/translate';
 import { ENABLED, type Filter, filterGroup } from '#/store/products/productQueries';
+import { pageAt } from '#/ui/lists/pageAt';
 
 export const PAGE_SIZE = 20;
 
@@ -50,7 +51,7 @@ export function searchQuery(keyword: string, { categories, brands, sort }: Choic
   const filters = [...named, ...among('category_id', categories), ...among('brand', brands)];
 
   return {
-    'searchCriteria[currentPage]': Math.floor(offset / PAGE_SIZE) + 1,
+    'searchCriteria[currentPage]': pageAt(offset, PAGE_SIZE),
     'searchCriteria[pageSize]': PAGE_SIZE,
     ...Object.assign({}, ...filters.map((filter, group) => filterGroup(group, [filter]))),
     ...(sort && {

@@ -14,6 +14,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { EmptySection } from '#/ui/status/EmptySection';
 
@@ -29,7 +30,7 @@ export function QVChatLog({ navigation, route }: ScreenProps<Params>) {
   const { bottom } = useSafeAreaInsets();
 
   const fetchData = async (offset: number) => {
-    const page = Math.floor(offset / PAGE) + 1;
+    const page = pageAt(offset, PAGE);
     const response = await getChatLog({ consultation_id: consultationId, page, 'per-page': PAGE });
     // Only a log that does not exist is "not found". One that could not be read is offered again.
     return response.code === 403 || response.code === 404 ? { ...response, code: 200, data: [] } : response;

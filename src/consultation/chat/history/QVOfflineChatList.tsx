@@ -14,6 +14,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Tabs } from '#/ui/choices/Tabs';
+import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { useReply } from '#/ui/useReply';
 import { ChatRow } from './ChatRow';
@@ -65,7 +66,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
     return getConsultationInbox({
       expand: 'phr,member,serviceQuestion,offlineChatService,location,location.avatar',
       fields: 'consultation_id,phr,member.name,serviceQuestion.question_body',
-      page: Math.floor(offset / PAGE) + 1,
+      page: pageAt(offset, PAGE),
       'per-page': PAGE,
       has_offline_chat_service: 1,
       sort: '-consultation_id',

@@ -2,6 +2,7 @@ import { getConsultationInbox, getCurrentConsultation, getLatestConsultation } f
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { pageAt } from '#/ui/lists/pageAt';
 
 export const PAGE_SIZE = 50;
 /** The category of the consultations within a health programme. */
@@ -18,7 +19,7 @@ export function readPage(offset: number, whose: Whose, ofProgrammes: boolean) {
     'per-page': PAGE_SIZE,
     filter: { qvo_consultation_category_id: ofProgrammes ? PROGRAMME : { neq: PROGRAMME }, ...whose },
     sort: NEWEST_FIRST,
-    page: Math.floor(offset / PAGE_SIZE) + 1,
+    page: pageAt(offset, PAGE_SIZE),
   });
 }
 
