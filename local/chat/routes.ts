@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono';
 
 import { momentText } from '../dates';
+import { consultationsOf, ownConsultation } from '../owned';
 import type { Row } from '../query';
 import { answer, listed, paged, refuse, text } from '../reply';
 import type { Sessions } from '../sessions';
@@ -25,13 +26,8 @@ export function chatAccounts({ chats }: World, memberId: number): Row {
 export function chatRoutes(world: World, sessions: Sessions) {
   const routes = new Hono();
 
-  const mine = (c: Context): Row[] => {
-    const { member_id } = sessions.member(c);
-    return world.consultations.filter((one) => one.member_id === member_id);
-  };
-  const byId = (c: Context) =>
-    mine(c).find((one) => String(one.consultation_id) === c.req.param('id')) ??
-    refuse(404, text('هذه الاستشارة غير موجودة.', 'There is no such consultation.'));
+  const mine = (c: Context) => consultationsOf(world, sessions.member(c));
+  const byId = (c: Context) => ownConsultation(world, sessions.member(c), c.req.param('id'));
   const roomOf = ({ consultation_id }: Row) => world.chats.rooms.get(String(consultation_id));
 
   routes.get('/consultations', async (c, next) => {

@@ -2,6 +2,7 @@ import { type Context, Hono } from 'hono';
 
 import { momentAgo } from '../dates';
 import { storeFile, uploadedFile } from '../main/files';
+import { findOwnPerson } from '../owned';
 import { answer, fieldsOf, listed, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import { newId, type World } from '../world';
@@ -14,8 +15,7 @@ export function timelineRoutes(world: World, sessions: Sessions) {
   const routes = new Hono();
 
   const timelineOf = (c: Context, phrId: unknown) => {
-    const { member_id } = sessions.member(c);
-    if (!world.persons.some((one) => one.phr_id === Number(phrId) && one.member_id === member_id))
+    if (!findOwnPerson(world, sessions.member(c), phrId))
       refuse(404, text('هذا الملف غير موجود.', 'There is no such record.'));
     return world.clinicTimeline.filter((item) => item.phr_id === Number(phrId));
   };

@@ -1,10 +1,11 @@
 import { type Context, Hono } from 'hono';
-
+import { consultationsOf, findOwnPerson, ownConsultation } from '../owned';
 import { normalised } from '../query';
 import { channelAuthorisation } from '../realtime/authorise';
 import { answer, fieldsOf, languageOf, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { World } from '../world';
+import { mediumAndFiles } from './consultationForm';
 import { addConsultation, type LiveConsultation, linkPatient } from './liveConsultation';
 
 const LIVE = ['pre_question', 'waiting_free_doctor', 'open', 'in_queue', 'in_progress'];
@@ -30,13 +31,10 @@ const categories = [
 export function askingRoutes(world: World, sessions: Sessions) {
   const routes = new Hono();
 
-  const ofMember = (memberId: number) =>
-    world.consultations.filter((one) => one.member_id === memberId) as LiveConsultation[];
-  const mine = (c: Context) => ofMember(sessions.member(c).member_id);
+  const mine = (c: Context) => consultationsOf(world, sessions.member(c)) as LiveConsultation[];
   const running = (c: Context) => mine(c).find(({ status }) => LIVE.includes(status));
   const byId = (c: Context) =>
-    mine(c).find((one) => String(one.consultation_id) === c.req.param('id')) ??
-    refuse(404, text('هذه الاستشارة غير موجودة.', 'There is no such consultation.'));
+    ownConsultation(world, sessions.member(c), c.req.param('id')) as LiveConsultation;
   const liveById = (c: Context) =>
     LIVE.includes(byId(c).status)
       ? byId(c)
@@ -68,10 +66,6 @@ export function askingRoutes(world: World, sessions: Sessions) {
     const member = sessions.member(c);
     const form = await fieldsOf(c);
     const question = String(form.consultation ?? '');
-    const ids = (form.attachments_ids ?? []) as unknown[];
-    const attachments = world.attachments.filter(
-      (file) => file.member_id === member.member_id && ids.includes(file.attachment_file_id),
-    );
     const objections = [
       [
         !member.canAccessService,
@@ -81,18 +75,6 @@ export function askingRoutes(world: World, sessions: Sessions) {
       ],
       [!member.phone_verified, 'phone', 'أكّد رقم هاتفك أولًا.', 'Verify your phone number first.'],
       [!question, 'consultation', 'اكتب سؤالك أولًا.', 'Write your question first.'],
-      [
-        form.medium !== 'Chat' && form.medium !== 'GSM',
-        'medium',
-        'اختر المكالمة أو المحادثة.',
-        'Choose a call or a chat.',
-      ],
-      [
-        attachments.length < new Set(ids).size,
-        'attachments_ids',
-        'أحد الملفات غير موجود.',
-        'One of the files is gone.',
-      ],
       [running(c), 'consultation', 'لديك استشارة جارية.', 'You have a consultation running.'],
     ] as const;
     for (const [holds, field, ar, en] of objections) if (holds) refuseFields({ [field]: text(ar, en) });
@@ -101,8 +83,7 @@ export function askingRoutes(world: World, sessions: Sessions) {
       c,
       addConsultation(world, member, {
         question,
-        attachments,
-        medium: String(form.medium),
+        ...mediumAndFiles(world, member.member_id, form),
         language: languageOf(c),
         language_id: form.language_id ?? 1,
         parent_consultation_id: form.parent_consultation_id ?? null,
@@ -116,9 +97,7 @@ export function askingRoutes(world: World, sessions: Sessions) {
     const { phr_id } = await fieldsOf(c);
     // The app looks for this text, so it is the same in both languages.
     if (consultation.phr_id) refuse(403, 'Consultation already has phr_id');
-    const person = world.persons.find(
-      (one) => one.phr_id === Number(phr_id) && one.member_id === consultation.member_id,
-    );
+    const person = findOwnPerson(world, sessions.member(c), phr_id);
     if (!person)
       refuse(404, text('هذا الشخص ليس في سجلك الطبي.', 'This person is not in your health record.'));
     linkPatient(world, consultation, person);
@@ -153,8 +132,10 @@ export function askingRoutes(world: World, sessions: Sessions) {
 
   routes.post(
     '/consultations/pusher-auth',
-    channelAuthorisation(world, sessions, ({ member_id }, channel) =>
-      ofMember(member_id).some((one) => one.pusherConnection?.channel_name === channel),
+    channelAuthorisation(world, sessions, (member, channel) =>
+      (consultationsOf(world, member) as LiveConsultation[]).some(
+        (one) => one.pusherConnection?.channel_name === channel,
+      ),
     ),
   );
 

@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono';
 
 import { reasonsFor } from '../data/reasons';
+import { ownConsultation } from '../owned';
 import type { Row } from '../query';
 import { answer, fieldsOf, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
@@ -32,13 +33,7 @@ function notedFacts(consultation: Row): Fact[] {
 export function feedbackRoutes(world: World, sessions: Sessions) {
   const routes = new Hono();
 
-  const own = (c: Context, id: unknown): Row => {
-    const { member_id } = sessions.member(c);
-    return (
-      world.consultations.find((one) => one.member_id === member_id && one.consultation_id === Number(id)) ??
-      refuse(404, text('هذه الاستشارة غير موجودة.', 'There is no such consultation.'))
-    );
-  };
+  const own = (c: Context, id: unknown) => ownConsultation(world, sessions.member(c), id);
 
   const factsOf = (consultation: Row): Fact[] => {
     if (consultation.status === 'closed') consultation.chatHistoryInfo ??= notedFacts(consultation);

@@ -2,11 +2,13 @@ import { Hono } from 'hono';
 
 import { now } from '../clock';
 import { location } from '../data/locations';
-import { dayText } from '../dates';
+import { daysAgo, dayText } from '../dates';
+import { consultationsOf, noSuchConsultation } from '../owned';
 import type { Row } from '../query';
 import { answer, fieldsOf, languageOf, listed, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { World } from '../world';
+import { mediumAndFiles } from './consultationForm';
 import { addConsultation, linkPatient } from './liveConsultation';
 
 /** In UTC. */
@@ -43,7 +45,7 @@ export function followUpRoutes(world: World, sessions: Sessions) {
 
   routes.get('/consultations/follow-up-consultations', (c) => {
     const { member_id } = sessions.member(c);
-    const since = dayText(now() - 30 * 86_400_000);
+    const since = daysAgo(30);
     const rows = world.consultations
       .filter((one) => one.member_id === member_id && one.status === 'closed' && one.recommended === 1)
       .filter((one) => String(one.date_added) >= since)
@@ -57,18 +59,14 @@ export function followUpRoutes(world: World, sessions: Sessions) {
     if (!form.scheduled_to) return next();
 
     const member = sessions.member(c);
-    const mine = world.consultations.filter((one) => one.member_id === member.member_id);
+    const mine = consultationsOf(world, member);
     const parent =
       mine.find(
         (one) => one.consultation_id === Number(form.follow_up_consultation_id) && one.status === 'closed',
-      ) ?? refuse(404, text('هذه الاستشارة غير موجودة.', 'There is no such consultation.'));
+      ) ?? noSuchConsultation();
     const doctor = location(Number((parent.location as Place | null)?.location_id));
     const date = String(form.scheduled_to).slice(0, 10);
     const shift = shiftsOf(doctor, date).find(({ from }) => hourText(date, from) === form.scheduled_to);
-    const ids = (form.attachments_ids ?? []) as unknown[];
-    const attachments = world.attachments.filter(
-      (file) => file.member_id === member.member_id && ids.includes(file.attachment_file_id),
-    );
 
     const objections = [
       [
@@ -84,26 +82,13 @@ export function followUpRoutes(world: World, sessions: Sessions) {
         'You have a follow-up booked.',
       ],
       [!shift || shift.booked, 'scheduled_to', 'هذا الموعد لم يعد متاحاً.', 'This hour is no longer free.'],
-      [
-        form.medium !== 'Chat' && form.medium !== 'GSM',
-        'medium',
-        'اختر المكالمة أو المحادثة.',
-        'Choose a call or a chat.',
-      ],
-      [
-        attachments.length < new Set(ids).size,
-        'attachments_ids',
-        'أحد الملفات غير موجود.',
-        'One of the files is gone.',
-      ],
     ] as const;
     for (const [holds, field, ar, en] of objections) if (holds) refuseFields({ [field]: text(ar, en) });
 
     const booked = bookFollowUp(world, parent, String(form.scheduled_to), {
-      medium: String(form.medium),
       question: String(form.consultation ?? ''),
       language: languageOf(c),
-      attachments,
+      ...mediumAndFiles(world, member.member_id, form),
     });
     return answer(c, booked);
   });

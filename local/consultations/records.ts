@@ -2,6 +2,7 @@ import { type Context, Hono } from 'hono';
 
 import { personRecord } from '../main/personRecord';
 import { prescribedDrugs } from '../orders/pharmacy';
+import { consultationsOf, ownConsultation } from '../owned';
 import type { Row } from '../query';
 import { answer, deleted, expanded, fieldsOf, listed, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
@@ -14,14 +15,10 @@ const PRESCRIPTION_NEEDS = ['national_no', 'name', 'weight', 'date_of_birth', 'n
 export function recordRoutes(world: World, sessions: Sessions) {
   const routes = new Hono();
 
-  const mine = (c: Context) => {
-    const { member_id } = sessions.member(c);
-    return world.consultations.filter((one) => one.member_id === member_id);
-  };
+  const mine = (c: Context) => consultationsOf(world, sessions.member(c));
 
   const byId = (c: Context, id: unknown = c.req.param('id')) =>
-    mine(c).find((one) => String(one.consultation_id) === String(id)) ??
-    refuse(404, text('هذه الاستشارة غير موجودة.', 'There is no such consultation.'));
+    ownConsultation(world, sessions.member(c), id);
 
   const recommendedById = (c: Context, id?: unknown) => {
     const one = byId(c, id);

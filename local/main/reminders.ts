@@ -2,14 +2,14 @@ import type { Context } from 'hono';
 import { Hono } from 'hono';
 
 import { membersToday } from '../data/reminders';
-import { dayText } from '../dates';
+import { DAY, dayText } from '../dates';
+import { findOwnPerson } from '../owned';
 import type { Row } from '../query';
 import { answer, deleted, expanded, fieldsOf, listed, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { DrugReminder, LactationReminder } from '../types';
 import { newId, type World } from '../world';
 
-const DAY = 86_400_000;
 const TIME = /^([01]\d|2[0-3]):[0-5]\d:00$/;
 const QUANTITIES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
 const daysBetween: Record<string, number> = {
@@ -62,9 +62,7 @@ export function reminderRoutes(world: World, sessions: Sessions) {
 
   function personOf(c: Context, id: unknown) {
     const { member_id } = sessions.member(c);
-    const person = world.persons.find(
-      (one) => one.member_id === member_id && String(one.phr_id) === String(id),
-    );
+    const person = findOwnPerson(world, { member_id }, id);
     if (!person)
       refuseFields({ phr_id: text('هذا الشخص غير موجود في ملفك.', 'This person is not in your record.') });
     return { member_id, phr_id: person.phr_id };

@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { now } from '../clock';
 
 import { momentText } from '../dates';
+import { findOwnPerson } from '../owned';
 import { answer, fieldsOf, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
 import type { Member } from '../types';
@@ -76,9 +77,7 @@ export function verificationRoutes(world: World, sessions: Sessions) {
 
   routes.put('/phrs/:id/update-phone', async (c) => {
     const member = sessions.member(c);
-    const person = world.persons.find(
-      (one) => String(one.phr_id) === c.req.param('id') && one.member_id === member.member_id,
-    );
+    const person = findOwnPerson(world, member, c.req.param('id'));
     if (!person) refuse(404, text('هذا الشخص غير موجود.', 'There is no such person.'));
     const form = await fieldsOf(c);
     const phone = storedPhone(form.phone);

@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono';
 
 import type { Recommendation } from '../data/recommendations';
+import { noSuchConsultation, ownConsultation } from '../owned';
 import type { Row } from '../query';
 import { answer, fieldsOf, paged, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
@@ -45,14 +46,7 @@ export function orderRoutes(world: World, sessions: Sessions) {
   const { carts, placed } = world.orders;
 
   function recommendationOf(c: Context, id: unknown): Recommendation {
-    const { member_id } = sessions.member(c);
-    const consultation = world.consultations.find(
-      (one) => one.member_id === member_id && String(one.consultation_id) === String(id),
-    );
-    return (
-      consultation?.recommendationInfo ??
-      refuse(404, text('هذه الاستشارة غير موجودة.', 'There is no such consultation.'))
-    );
+    return ownConsultation(world, sessions.member(c), id).recommendationInfo ?? noSuchConsultation();
   }
 
   function onSale(c: Context, consultationId: unknown, sku: unknown) {

@@ -5,6 +5,7 @@ import { commercialDrugs } from '../data/drugs';
 import { terms } from '../data/terms';
 import { daysSince, dayText } from '../dates';
 import { personRecord, pregnancyAge, pregnancyRecord } from '../main/personRecord';
+import { findOwnPerson } from '../owned';
 import { asText } from '../query';
 import { answer, expanded, fieldsOf, listed, paged, queryOf, refuse, refuseFields, text } from '../reply';
 import type { Sessions } from '../sessions';
@@ -45,10 +46,7 @@ export function pregnancyRoutes(world: World, sessions: Sessions) {
   const routes = new Hono();
 
   const personOf = (c: Context, id: unknown) => {
-    const { member_id } = sessions.member(c);
-    const person = world.persons.find(
-      (one) => String(one.phr_id) === String(id) && one.member_id === member_id,
-    );
+    const person = findOwnPerson(world, sessions.member(c), id);
     return person ?? refuse(404, text('هذا الشخص غير موجود في ملفك.', 'This person is not in your record.'));
   };
   const activeOf = (phrId: number) =>

@@ -3,6 +3,7 @@ import { Hono } from 'hono';
 
 import { subCategory } from '../data/subCategories';
 import { momentAgo, wholeYearsSince } from '../dates';
+import { findOwnPerson } from '../owned';
 import type { Phone } from '../phone';
 import { asText, normalised, type Row } from '../query';
 import {
@@ -116,9 +117,7 @@ export function questionRoutes(world: World, sessions: Sessions, phone: Phone) {
     if (form.validation_only) return answer(c, { success: true });
 
     const patient =
-      world.persons.find(
-        (person) => person.phr_id === Number(form.phr_id) && person.member_id === member.member_id,
-      ) ??
+      findOwnPerson(world, member, form.phr_id) ??
       refuseFields({ phr_id: text('يرجى اختيار صاحب السؤال.', 'Please choose whom the question is about.') });
     const idsOf = (ids: unknown) => (Array.isArray(ids) ? ids.map(Number) : []);
     const id = edited?.id ?? newId(world);
