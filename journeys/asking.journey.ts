@@ -4,17 +4,15 @@ import { samplePassword, samples } from '../local/data/members';
 import { subscription } from '../local/data/subscriptions';
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
-import { topRoute, waitForDoctor } from './support/consultation';
+import { waitForDoctor } from './support/consultation';
+import { button, reaches, shown, topRoute } from './support/find';
 
 const QUESTION = 'صداع ودوار منذ يومين، ويشتد عند الوقوف';
 const DOCTOR = 'Dr Basel Qasem';
 
 /** Screens below the shown one stay in the page. */
-const shown = (page: Page, testID: string) => page.getByTestId(testID).filter({ visible: true });
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const questionField = (page: Page) => shown(page, 'askConsultationTxt');
 const send = (page: Page) => shown(page, 'btn_askConsultationBtn');
-const reaches = (page: Page, route: string) => expect.poll(() => topRoute(page)).toBe(route);
 const created = (service: LocalService) => service.sent('POST consultations');
 
 for (const restarts of [false, true]) {

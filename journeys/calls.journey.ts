@@ -3,7 +3,8 @@ import type { Page } from '@playwright/test';
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
 import { begunOne } from './samples/calls';
-import { talkToDoctor, topRoute, waitForDoctor } from './support/consultation';
+import { talkToDoctor, waitForDoctor } from './support/consultation';
+import { topRoute } from './support/find';
 
 declare global {
   var openedTracks: MediaStreamTrack[];

@@ -5,6 +5,7 @@ import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
 import { runningChat } from './samples/chat';
 import type { Clock } from './support/clock';
+import { openRoutes } from './support/find';
 
 const providers = ['sendbird', 'rocket'] as const;
 const PDF = { name: 'report 1.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') };
@@ -14,7 +15,6 @@ const bubbles = (page: Page, text: string) => page.getByTestId('chat_text').filt
 const connecting = (page: Page) => page.getByTestId('tryToConnect');
 const failedMark = (page: Page) => page.getByRole('button', { name: /^Not sent/ });
 const ownTexts = (room: Room) => room.lines.filter(({ from }) => from === 'member').map(({ text }) => text);
-const routes = (page: Page) => page.evaluate(() => journeyHandle.openRoutes());
 
 async function write(page: Page, text: string): Promise<void> {
   await field(page).fill(text);
@@ -80,7 +80,7 @@ for (const provider of providers) {
     // The back key leaves what the button has opened, but never the chat.
     await page.keyboard.press('Escape');
     await page.keyboard.press('Escape');
-    expect(await routes(page)).toEqual(['HomePage', 'QVNewChat']);
+    expect(await openRoutes(page)).toEqual(['HomePage', 'QVNewChat']);
 
     await write(page, '120/80');
     await doctorBrings(clock, bubbles(page, 'Is there anything else'));
@@ -91,7 +91,7 @@ for (const provider of providers) {
     expect(ownTexts(room).slice(2)).toEqual(['Two days', '120/80', 'No, thank you']);
     // The rating may have come over it by now.
     await page.getByText('Continue', { exact: true }).dispatchEvent('click');
-    await expect.poll(() => routes(page)).toEqual(['HomePage']);
+    await expect.poll(() => openRoutes(page)).toEqual(['HomePage']);
     await expect.poll(service.world.chats.connections).toBe(0);
   });
 
@@ -169,7 +169,7 @@ test('the offline chats: unread messages, an answer, the end, the log, and no pu
   await page.getByRole('button', { name: 'Ending the offline chat' }).click();
   await page.getByRole('button', { name: 'End', exact: true }).click();
   await expect(page.getByTestId('alertTtile')).toHaveText('Submitted Successfully');
-  await expect.poll(() => routes(page)).toEqual(['HomePage', 'QVOfflineChatList']);
+  await expect.poll(() => openRoutes(page)).toEqual(['HomePage', 'QVOfflineChatList']);
 
   await openScreen(page, 'QVOfflineChatList', { selectedTab: 2 });
   await expect(page.getByTestId('locationNameProgramme')).toBeHidden();

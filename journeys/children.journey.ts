@@ -2,10 +2,10 @@ import type { Page } from '@playwright/test';
 
 import { samplePassword, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
+import { lastButton as button } from './support/find';
 
 const [JANA, ZAID, MARYAM] = [1052, 1053, 1054];
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const back = (page: Page) => button(page, 'رجوع').click();
 

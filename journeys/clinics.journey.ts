@@ -3,8 +3,8 @@ import type { Page } from '@playwright/test';
 import { samplePassword, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
 import { doctorAt } from './samples/clinics';
+import { button } from './support/find';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
 async function chooseScan(page: Page, content: string): Promise<void> {

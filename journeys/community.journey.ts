@@ -1,16 +1,12 @@
-import type { Page } from '@playwright/test';
-
 import { samplePassword, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
 import { restartedItself, watchLeaving } from './support/app';
+import { lastButton as button, shown, words } from './support/find';
 import { scrollTo } from './support/scrollTo';
 
 const pregnancy = { edition: 'pregnancy' } as const;
 
 /** Screens below the shown one stay in the page. */
-const shown = (page: Page, testID: string | RegExp) => page.getByTestId(testID).filter({ visible: true });
-const words = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 
 test('a guest signs in, joins, posts a picture, edits it, writes a poll, ends it and deletes it', async ({
   page,

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 
 import { expect, openScreen, test } from './fixture';
+import { lastButton as button } from './support/find';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 const cards = (page: Page) => page.getByTestId(/^doctor_card_\d+$/).filter({ visible: true });
 const SEARCH = 'GET locations/elastic-search';
 

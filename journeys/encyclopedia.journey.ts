@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 
 import { expect, openScreen, test } from './fixture';
+import { lastButton as button } from './support/find';
 import { scrollTo } from './support/scrollTo';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 const field = (page: Page) => page.getByTestId('list_search_txt');
 const pageName = (page: Page) => page.getByTestId('page_name').last();
 

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixture';
+import { alert } from './support/find';
 
 const save = (page: Page) => page.getByTestId('btn_profile_save_btn').last();
 const back = (page: Page) => page.getByRole('button', { name: 'رجوع', exact: true }).last();
@@ -9,7 +10,6 @@ const nameField = (page: Page) => page.getByRole('textbox', { name: 'الاسم 
 const family = (page: Page) => page.getByTestId(/^person_\d+$/);
 /** Rows that have scrolled by stand in any order. */
 const firstRow = (page: Page) => page.getByTestId('_0').getByRole('button');
-const alert = (page: Page) => page.getByTestId('alertTtile');
 
 async function openFamily(page: Page): Promise<void> {
   await page.getByRole('tab', { name: 'المزيد' }).click();

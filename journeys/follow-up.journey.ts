@@ -5,14 +5,14 @@ import { bookFollowUp } from '../local/consultations/followUps';
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
 import { bookedOne, inDays, recommendedOne } from './samples/calls';
-import { topRoute, waitForDoctor } from './support/consultation';
+import { waitForDoctor } from './support/consultation';
+import { lastButton as button, topRoute } from './support/find';
 
 test.use({ timezoneId: 'Asia/Riyadh' });
 
 const sara = ({ world }: LocalService) => ({ world, member: world.sample.sara });
 const scheduled = ({ world }: LocalService) =>
   world.consultations.filter((one) => one.status === 'scheduled');
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const followUp = (page: Page) => page.getByTestId('btn_ConsFollowUpCta').first().click();
 
 async function viewAppointment(page: Page): Promise<void> {

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expect, openScreen, test } from './fixture';
 import { clockOf } from './support/clock';
+import { button } from './support/find';
 
 const SEARCH_WAIT = 1000;
 
@@ -35,7 +36,6 @@ const texts = {
 type Text = (typeof texts)['en' | 'ar'];
 
 /** Screens below the shown one stay in the page, but have no roles. */
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
 async function openMenu(page: Page): Promise<void> {
   await page.getByRole('tab', { name: /المزيد|More/ }).click();

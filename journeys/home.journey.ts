@@ -4,13 +4,13 @@ import { ownPhr } from '../local/world';
 import { expect, test } from './fixture';
 import { bookedOne, recommendedOne } from './samples/calls';
 import { restartedItself } from './support/app';
-import { topRoute, waitForDoctor } from './support/consultation';
+import { waitForDoctor } from './support/consultation';
+import { button, topRoute } from './support/find';
 
 const BANNERS_COME = 4500;
 const DAY = 24 * 60 * 60 * 1000;
 
 const topOf = async (page: Page, testId: string) => (await page.getByTestId(testId).boundingBox())?.y;
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 test("a guest's home stands still while its cards arrive, and leads to the sign-in and to the other language", async ({
   page,

@@ -1,8 +1,7 @@
-import type { Page } from '@playwright/test';
-
 import { packageIds } from '../src/platform/packageIds';
 import { expect, test } from './fixture';
 import { watchLeaving } from './support/app';
+import { openRoutes } from './support/find';
 
 /** Longer than every wait between a message and what it opens. */
 const ALL_WAITS = 5000;
@@ -10,7 +9,6 @@ const ALL_WAITS = 5000;
 const alarm = (record: object) => ({
   url: `qelvoraUser://alarmAction?data=${encodeURIComponent(JSON.stringify(record))}`,
 });
-const openRoutes = (page: Page) => page.evaluate(() => journeyHandle.openRoutes());
 
 test('a web page that poses as our own message gets neither its words, nor its site, nor the token', async ({
   page,

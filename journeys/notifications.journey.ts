@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { samplePassword, samples } from '../local/data/members';
 import { expect, test } from './fixture';
 import { restartedItself } from './support/app';
-import { topRoute } from './support/consultation';
+import { topRoute } from './support/find';
 
 const BEFORE_ROUTING = 2000;
 

@@ -1,13 +1,8 @@
-import type { Page } from '@playwright/test';
-
 import { DAY, dayText } from '../local/dates';
 import { addressRecord } from '../local/store/addresses';
 import { products } from '../local/store/catalogue';
 import { expect, test } from './fixture';
-import { topRoute } from './support/consultation';
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
-const alert = (page: Page) => page.getByTestId('alertTtile');
+import { alert, lastButton as button, topRoute } from './support/find';
 
 test("a home visit is ordered once, from the doctor's recommendation to the order's details", async ({
   page,

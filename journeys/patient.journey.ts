@@ -4,14 +4,13 @@ import { daysAgo, yearsAgo } from '../local/dates';
 import type { LocalService } from '../local/service';
 import { ownPhr } from '../local/world';
 import { expect, openScreen, test } from './fixture';
-import { topRoute, waitForDoctor } from './support/consultation';
+import { waitForDoctor } from './support/consultation';
+import { button, shown, topRoute } from './support/find';
 
 const HUSBAND = 1011;
 const FATHER = 1014;
 
 /** Screens below the shown one stay in the page. */
-const shown = (page: Page, testID: string) => page.getByTestId(testID).filter({ visible: true });
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const tickRow = (page: Page, name: string) => page.getByRole('checkbox', { name, exact: true });
 const personOf = ({ world }: LocalService, phrId: number) =>
   world.persons.find((one) => one.phr_id === phrId);

@@ -3,10 +3,9 @@ import type { Page } from '@playwright/test';
 import { ownPhr } from '../local/world';
 import { expect, test } from './fixture';
 import { endedConsultation, waitingConsultation } from './support/asked';
+import { button, openRoutes } from './support/find';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const box = (page: Page, name: string) => page.getByRole('checkbox', { name });
-const routes = (page: Page) => page.evaluate(() => journeyHandle.openRoutes());
 const PATIENT_IS_READ = 2000;
 const SKIP = 'تخطٍّ';
 
@@ -43,7 +42,7 @@ test('a member cancels with reasons, and stays while the cancel is refused', asy
   expect(consultation).toMatchObject({ status: 'closed', otherReasonText: 'I have to go' });
   await clock.pass(3000);
   await expect(page.getByText('Thank you!')).toBeHidden();
-  expect(await routes(page)).toEqual(['HomePage']);
+  expect(await openRoutes(page)).toEqual(['HomePage']);
 });
 
 test('a poor rating survives a refusal, and the check of what the doctor noted follows', async ({

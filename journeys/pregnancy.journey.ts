@@ -2,11 +2,10 @@ import type { Page } from '@playwright/test';
 
 import { daysAgo } from '../local/dates';
 import { expect, openScreen, test } from './fixture';
+import { lastButton as button, shown } from './support/find';
 
 const edition = 'pregnancy';
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
-const shown = (page: Page, testID: string) => page.getByTestId(testID).locator('visible=true');
 const openJourney = (page: Page) => page.getByRole('tab', { name: 'مشوار الحمل' }).click();
 
 /** Turns the three lists of a date. They begin with the first day and the first month. */

@@ -3,17 +3,13 @@ import type { Page } from '@playwright/test';
 import { samplePassword, samples } from '../local/data/members';
 import { testCards } from '../local/payments/processor';
 import { expect, openScreen, test } from './fixture';
-import { topRoute } from './support/consultation';
+import { lastButton as button, reaches, shown, words } from './support/find';
 import { payByCard } from './support/paying';
 
 const BODY = 'أشعر بصداع خفيف في آخر النهار أمام الشاشة.';
 const form = { lang: 'en', screen: 'QVAskFreeQuestion' } as const;
 
 /** Screens below the shown one stay in the page. */
-const shown = (page: Page, testID: string | RegExp) => page.getByTestId(testID).filter({ visible: true });
-const words = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
-const reaches = (page: Page, route: string) => expect.poll(() => topRoute(page)).toBe(route);
 
 async function write(page: Page, body: string): Promise<void> {
   await shown(page, 'questionTitle').fill('صداع في المساء');

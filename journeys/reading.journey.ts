@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
 
 import { expect, openScreen, test } from './fixture';
+import { topRoute } from './support/find';
 
 /** Longer than every wait between a message and what it opens. */
 const ALL_WAITS = 5000;
 const SEARCH_AFTER = 1000;
 
-const topRoute = async (page: Page) => (await page.evaluate(() => journeyHandle.openRoutes())).at(-1);
 const shownPage = (page: Page) => page.getByTestId('article_page').filter({ visible: true });
 const titled = (page: Page, name: string) => shownPage(page).getByRole('heading', { name });
 const back = (page: Page) => page.getByRole('button', { name: 'رجوع' }).filter({ visible: true }).click();

@@ -5,12 +5,11 @@ import { consultation } from '../local/data/consultations';
 import type { World } from '../local/world';
 import { expect, openScreen, test } from './fixture';
 import { breakOffLast } from './samples/records';
-import { talkToDoctor, topRoute } from './support/consultation';
+import { talkToDoctor } from './support/consultation';
+import { alert, lastButton as button, topRoute } from './support/find';
 
 const row = (page: Page, id: number) => page.getByTestId(`consultation_${id}`);
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 const tab = (page: Page, index: number) => page.getByTestId(`details_tab_${index}`);
-const alert = (page: Page) => page.getByTestId('alertTtile');
 const banner = (page: Page) => page.getByTestId('last_consultation_banner');
 const stored = (world: World, id: number) => world.consultations.find((one) => one.consultation_id === id);
 const details = (consultationId: number) =>

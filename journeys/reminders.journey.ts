@@ -2,10 +2,10 @@ import type { Page } from '@playwright/test';
 
 import type { World } from '../local/world';
 import { expect, test } from './fixture';
+import { lastButton as button } from './support/find';
 
 const refusal = { status: 422, body: [{ field: 'time', message: 'Not at this hour' }] } as const;
 
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 const dosesOf = (world: World) =>
   world.drugReminders.at(-1)?.drugReminderTimes.map(({ time, quantity }) => `${time} ${quantity}`);
 

@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 
 import { samples } from '../local/data/members';
 import { expect, test } from './fixture';
+import { button } from './support/find';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const back = (page: Page) => page.getByRole('button', { name: 'Back' }).click();
 const openMenu = (page: Page) => page.getByTestId('tabbaritem_4').click();
 

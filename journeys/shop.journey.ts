@@ -1,10 +1,6 @@
-import type { Page } from '@playwright/test';
-
 import { samplePassword } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
-
-const shown = (page: Page, id: string | RegExp) => page.getByTestId(id).filter({ visible: true });
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
+import { lastButton as button, shown } from './support/find';
 
 test('a guest fills a cart, signs in, adds an address and orders', async ({ page, open, service, clock }) => {
   const { world } = service;

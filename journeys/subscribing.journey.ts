@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import { testCards } from '../local/payments/processor';
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
-import { topRoute } from './support/consultation';
+import { button, reaches, shown } from './support/find';
 import { answerPage, payByCard } from './support/paying';
 
 const QUESTION = 'A headache and dizziness for two days';
@@ -11,9 +11,6 @@ const english = { lang: 'en' } as const;
 const [FAMILY, SINGLE, FULL_CARE] = [1, 3, 6];
 
 /** Screens below the shown one stay in the page. */
-const shown = (page: Page, testID: string | RegExp) => page.getByTestId(testID).filter({ visible: true });
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
-const reaches = (page: Page, route: string) => expect.poll(() => topRoute(page)).toBe(route);
 const subscribe = (page: Page) => shown(page, 'btn_package_subscribe_cta');
 const chargesOf = (service: LocalService) => service.world.payments.charges;
 const openMenu = (page: Page) => page.getByTestId('tabbaritem_4').click();

@@ -1,11 +1,8 @@
-import type { Page } from '@playwright/test';
-
 import { expect, openScreen, test } from './fixture';
 import { runningChat } from './samples/chat';
+import { lastButton as button } from './support/find';
 
 const FATHER = 1014;
-
-const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
 
 test("a father's readings are entered in Arabic digits, and found in the chart and by the filter", async ({
   page,

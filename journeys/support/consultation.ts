@@ -9,6 +9,7 @@ import type { SampleName } from '../../local/data/members';
 import type { LocalService } from '../../local/service';
 import { ownPhr } from '../../local/world';
 import { clockOf } from './clock';
+import { topRoute } from './find';
 
 type Asking = {
   /** Who is signed in on the page. */
@@ -20,8 +21,6 @@ type Asking = {
 };
 
 type Provider = 'sendbird' | 'rocket' | 'opentok' | 'phone';
-
-export const topRoute = (page: Page) => page.evaluate(() => journeyHandle.openRoutes().at(-1));
 
 /**
  * Brings a member who is signed in to the waiting room, as a start of the app would. The doctor is held: the journey
