@@ -1,9 +1,12 @@
 import { Next } from '#/consultation/shared/Next';
+import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { stopTracking } from '#/consultation/tracking/stopTracking';
+import { navigate } from '#/core/navigation';
 import { updateModalView } from '#/core/store/actions';
 import { storage } from '#/platform/storage/fastStore';
+import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
-import { network, offline, status } from '#/testing/network';
+import { after, network, offline, status } from '#/testing/network';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { checkPopUp } from './checkPopUp';
 
@@ -23,6 +26,7 @@ const closed = (fields = {}) => ({
   ...fields,
 });
 const checked = { medium: 'Chat', checkOnGoingConsultation: true, checkFollowUp: true };
+const sent = { ...checked, id: 5, screen: 'QVWaitingRoomVariantB' };
 const draft = { ...checked, preQuestionBody: 'Half a ques', screen: 'QVConsultationForm' };
 
 const screens = () => openScreens().map(({ name }) => name);
@@ -111,10 +115,12 @@ test.each([
 });
 
 test('the request of a consultation that ended meanwhile is dropped', async () => {
-  startWith({ consultation: { ...checked, id: 5, screen: 'QVWaitingRoomVariantB' } });
+  startWith({ consultation: sent });
+  await keyValue.set('inProgressChat', '{"consultationId":5}');
   network.answer(LAST, closed());
   await atStart();
   expect([screens(), store.getState().consultation, popup()]).toEqual([[], null, 'rating']);
+  expect(await keyValue.get('inProgressChat')).toBeNull();
 });
 
 test('a question whose consultation lapsed before any doctor heard of it is back on the form', async () => {
@@ -140,3 +146,23 @@ test.each(['closed', 'pre_question'])(
     ]);
   },
 );
+
+test.each<[string, () => unknown, string[]]>([
+  ['the chat has begun', () => Next({ ...sent, chat: { groupId: '5' } }, 'test'), ['QVNewChat']],
+  ['the member has cancelled', closeConsultation, []],
+])('a slow answer does not open the waiting room again once %s', async (_, meanwhile, expected) => {
+  startWith({ consultation: sent });
+  network.answer(LAST, after(3000, closed({ status: 'in_queue', phr_id: 3, patient: { phr_id: 3 } })));
+  checkPopUp();
+  await meanwhile();
+  await pass(3000);
+  expect(screens()).toEqual(expected);
+});
+
+test('a chat that a push has opened keeps what the member opened above it', async () => {
+  navigate('QVNewChat', { consultation_id: '5' });
+  navigate('QVFollowUpList');
+  network.answer(LAST, closed({ status: 'in_progress', medium: 'Chat', info: { chat: { groupId: '5' } } }));
+  await atStart();
+  expect(screens()).toEqual(['QVNewChat', 'QVFollowUpList']);
+});

@@ -11,11 +11,13 @@ import { Next } from '#/consultation/shared/Next';
 import { showRatingView, showReasonsView, showRecallPopUp } from '#/consultation/shared/popups';
 import { getLatestConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import { isRefusal } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, updateLastConsultation } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { storage } from '#/platform/storage/fastStore';
-import { consultationScreen, isFlowOpen, withoutConsultation } from './steps';
+import { keyValue } from '#/platform/storage/keyValue';
+import { consultationScreen, isFlowOpen, isRoomOpen, withoutConsultation } from './steps';
 
 dayjs.extend(utc);
 
@@ -27,11 +29,16 @@ const RATED_WITHIN_DAYS = 60;
 
 /**
  * Looks at the member's last consultation: reopens a running one, or asks what a closed one leaves to ask. A
- * `storedRequest` that the last run left unfinished is taken up where it was.
+ * `storedRequest` that the last run left unfinished is taken up where it was. `onUnanswered` hears that the
+ * server said nothing of the consultation in hand, which may still be waiting or running.
  */
-export async function checkPopUp(storedRequest?: ConsultationRequest | null): Promise<void> {
+export async function checkPopUp(
+  storedRequest?: ConsultationRequest | null,
+  onUnanswered?: () => void,
+): Promise<void> {
   const { store } = Constants;
   if (!store?.getState().loggedUser) return;
+  const before = store.getState().consultation;
   const { code, data } = await getLatestConsultation({ expand: PARTS });
   const { loggedUser, consultation: inHand, consultationInfo } = store.getState();
   if (!loggedUser) return;
@@ -44,18 +51,22 @@ export async function checkPopUp(storedRequest?: ConsultationRequest | null): Pr
     store.dispatch(updateLastConsultation(record));
   }
 
-  const isAskingAlready =
-    inHand &&
-    isFlowOpen() &&
-    (inHand.id !== record?.consultation_id || !record || record.status === 'pre_question');
-  if (isAskingAlready) return;
+  const isOwnEnd = record && inHand?.id === record.consultation_id && !isLive(record.status);
+  // An open flow knows more than this answer, which may be older than the screen that shows.
+  if (inHand && isFlowOpen() && !isOwnEnd) return;
+  if (!record && inHand?.id && !isRefusal(code)) onUnanswered?.();
 
-  if (record && isLive(record.status)) return reopen(record, storedRequest);
+  if (record && isLive(record.status)) {
+    const hasJustEnded = before?.id === record.consultation_id && inHand?.id !== before.id;
+    return hasJustEnded || isRoomOpen(record.consultation_id) ? undefined : reopen(record, storedRequest);
+  }
   const unsent = storedRequest && unsentQuestion(storedRequest, record);
   if (unsent) await Next(unsent, 'checkPopup 215', true);
   if (!record) return;
   // It ended while the app was not running.
   if (!unsent && storedRequest?.id && storedRequest === inHand) store.dispatch(clearConsultation());
+  // Left behind, it would keep the messages of every other chat from opening.
+  if (record.status === 'closed') keyValue.remove('inProgressChat');
 
   // A booked follow-up keeps its turn until it has taken place.
   if (record.status !== 'closed' || storage.getNumber(HANDLED) === record.consultation_id) return;

@@ -53,6 +53,20 @@ test('at start a member’s last consultation is looked at, a guest’s unfinish
   expect(checks()).toBe(1);
 });
 
+test('a wait that was left is taken up as soon as the server answers again', async () => {
+  await signIn({ canAccessService: true, phone_verified: true });
+  dispatch(postConsultation({ id: 5, medium: 'Chat', screen: 'QVWaitingRoomVariantB' }));
+  network.answer('GET consultations/last', status(500));
+  await start();
+  await pass(10_000);
+  network.answer('GET consultations/last', waiting);
+  await pass(10_000);
+  expect(openScreens().map(({ name }) => name)).toEqual(['QVWaitingRoomVariantB']);
+  await pass(10_000);
+  expect(checks()).toBe(3);
+  act(closeConsultation);
+});
+
 test('a login is followed by one check, however often the member’s record changes', async () => {
   await start();
   await saveJWT(tokenPair());

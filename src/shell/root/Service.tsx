@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 
 import { QVBridge } from '#/bridge/QVBridge';
@@ -16,6 +16,7 @@ import { endLiveConsultation } from './endLiveConsultation';
 const AFTER_CLOSE = 2000;
 const AFTER_LOGIN = 3000;
 const AFTER_RETURN = 4000;
+const AFTER_SILENCE = 10_000;
 /** A call that began more recently may still be running. */
 const SHORTEST_CALL = 6000;
 
@@ -33,11 +34,15 @@ export function Service() {
 function useConsultationCheck(): void {
   const member = useAppSelector((state) => state.loggedUser);
   const request = useAppSelector((state) => state.consultation);
+  const [silences, setSilences] = useState(0);
   const isStart = useRef(true);
   const isChecked = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
-  const check = useEffectEvent(() => void checkPopUp(request));
+  const check = useEffectEvent(() => {
+    // Started without a connection, the member would sit at home while the doctor waits.
+    checkPopUp(request, () => setSilences((count) => count + 1));
+  });
   const follow = useEffectEvent(() => {
     const wasStart = isStart.current;
     isStart.current = false;
@@ -56,6 +61,11 @@ function useConsultationCheck(): void {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each change of the member
   useEffect(() => follow(), [member]);
+  useEffect(() => {
+    if (silences === 0) return;
+    const again = setTimeout(() => check(), AFTER_SILENCE);
+    return () => clearTimeout(again);
+  }, [silences]);
   useEffect(() => () => clearTimeout(timer.current), []);
 }
 
