@@ -16,8 +16,9 @@ const close = () => QVActionSheet.hide(true);
 export function QVCreditCardSuspendedPopup({ onRequestUpdate }: { onRequestUpdate: () => void }) {
   const dispatch = useAppDispatch();
   const [retry, isRetrying] = useAction(async () => {
+    const closeThis = QVActionSheet.closerOfOpen();
     await retryPayment();
-    close();
+    closeThis();
     // Else a member who has paid would still be told to.
     dispatch(updateSubscriptionStatus());
   });

@@ -7,6 +7,7 @@ import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/t
 import { type Answer, after as late, network, type SentRequest, status } from '#/testing/network';
 import { cardPlan, packageOf, planOf, subscribedTo } from '#/testing/plans';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVCouponView } from '../coupons/QVCouponView';
 import { useCouponLifetime } from '../shared/useCouponLifetime';
 import { QVSubscriptionOverview } from './QVSubscriptionOverview';
@@ -98,6 +99,18 @@ test('a suspended card is retried from its sheet, and the member is read again',
   await press('Retry payment');
   expect(alertText()).toBe('Renewed');
   expect(store.getState().loggedUser?.subscription?.qvo_subscription_status_id).toBe(1);
+});
+
+test('a slow retry does not close the sheet that came after its own', async () => {
+  await signIn(subscribedTo(family, 4));
+  network.answer('PUT subscriptions/renew', late(3000, { message: 'Renewed' }));
+  network.answer(MEMBER, subscribedTo(family, 1));
+  await enter(status(403, {}));
+  await press('Retry payment');
+  await press('Try later');
+  act(() => QVActionSheet.show({ title: 'Another' }));
+  await pass(3000);
+  expect([alertText(), QVActionSheet.isShowing()]).toEqual(['Renewed', true]);
 });
 
 test.each([
