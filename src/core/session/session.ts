@@ -95,6 +95,7 @@ export function logoutAction(dispatch: AppDispatch): void {
   dispatch(actions.updatePregnancyHomePage({ payload: false }));
   dispatch(actions.updatePopupView({ key: null }));
   dispatch(actions.updateNotificationCenterCount(null));
+  dispatch(actions.removeUnsentTexts());
   forgetUnfinishedFlows();
   removeFromChain('sendBirdFCM', 'sendBirdFCM');
 }

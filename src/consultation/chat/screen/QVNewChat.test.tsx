@@ -1,13 +1,14 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
+import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { links } from '#/platform/links';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { permissions } from '#/platform/permissions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
-import { chats, room, startChatServers } from '#/testing/chatServers';
+import { chats, room, servers, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { dueFollowUp } from './followUps';
@@ -106,6 +107,29 @@ test.each([asOffline, { id: '12', notification: true }])(
     expect(screen.queryByTestId('loader')).toBeNull();
   },
 );
+
+test('what did not reach the doctor is in the field when the chat opens again, until a logout', async () => {
+  const write = async (text: string, sends: boolean) => {
+    await fill('start_chat', text);
+    if (sends) await press('chat_send');
+    await pass(500);
+  };
+  await open(live);
+  await write('Since Monday', true);
+  servers.isSilent = true;
+  await write('It hurts', true);
+  await write('on the left', true);
+  await pass(45_000);
+  await write('and I feel', false);
+  screen.unmount();
+
+  servers.isSilent = false;
+  await open(live);
+  expect(screen.getByTestId('start_chat').props.value).toBe('It hurts\non the left\nand I feel');
+  act(() => logoutAction(store.dispatch));
+  screen.unmount();
+  expect(JSON.stringify(store.getState())).not.toContain('It hurts');
+});
 
 test('an old push of an ended chat leaves a waiting consultation alone', async () => {
   startWith({ consultation: { id: 99 } });

@@ -32,6 +32,7 @@ import { showFollowUp } from './FollowUpSheets';
 import { dueFollowUp } from './followUps';
 import { MessageList } from './MessageList';
 import { type ChatParams, consultationIdOf, useOpening } from './opening';
+import { useUnsentText } from './useUnsentText';
 
 /** While it is stored, pushes of other chats leave the member where they are. */
 const RUNNING_CHAT = 'inProgressChat';
@@ -43,8 +44,10 @@ export function QVNewChat({ navigation, route }: ScreenProps<ChatParams>) {
   // The flow drops its request when the chat ends, and the ended chat is still shown.
   const [request] = useState(() => Constants.store?.getState().consultation ?? {});
   const params: ChatParams = Object.keys(route.params ?? {}).length > 0 ? route.params : request;
-  return <Chat key={params.groupId ?? consultationIdOf(params)} params={params} navigation={navigation} />;
+  return <Chat key={chatKeyOf(params)} params={params} navigation={navigation} />;
 }
+
+const chatKeyOf = (params: ChatParams) => String(params.groupId ?? consultationIdOf(params));
 
 function Chat({ params, navigation }: { params: ChatParams; navigation: Navigation }) {
   const dispatch = useAppDispatch();
@@ -56,6 +59,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const [isAlive, setIsAlive] = useState(true);
   const [isTyping, setIsTyping] = useState(false);
   const [chatEnded, setChatEnded] = useState(false);
+  const { leftText, keepText } = useUnsentText(chatKeyOf(params), messages);
 
   const sendMessage = (text: string) => provider.current?.sendMessage?.(text);
 
@@ -137,6 +141,8 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     }
     return (
       <QVChatInputBox
+        defaultValue={leftText}
+        onRest={keepText}
         onSendMessage={sendMessage}
         sendTyping={sendTyping}
         offlineChat={offlineChat}

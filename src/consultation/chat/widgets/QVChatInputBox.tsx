@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, Keyboard, Platform, Pressable, View } from 'react-native';
 
 import { androidToast } from '#/consultation/chat/androidToast';
@@ -20,6 +20,9 @@ const LOWEST = 44;
 const HIGHEST = 100;
 
 type Props = {
+  defaultValue?: string;
+  /** Hears the field's text whenever the typing has stopped. */
+  onRest?: (text: string) => void;
   onSendMessage: (text: string) => void;
   sendTyping: (isTyping: boolean) => void;
   offlineChat?: boolean;
@@ -28,8 +31,16 @@ type Props = {
   fromCdm?: object;
 };
 
-export function QVChatInputBox({ onSendMessage, sendTyping, offlineChat, disabled = false, fromCdm }: Props) {
-  const [newMsg, setNewMsg] = useState('');
+export function QVChatInputBox({
+  defaultValue = '',
+  onRest,
+  onSendMessage,
+  sendTyping,
+  offlineChat,
+  disabled = false,
+  fromCdm,
+}: Props) {
+  const [newMsg, setNewMsg] = useState(defaultValue);
   const [height, setHeight] = useState(FIRST_HEIGHT);
   const [loading, setLoading] = useState(false);
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -52,6 +63,7 @@ export function QVChatInputBox({ onSendMessage, sendTyping, offlineChat, disable
     if (text) onSendMessage(text);
     else androidToast(t('chatEmptyText'), 'SHORT');
     write('');
+    onRest?.('');
   };
 
   const attach = () => {
@@ -67,6 +79,14 @@ export function QVChatInputBox({ onSendMessage, sendTyping, offlineChat, disable
   useEvent('QVChangeChatInputBox', ({ text }) => write(text));
   useEvent('showUploadAction', attach);
   useEffect(() => () => clearTimeout(pause.current), []);
+
+  const rest = useEffectEvent(() => onRest?.(newMsg));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the text starts the wait anew
+  useEffect(() => {
+    const timer = setTimeout(() => rest(), TYPING_PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [newMsg]);
+  useEffect(() => () => rest(), []);
 
   return (
     <View style={styles.row}>
