@@ -64,6 +64,12 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await shown(page, 'phr_relationType').click();
   await page.getByRole('radio', { name: 'Sister' }).click();
   await button(page, 'Add').click();
+  await expect(shown(page, 'height')).toBeVisible();
+  await page.goBack();
+  await clock.pass(1000);
+  await button(page, 'Add').click();
+  await expect(shown(page, 'height')).toBeVisible();
+  expect(service.sent('POST phrs')).toHaveLength(1);
 
   await giveVitals(page, '١٦٥', '58');
   await shown(page, 'option_yes').click();
@@ -77,6 +83,7 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await expect(page.getByRole('radio', { name: 'My phone number' })).toBeChecked();
   await button(page, 'Continue').click();
 
+  await expect(page.getByText('Medical history of Dina')).toBeVisible();
   await tickRow(page, 'I have an allergy').click();
   await tickRow(page, 'I take medications').click();
   await tickRow(page, 'I have a chronic disease').click();

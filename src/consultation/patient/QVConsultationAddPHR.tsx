@@ -4,6 +4,7 @@ import { Keyboard } from 'react-native';
 import { createNewPhr, getMemberInfo } from '#/core/endpoints';
 import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -34,20 +35,25 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
   const [birthDate, setBirthDate] = useState('');
   const [relationType, setRelationType] = useState<PhrRelationType>();
   const [gender, setGender] = useState<Gender>('male');
+  const [added, setAdded] = useState<{ form: string; response: ApiResponse<PhrPerson> }>();
   const relation = isChildOnly ? CHILD : relationType?.phr_relation_type_id;
   const isComplete = name.trim() !== '' && birthDate !== '' && relation !== undefined;
 
   const [submitPhr, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    const response = await createNewPhr({
+    const fields = {
       first_name: name,
       last_name: '',
       date_of_birth: birthDate,
       gender: isGenderAsked(relation) ? gender : (genderOfRelation(relation) ?? 'male'),
       phr_relation_type_id: relation,
-    });
+    };
+    // The form stays below the next step. Who comes back and presses again means the same person.
+    const form = JSON.stringify(fields);
+    const response = added?.form === form ? added.response : await createNewPhr(fields);
     const person = response.data;
     if (response.code !== 200 || !person) return showAllResponseMessage(response);
+    setAdded({ form, response });
     await getUpdateThePhrList();
     // Who went back meanwhile finds the person in the list.
     if (navigation.isFocused()) await route.params?.onComplete?.(person.phr_id, person.name, person);

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { trackStep } from '#/consultation/patient/trackStep';
+import { firstWord } from '#/consultation/shared/PatientChip';
 import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -27,6 +28,9 @@ type Props = {
 /** Asks which lists of the medical history apply at all. */
 export function QVConsultationHealthCheckList({ userData, submitData, updateQuestions }: Props) {
   const request = useAppSelector((state) => state.consultation);
+  const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
+  // The rows say "I", and a father must not answer them for himself.
+  const relative = ownId && Number(ownId) !== Number(userData.phr_id) ? firstWord(userData.name) : undefined;
   const kinds = rows.map(({ kind }) => kind);
   const [ticked, setTicked] = useState(kinds.filter((kind) => userData[`having_${kind}`] === 'yes'));
 
@@ -42,7 +46,7 @@ export function QVConsultationHealthCheckList({ userData, submitData, updateQues
 
   return (
     <StepFrame
-      title={t('preQsHealthCheck')}
+      title={relative ? t('preQsHealthCheckOf', relative) : t('preQsHealthCheck')}
       actions={<QVButton label={t('next')} loading={isSaving} onPress={submit} />}
     >
       {rows.map(({ kind, label }) => (
