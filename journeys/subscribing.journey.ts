@@ -37,9 +37,10 @@ async function ask(page: Page): Promise<void> {
   await shown(page, 'btn_askConsultationBtn').click();
 }
 
-test('a guest asks, registers, subscribes, pays, waits, chats and rates', async ({
+test('a guest asks, registers, pays, chats, rates, sets a reminder and books the follow-up', async ({
   page,
   open,
+  restart,
   service,
   clock,
 }) => {
@@ -83,6 +84,9 @@ test('a guest asks, registers, subscribes, pays, waits, chats and rates', async 
   await reaches(page, 'QVNewChat');
   await clock.pass(6400);
   await page.getByTestId('start_chat').fill('Since Monday');
+  await clock.pass(1100);
+  await restart(page);
+  await expect(page.getByTestId('start_chat')).toHaveValue('Since Monday');
   await page.getByTestId('chat_send').click();
   await expect(page.getByTestId('chat_text').filter({ hasText: 'Since Monday' })).toBeVisible();
   world.doctor.close();
@@ -96,6 +100,43 @@ test('a guest asks, registers, subscribes, pays, waits, chats and rates', async 
   expect(service.sent('POST consultations')).toMatchObject([{ body: { consultation: QUESTION } }]);
   expect(chargesOf(service)).toMatchObject([{ memberId: member?.member_id, planId: FAMILY, amount: 9 }]);
   expect(member?.subscription?.number_of_consultations).toBe(1);
+
+  const consultationId = world.doctor.consultation?.consultation_id;
+  await expect(page.getByText('Confirm patient information')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.getByRole('tab', { name: 'Consultations' }).click();
+  await page.getByText(QUESTION).filter({ visible: true }).click();
+  await page.getByRole('tab', { name: /Medic|Drugs/ }).click();
+  await page.getByTestId('recommendationDetailsAddDrugReminder').click();
+  await page.getByRole('checkbox', { name: /^Calmadol/ }).click();
+  await button(page, 'Next').click();
+  // By now the details below would have put their question about the patient over this form.
+  await clock.pass(10_000);
+  for (const [field, entry] of Object.entries({ frequency: 'Daily', quantity_0: '1' })) {
+    await page.getByTestId(field).click();
+    await button(page, entry).click();
+    await expect(page.getByRole('dialog')).toBeHidden();
+  }
+  await page.getByTestId('time_0').click();
+  await page.getByTestId('save_date').click();
+  await button(page, 'Add to reminder').click();
+  await page.getByTestId('alert_action_0').click();
+
+  await page.getByRole('tab').first().click();
+  await button(page, 'Book now').click();
+  await page
+    .getByTestId(/^hour_/)
+    .last()
+    .click();
+  await button(page, 'Confirm').click();
+  await expect(page.getByRole('dialog').getByTestId('time_text')).toBeVisible();
+  expect(world.drugReminders.at(-1)).toMatchObject({
+    name: 'Paracetamol 500 mg',
+    phr_id: world.doctor.consultation?.phr_id,
+  });
+  expect(world.consultations.filter(({ status }) => status === 'scheduled')).toMatchObject([
+    { parent_consultation_id: consultationId },
+  ]);
 });
 
 test('a coupon lowers the price of the package that was swiped to, also after a refused card', async ({

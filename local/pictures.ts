@@ -84,7 +84,7 @@ const avatar = (): string =>
   );
 
 const bannerTexts: Record<string, [arabic: string, english: string, icon: string]> = {
-  'talk-to-a-doctor': ['تحدث مع طبيب الآن', 'Talk to a doctor now', 'telemedicine'],
+  'talk-to-a-doctor': ['طبيب معك الآن', 'Talk to a doctor now', 'telemedicine'],
   'family-record': ['ملف صحي لكل العائلة', 'One record for the whole family', 'medical-records'],
   'diabetes-week': ['أسبوع السكري: افحص مجانًا', 'Diabetes week: free check', 'diabetes-measure'],
   'pregnancy-weeks': ['حملكِ أسبوعًا بأسبوع', 'Your pregnancy, week by week', 'pregnant'],

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { frequencyText } from '#/consultation/shared/frequencyText';
 import { consultationInfo } from '#/core/endpoints';
 import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -70,7 +71,9 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
                   // biome-ignore lint/suspicious/noArrayIndexKey: a prescription can name a drug twice
                   key={place}
                   label={fdaDrug?.trade_name || name}
-                  detail={[leftToRight(`(${name})`), frequency].filter(Boolean).join('\n')}
+                  detail={[leftToRight(`(${name})`), frequencyText(frequency ?? '')]
+                    .filter(Boolean)
+                    .join('\n')}
                   isTicked={selectedList.includes(name)}
                   onPress={() => toggle(name)}
                 />

@@ -44,7 +44,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
   const dispatch = useAppDispatch();
   const lastId = useAppSelector((state) => state.consultationInfo.lastConsultationInfo?.consultation_id);
   const [tab, setTab] = useState(0);
-  useChatDetailsCheck(consultationId);
+  useChatDetailsCheck(consultationId, navigation);
 
   const { data: record, update } = useReply(() => loadDetails(consultationId), consultationId, {
     onFailure(response) {

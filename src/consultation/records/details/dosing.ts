@@ -1,4 +1,5 @@
 import { asWritten, hasArabic } from '#/consultation/records/wording';
+import { frequencyText } from '#/consultation/shared/frequencyText';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { pluralAdjective } from '#/core/utils/numbers';
@@ -31,12 +32,6 @@ function doseLine({ dosage, unit_of_dose, frequency, relation_with_food }: Presc
 function daysText(days: number): string {
   if (!pluralAdjective(Number(days))) return `${days} ${t('daily-single')}`;
   return isRTL() ? `${days} ${t('doseDays')}` : t('consultation_details_for_days_small', days);
-}
-
-/** One that the tables lack stays in the doctor's words. */
-function frequencyText(frequency: string): string {
-  const key = frequency.toLowerCase().replaceAll(' ', '_');
-  return t(key) === key ? frequency : t(key);
 }
 
 const joined = (parts: string[]) => parts.filter(Boolean).join(' ');

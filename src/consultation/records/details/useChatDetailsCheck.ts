@@ -1,17 +1,19 @@
 import { useEffect } from 'react';
 
 import { showConfirmChatInfoPopUp } from '#/consultation/shared/popups';
+import type { Navigation } from '#/core/routes';
 import { keyValue } from '#/platform/storage/keyValue';
 
 const CHECK_DELAY = 10_000;
 const LAST_ROUND = 2;
 
 /** Asks a member who stays with a consultation to confirm what its chat recorded: three times at most. */
-export function useChatDetailsCheck(consultationId: number | string): void {
+export function useChatDetailsCheck(consultationId: number | string, navigation: Navigation): void {
   useEffect(() => {
-    const timer = setTimeout(() => check(consultationId), CHECK_DELAY);
+    // One who has gone on to a reminder or a booking is not interrupted there.
+    const timer = setTimeout(() => navigation.isFocused() && check(consultationId), CHECK_DELAY);
     return () => clearTimeout(timer);
-  }, [consultationId]);
+  }, [consultationId, navigation]);
 }
 
 async function check(consultationId: number | string): Promise<void> {
