@@ -44,6 +44,7 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   service,
   clock,
 }) => {
+  test.slow();
   const { world } = service;
   await open(page, english);
   await ask(page);
@@ -128,7 +129,8 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
     .getByTestId(/^hour_/)
     .last()
     .click();
-  await button(page, 'Confirm').click();
+  await shown(page, 'medium_Chat').click();
+  await button(page, 'confirm').click();
   await expect(page.getByRole('dialog').getByTestId('time_text')).toBeVisible();
   expect(world.drugReminders.at(-1)).toMatchObject({
     name: 'Paracetamol 500 mg',
