@@ -159,7 +159,7 @@ test('the offline chats: unread messages, an answer, the end, the log, and no pu
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVOfflineChatList' });
   await expect(page.getByTestId('questionBodyProgramme')).toHaveText('Please add weight');
 
-  await page.getByRole('button', { name: /Unread messages: 2$/ }).click();
+  await page.getByRole('button', { name: /2 unread$/ }).click();
   await expect(page.getByText('The doctor will reply when he/she is available')).toBeVisible();
   await write(page, 'It is better now');
   await doctorBrings(clock, bubbles(page, 'I have your message'));

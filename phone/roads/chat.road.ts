@@ -51,7 +51,7 @@ test("the vendor's package counts unread messages, and its pushes end with the l
   await phone.signInAs('sara');
   await phone.open('QVOfflineChatList');
   await phone.see('Please add weight');
-  await phone.press(/Unread messages: 2$/);
+  await phone.press(/2 unread$/);
   await phone.until(() => chats.pushTokens.size === 1);
 
   await phone.open('HomePage');
