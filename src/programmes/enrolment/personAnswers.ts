@@ -9,6 +9,7 @@ import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { genderOfRelation } from '#/phr/shared/relations';
 import type { Answers } from '#/questionnaires/shared/stepContract';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { readPersons } from '../parts/membership';
 import { removeAsyncStorage, stored } from '../shared/storedAnswers';
 import { withFullItem } from './programmeAnswers';
 import { cutBack, type Enrolment, INSURANCE, withSteps } from './progress';
@@ -28,11 +29,6 @@ const QUESTIONS = [
   'patientSections.twPatientCategoryQuestions.parentOption',
 ].join();
 const MEMBER = 'canAccessService,subscription.subscriptionPlan.paymentType,country ,myPhr,myPhr.phrPregnancy';
-
-export async function readPersons(): Promise<ApiResponse<PhrPerson[]>> {
-  const customPayload = { 'per-page': 50, expand: 'twUser.twPatientCategories' };
-  return (await getUpdateThePhrList({ getDataOnly: true, customPayload })) ?? {};
-}
 
 function dataOf<Data>(response: ApiResponse<Data>): Data | undefined {
   if (response.code === 200 && response.data) return response.data;

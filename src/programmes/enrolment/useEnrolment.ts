@@ -12,16 +12,9 @@ import type { Answered } from '#/questionnaires/shared/stepContract';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useAction } from '#/ui/useAction';
 import { useReply } from '#/ui/useReply';
-import { openDashboard } from '../parts/membership';
+import { openDashboard, readPersons } from '../parts/membership';
 import { removeAsyncStorage, stored } from '../shared/storedAnswers';
-import {
-  askAboutPerson,
-  choosePerson,
-  definePerson,
-  type Keep,
-  readPersons,
-  saveMeasure,
-} from './personAnswers';
+import { askAboutPerson, choosePerson, definePerson, type Keep, saveMeasure } from './personAnswers';
 import { addAnswer, saveInsurance, withFullItem } from './programmeAnswers';
 import {
   type AnswerFullItem,

@@ -4,8 +4,9 @@ import { ActivityIndicator, ScrollView } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getPhrData } from '#/core/endpoints';
 import { goBack, popToTop } from '#/core/navigation';
-import type { PhrId } from '#/core/records/health';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -13,11 +14,13 @@ import { device } from '#/platform/device';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
+import { useReturn } from '#/ui/useReturn';
 import { CardLines, IconSquare, LinkCard } from '../parts/LinkCard';
-import { isEnrolled } from '../parts/membership';
+import { readPersons } from '../parts/membership';
 import { useBlueBar } from '../parts/useBlueBar';
 import { stored } from '../shared/storedAnswers';
 import { autoNavigate, type RedirectType, redirect } from './nextScreen';
+import { askWhose, type Candidate, candidatesOf } from './whoseProgramme';
 
 const REDIRECT_DELAY = 500;
 const MEMBERSHIP = 'twUser.twPatientCategories';
@@ -31,6 +34,8 @@ type Params = {
   /** Opened at the end of a purchase, to which there is no way back. */
   completeSubscription?: boolean;
   skipVideo?: boolean;
+  /** Asks whose programme is meant, when a relative is in it or half-way into it. */
+  withFamily?: boolean;
 };
 
 /** Lists the health programmes, and goes on by itself to where the person stands in the only one. */
@@ -42,24 +47,35 @@ export function QVPrograms({ navigation, route }: ScreenProps<Params>) {
     fromNotification || params.completeSubscription ? popToTop : goBack,
   );
 
-  const person = useReply(() => getPhrData({ id: phr_id, expand: MEMBERSHIP, fields: MEMBERSHIP }), phr_id);
-  const enrolled = person.data && isEnrolled(person.data, Constants.DIABETES_CATEGORY_ID());
+  const persons = useReply(() => (params.withFamily ? readPersons() : readPerson(phr_id)), phr_id);
+  const isKnown = persons.data !== undefined;
+  // A questionnaire that the member has backed out of may have added somebody.
+  useReturn(navigation, () => params.withFamily && persons.reload());
 
-  const goOn = useEffectEvent((isIn: boolean) => {
-    if (!phr_id) return;
-    if (fromNotification) redirect(phr_id, isIn, redirectType);
-    else autoNavigate(phr_id, isIn, params.skipVideo);
+  const open = async (skipVideo?: boolean) => {
+    if (!phr_id || !persons.data) return;
+    const goOn = ({ phrId, standing }: Candidate) => autoNavigate(phrId, standing === 'enrolled', skipVideo);
+    const [own, ...relatives] = await candidatesOf(phr_id, persons.data);
+    if (relatives.length > 0) askWhose([own, ...relatives], goOn);
+    else goOn(own);
+  };
+
+  const arrive = useEffectEvent(async () => {
+    if (!fromNotification) return open(params.skipVideo);
+    if (!phr_id || !persons.data) return;
+    const [own] = await candidatesOf(phr_id, persons.data);
+    redirect(phr_id, own.standing === 'enrolled', redirectType);
   });
   useEffect(() => {
-    if (enrolled === undefined) return;
-    const timer = setTimeout(() => goOn(enrolled), fromNotification ? REDIRECT_DELAY : 0);
+    if (!isKnown) return;
+    const timer = setTimeout(arrive, fromNotification ? REDIRECT_DELAY : 0);
     return () => clearTimeout(timer);
-  }, [enrolled, fromNotification]);
+  }, [isKnown, fromNotification]);
 
   const openProgramme = () => {
     trackEvent('Diabetes Program Clicked', { Platform: device.os });
     stored.set('currentPatientCategory', { patientCategory: Constants.DIABETES_CATEGORY_ID() });
-    if (phr_id && enrolled !== undefined) autoNavigate(phr_id, enrolled);
+    open();
   };
 
   return (
@@ -71,12 +87,17 @@ export function QVPrograms({ navigation, route }: ScreenProps<Params>) {
         <IconSquare icon="ic_diabetes_icon" />
         <CardLines title={t('DiabetesProgram')} text={t('DiabetesProgramSubTitle')} />
       </LinkCard>
-      {person.isLoading && (
+      {persons.isLoading && !isKnown && (
         <ActivityIndicator aria-label={t('pleaseWait')} size="large" color={themeValue('$blue6')} />
       )}
-      {person.failure && <LoadFailed onRetry={person.reload} />}
+      {persons.failure && !isKnown && <LoadFailed onRetry={persons.reload} />}
     </ScrollView>
   );
+}
+
+async function readPerson(phr_id?: PhrId): Promise<ApiResponse<PhrPerson[]>> {
+  const { data, ...response } = await getPhrData({ id: phr_id, expand: MEMBERSHIP, fields: MEMBERSHIP });
+  return { ...response, data: data && [{ ...data, phr_id: Number(phr_id) }] };
 }
 
 const styles = createStyles({

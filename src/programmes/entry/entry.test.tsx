@@ -44,6 +44,39 @@ test.each([
   expect(opened().map(({ name }) => name)).toEqual(screens);
 });
 
+describe('from the menu', () => {
+  const own = { phr_id: 3, name: 'Amal' };
+  const son = { phr_id: 4, name: 'Hani' };
+  const father = { phr_id: 5, name: 'Salem', ...inProgramme(60) };
+  const open = async (...persons: object[]) => {
+    network.answer('GET phrs', persons);
+    await showScreen(QVPrograms, { phr_id: 3, withFamily: true });
+    await pass(500);
+  };
+
+  test('nobody is asked for while no relative is in the programme', async () => {
+    await open({ ...own, ...inProgramme(60) }, son);
+    expect(opened()).toMatchObject([{ name: 'QVDashboard', params: { phr_id: 3 } }]);
+  });
+
+  test.each([
+    ['Salem', undefined, 'QVDashboard', 5],
+    ['Me', undefined, 'QVOnboarding', 3],
+    ['Hani', 4, QUESTIONS, 4],
+  ])('%s, with the questionnaire of %s begun, leads to %s', async (who, begunId, name, phr_id) => {
+    if (begunId) {
+      stored.set('answerPreDefinedQuestionAnswersFullItem', []);
+      stored.set('answerPreDefinedQuestionAnswersPhrId', begunId);
+    }
+    await open(own, son, father);
+    expect(opened()).toEqual([]);
+    expect(screen.getAllByRole('radio')).toHaveLength(begunId ? 3 : 2);
+    await press(who);
+    await pass();
+    expect(opened()).toMatchObject([{ name, params: { phr_id } }]);
+  });
+});
+
 test('after a failed check the card opens nothing, and another try goes on', async () => {
   network.answer('GET phrs/3', offline, inProgramme(60));
   await showScreen(QVPrograms, { phr_id: 3 });

@@ -76,7 +76,7 @@ export function personalEntries(unread: number | null, hasProgrammes: boolean): 
     hasProgrammes && {
       icon: 'ic_heart_rate',
       lbl: t('healthPlanPrograms'),
-      onPress: ({ myPhr }) => navigate('QVPrograms', { phr_id: myPhr?.phr_id }),
+      onPress: ({ myPhr }) => navigate('QVPrograms', { phr_id: myPhr?.phr_id, withFamily: true }),
       showInEnglish: true,
     },
   ];

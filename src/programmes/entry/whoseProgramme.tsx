@@ -1,0 +1,64 @@
+import { View } from 'react-native';
+
+import type { PhrId, PhrPerson } from '#/core/records/health';
+import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { TickRow } from '#/ui/choices/TickRow';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { isEnrolled } from '../parts/membership';
+import { stored } from '../shared/storedAnswers';
+
+const standingTexts = {
+  enrolled: 'inTheProgramme',
+  halfWay: 'enrolmentUnfinished',
+  outside: 'joinTheProgramme',
+} as const;
+
+export type Candidate = { phrId: PhrId; name: string; standing: keyof typeof standingTexts };
+
+/** The person of `ownId`, then every other who is in the programme or has begun its questionnaire. */
+export async function candidatesOf(ownId: PhrId, persons: PhrPerson[]): Promise<[Candidate, ...Candidate[]]> {
+  const begun = await stored.get('answerPreDefinedQuestionAnswersFullItem');
+  const begunId = begun && (await stored.get('answerPreDefinedQuestionAnswersPhrId'));
+  const standingOf = (person: PhrPerson = {}) => {
+    if (isEnrolled(person, Constants.DIABETES_CATEGORY_ID())) return 'enrolled';
+    return Number(person.phr_id) === Number(begunId) ? 'halfWay' : 'outside';
+  };
+
+  const own = persons.find(({ phr_id }) => Number(phr_id) === Number(ownId));
+  const relatives = persons.flatMap((person): Candidate[] => {
+    const { phr_id: phrId, name = '' } = person;
+    const standing = standingOf(person);
+    return person === own || !phrId || standing === 'outside' ? [] : [{ phrId, name, standing }];
+  });
+  return [{ phrId: ownId, name: t('phr_me'), standing: standingOf(own) }, ...relatives];
+}
+
+export function askWhose(candidates: Candidate[], onChoose: (chosen: Candidate) => void): void {
+  const title = t('pre_question_select_patient_question_cdm');
+  const choose = (candidate: Candidate) => {
+    // A second tap can land while the sheet is leaving.
+    if (!QVActionSheet.isShowing()) return;
+    QVActionSheet.hide();
+    onChoose(candidate);
+  };
+  const customView = (
+    <View accessibilityRole="radiogroup" accessibilityLabel={title} style={styles.rows}>
+      {candidates.map((candidate) => (
+        <TickRow
+          key={candidate.phrId}
+          isRound
+          isCdm
+          isTicked={false}
+          label={candidate.name}
+          detail={t(standingTexts[candidate.standing])}
+          onPress={() => choose(candidate)}
+        />
+      ))}
+    </View>
+  );
+  QVActionSheet.show({ title, customView });
+}
+
+const styles = createStyles({ rows: { paddingHorizontal: 20, paddingBottom: 8 } });
