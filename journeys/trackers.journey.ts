@@ -16,9 +16,14 @@ test("a father's readings are entered in Arabic digits, and found in the chart a
     await page.getByRole('dialog').getByRole('button', { name: 'بعد الأكل' }).click();
     await page.getByTestId(/^btn_/).last().click();
   };
-  await signInAs(page, 'sara', { screen: 'QVTracker', params: { phrId: FATHER } });
+  await signInAs(page, 'sara');
+  await page.getByRole('tab').last().click();
+  await button(page, 'برامج المتابعة الصحية').click();
+  await page.getByRole('radio', { name: /^محمود/ }).click();
+  await page.getByTestId('allReadingTitle').click();
 
   await button(page, 'إضافة قراءة').click();
+  await expect(page.getByRole('heading', { name: /محمود/ })).toBeVisible();
   await page.getByTestId('reading_systolic').fill('١٤٥');
   await page.getByTestId('reading_diastolic').fill('٩٥');
   await page.getByTestId(/^btn_/).last().click();

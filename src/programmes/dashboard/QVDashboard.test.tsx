@@ -15,7 +15,7 @@ jest.mock('#/platform/network/textSocket', () => require('#/testing/chatServers'
 jest.mock('#/platform/network/hostedChat', () => require('#/testing/chatServers'));
 
 const weight = { qvo_lab_id: 1, name: 'Weight' };
-const sugar = { qvo_lab_id: 2, name: 'Sugar', tw_patient_category_id: 60 };
+const sugar = { qvo_lab_id: 2, name: 'Sugar', labUnit: { unit: 'mg/dL' }, tw_patient_category_id: 60 };
 const refill = { tw_user_refill_id: 40, refill_date: '2024-05-09 14:30:00' };
 const person = (nextTwUserRefill?: object) => ({ phr_id: 3, twUser: { tw_user_id: 8, nextTwUserRefill } });
 const enrolment = (name_en: string, phr_id?: number) => ({
@@ -48,12 +48,12 @@ test("the programme's measurement heads the page, is no row as well, and follows
 
   network.answer('GET phr-lab-results', ({ data }) =>
     data?.['filter[phr.phr_id]'] === '3' && data['filter[qvo_lab.qvo_lab_id]'] === '2'
-      ? [{ result: '6.9', created_at: '2024-05-09 09:05:00' }, { result: '5' }]
+      ? [{ result: '6.9', unit: 'mmol/L', created_at: '2024-05-09 09:05:00' }, { result: '5' }]
       : [{ result: '80' }],
   );
   act(() => events.emit('trackChanged'));
   await pass();
-  for (const text of ['6.9', /09:05/, t('up normal')])
+  for (const text of ['6.9', 'mmol/L', /09:05/, t('up normal')])
     expect(inside('main_measurement').getByText(text)).toBeTruthy();
   expect(inside('measurement_1').getByText('80')).toBeTruthy();
 });

@@ -17,7 +17,7 @@ import { DayAndTime } from '../parts/DayAndTime';
 import { CardLines, IconSquare, LinkCard } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 import { dashboardStatus } from '../shared/readingStatus';
-import { enterReading, latestReadingTitle, takenAt } from '../shared/trackers';
+import { enterReading, latestReadingTitle, takenAt, unitText } from '../shared/trackers';
 
 type Props = { lab: TrackerLab; phrId: PhrId };
 
@@ -114,7 +114,7 @@ function Value({ lab, reading, isLarge }: { lab: TrackerLab; reading: TrackerRea
   return (
     <View style={styles.value}>
       <Text style={[styles.result, isLarge && styles.largeResult, { color }]}>{reading.result}</Text>
-      <Text style={styles.unit}>{lab.labUnit?.unit}</Text>
+      <Text style={styles.unit}>{unitText(reading, lab.labUnit?.unit)}</Text>
     </View>
   );
 }

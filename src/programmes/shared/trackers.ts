@@ -24,6 +24,10 @@ export function takenAt({ created_at }: TrackerReading): { date: string; time: s
   return { date, time: clock.slice(0, 5) };
 }
 
+/** A result that was entered in the health record can have another unit than its tracker. */
+export const unitText = (reading: TrackerReading, trackerUnit?: string | null): string =>
+  reading.unit || trackerUnit || '';
+
 /** What the entry screen needs to know for a new reading of this person. */
 export function newReadingParams(lab: TrackerLab, phrId: PhrId) {
   return {

@@ -6,6 +6,7 @@ import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { enterReading, TRACKER_EXPANSIONS } from '#/programmes/shared/trackers';
 import { Tabs } from '#/ui/choices/Tabs';
@@ -23,6 +24,7 @@ export function QVTracker({ navigation, route }: ScreenProps<{ phrId: PhrId }>) 
     onFailure: showAllResponseMessage,
   });
   useBlueBar(navigation, t('trackers'));
+  usePersonTitle(navigation, t('trackers'), phrId);
 
   return (
     <View style={look.page}>

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { QVNetworkImage } from '#/content/shared/QVNetworkImage';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isBloodPressure, takenAt } from '#/programmes/shared/trackers';
+import { isBloodPressure, takenAt, unitText } from '#/programmes/shared/trackers';
 import type { IconName } from '#/ui/icons/registry';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
@@ -14,10 +14,6 @@ import { look } from './look';
 /** In an Arabic line the two halves of "120 / 80" would change places. */
 export const valueText = ({ result }: TrackerReading): string =>
   leftToRight(String(result ?? '').replace('/', ' / '));
-
-/** A result that was entered in the health record can have another unit than its tracker. */
-export const unitText = (reading: TrackerReading, trackerUnit?: string | null): string =>
-  reading.unit || trackerUnit || '';
 
 /** A reading in a list, with its tracker's picture. */
 export function ReadingCard({ lab, reading }: { lab: TrackerLab; reading: TrackerReading }) {

@@ -5,13 +5,13 @@ import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { latestReadingTitle } from '#/programmes/shared/trackers';
+import { latestReadingTitle, unitText } from '#/programmes/shared/trackers';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { NewReadingButton } from './controls';
 import { latestStatus, pressureStatus, type Status } from './latestStatus';
 import { look } from './look';
-import { LabPicture, Moment, unitText, valueText } from './ReadingRow';
+import { LabPicture, Moment, valueText } from './ReadingRow';
 
 type Props = { lab: TrackerLab; reading: TrackerReading; onAdd: () => void };
 

@@ -10,7 +10,7 @@ import { t } from '#/core/text/translate';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isChild } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
-import { usePersonTitle } from '../usePersonTitle';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { ChildrenBand } from './ChildrenBand';
 import { DrugReminders } from './DrugReminders';
 

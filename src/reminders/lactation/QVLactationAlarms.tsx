@@ -11,6 +11,7 @@ import { convertTo12 } from '#/core/utils/dates';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isChild } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -19,7 +20,6 @@ import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
 import { useDue } from '../useDue';
-import { usePersonTitle } from '../usePersonTitle';
 import { findNextFeeding, kindText, settleFeeding } from './feedings';
 import { QVAlarmItem } from './QVAlarmItem';
 

@@ -7,6 +7,7 @@ import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { isBloodPressure } from '#/programmes/shared/trackers';
@@ -27,6 +28,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     if (fromChat) stopLoader?.();
     navigation.goBack();
   });
+  usePersonTitle(navigation, t('trackers'), phrId);
 
   const [save, isSaving] = useAction(async (answer: ReadingAnswer) => {
     const response = await addPhrLabResults({

@@ -3,9 +3,9 @@ import { useLayoutEffect } from 'react';
 import type { PhrId } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
-import { personHeader } from '#/phr/shared/personHeader';
+import { personHeader } from './personHeader';
 
-/** Says in the header whose alarms these are. */
+/** Says in the header whom the screen is about. */
 export function usePersonTitle(navigation: Navigation, title: string, phrId?: PhrId): void {
   const name = useAppSelector(
     ({ loggedUser }) => loggedUser?.phrs?.find((one) => String(one.phr_id) === String(phrId))?.name,
