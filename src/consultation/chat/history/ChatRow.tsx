@@ -18,13 +18,11 @@ type Props = {
   onPress: () => void;
 };
 
-/** One chat of the inbox. */
+/** One chat of the inbox. A screen reader reads its lines as they stand. */
 export function ChatRow({ place, picture, name, tag, line, isActive, unread = 0, onPress }: Props) {
-  const spoken = [name, tag, line, unread > 0 && t('chatUnreadCount', unread)];
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={spoken.filter(Boolean).join(', ')}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
@@ -57,7 +55,11 @@ export function ChatRow({ place, picture, name, tag, line, isActive, unread = 0,
       </View>
       {unread > 0 && (
         <View style={styles.badge}>
-          <Text testID={`unread${place}`} style={styles.count}>
+          <Text
+            testID={`unread${place}`}
+            accessibilityLabel={t('chatUnreadCount', unread)}
+            style={styles.count}
+          >
             {unread}
           </Text>
         </View>
