@@ -68,6 +68,13 @@ test('in English only an advice that has an English text is shown, without its m
   expect(screen.getByText('Walk daily')).toBeTruthy();
 });
 
+test('the button to all articles opens the articles on diabetes, not the news', async () => {
+  await open();
+  await press(t('allArticleTitle'));
+  const params = { tabIndex: 0, subCategories: ['2'] };
+  expect(openScreens().at(-1)).toEqual({ name: 'QVContentArticleVideo', params });
+});
+
 test('a person who could not be read is read again on request', async () => {
   network.answer('GET phrs/3', status(500), person());
   await open();

@@ -72,7 +72,7 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
   };
   const openArticles = () => {
     trackEvent('CDM Content Clicked', { Platform: device.os });
-    navigate('QVContentArticleVideo', { tabIndex: 1, subCategories: [String(DIABETES_TOPIC)] });
+    navigate('QVContentArticleVideo', { tabIndex: 0, subCategories: [String(DIABETES_TOPIC)] });
   };
 
   return (
