@@ -1,7 +1,7 @@
 import type { SubCategory } from './content';
 import type { PhrPerson, PhrRelationType } from './health';
 import type { PendingFreeSubscription, Subscription, SubscriptionArchiveEntry } from './subscriptions';
-import type { Flag, FreeRecord } from './values';
+import type { Flag } from './values';
 
 /** The signed-in member: the server's record with a few fields of the app's own. */
 export type Member = {
@@ -24,17 +24,15 @@ export type Member = {
   /** The member is shown what doctors charge. */
   allow_appointment?: boolean | number;
   country_id?: number;
-  country?: FreeRecord & { country_id?: number; name?: string };
-  city?: FreeRecord & { name?: string };
+  country?: { country_id?: number; name?: string };
+  city?: { name?: string };
   /** The one gate of paid services. */
   canAccessService?: Flag;
   subscription?: Subscription | null;
   pendingFreeSubscription?: PendingFreeSubscription | null;
   subscriptionArchives?: SubscriptionArchiveEntry[];
-  subCategories?: FreeRecord[];
   /** Comes only when it is asked for. */
   interests?: SubCategory[];
-  lastConsultation?: FreeRecord | null;
   myPhr?: PhrPerson;
   phrs?: PhrPerson[];
   phrRelationTypes?: PhrRelationType[];
@@ -50,7 +48,6 @@ export type Member = {
   loading?: boolean;
   phr?: PhrPerson;
   memberId?: number;
-  reserved_appointments?: FreeRecord[];
 };
 
 /** What a member passes on to invite a friend. */
