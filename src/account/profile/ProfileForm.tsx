@@ -1,16 +1,15 @@
 import dayjs from 'dayjs';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { Keyboard, Pressable, View } from 'react-native';
+import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
 import type { Country } from '#/core/countries/countries';
-import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey } from '#/core/utils/people';
 import { saudiIdProblem } from '#/core/utils/saudiId';
@@ -26,10 +25,10 @@ import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui
 import { useBackButton } from '#/ui/overlays/backButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
+import { PasswordLink } from './PasswordLink';
 import { QVEditProfileImage } from './QVEditProfileImage';
 import { readSaudiDetails, type SaudiDetails } from './saudiDetails';
 import { saveProfile } from './saveProfile';
@@ -260,24 +259,6 @@ function NameField(props: QVTextFieldProps) {
   return <QVTextField {...props} fullBorder regex={[{ regex: NAME, msg: t('inputValidationError') }]} />;
 }
 
-function PasswordLink() {
-  const label = t('profileChangePassword');
-  return (
-    <Pressable
-      testID="change_password"
-      accessibilityRole="link"
-      accessibilityLabel={label}
-      onPress={() => navigate('QVEditPasswordVC')}
-      style={({ pressed }) => [styles.password, pressed && styles.pressed]}
-    >
-      <QVImage source="ic_lock_new" tintColor={themeValue('$primaryColor')} style={styles.lock} />
-      <Text accessible={false} style={styles.passwordLabel}>
-        {label}
-      </Text>
-    </Pressable>
-  );
-}
-
 function genderOf({ gender }: Member): Gender | '' {
   if (gender === 'male' || gender === 'ذكر') return 'male';
   if (gender === 'female' || gender === 'انثى' || gender === 'أنثى') return 'female';
@@ -304,9 +285,5 @@ const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
   content: { padding: 20 },
   gender: { marginBottom: 20 },
-  password: { minHeight: 44, flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 10 },
-  pressed: { opacity: 0.6 },
-  lock: { width: 20, height: 20 },
-  passwordLabel: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$12n' },
   save: { marginTop: 16 },
 });
