@@ -13,94 +13,54 @@ const ONLY = process.argv[2] ?? '';
 const SLOWER = 4;
 const folder = join(root, 'build/bench');
 
+/** A row starts the whole app at an `address`, or calls a `measure` of a `page` in `scripts/bench`. */
+const rows = [
+  { what: 'first screen, against an empty app', address: '/', most: 1.5 },
+  {
+    what: 'first screen of the pregnancy edition, against an empty app',
+    address: '/?edition=pregnancy',
+    most: 1.5,
+  },
+  { what: 'request, more than a bare one', page: 'parts', measure: 'request', most: 1 },
+  { what: 'longest block while saving', page: 'parts', measure: 'save', most: 16 },
+  { what: 'longest frame over 1,000 rows', page: 'parts', measure: 'scroll', most: 50 },
+  { what: 'longest block opening an article of 5,000 words', page: 'article', measure: 'opening', most: 100 },
+  { what: 'longest frame scrolling that article', page: 'article', measure: 'scrolling', most: 50 },
+  { what: 'longest frame scrolling a feed of 200 posts', page: 'feed', measure: 'scrolling', most: 50 },
+  ...['scrolling', 'typing', 'receiving'].map((measure) => ({
+    what: `longest frame in a chat of 500 messages, ${measure}`,
+    page: 'chat',
+    measure,
+    most: 50,
+  })),
+].filter(({ what }) => what.includes(ONLY));
+if (rows.length === 0) throw new Error(`No row has "${ONLY}" in its name`);
+
 installPackages();
 rmSync(folder, { recursive: true, force: true });
 mkdirSync(folder, { recursive: true });
-buildBrowserApp({ folder });
-for (const page of ['empty', 'parts', 'chat', 'article', 'feed']) buildPage(page);
+console.log('Building…');
+if (rows.some(({ address }) => address)) buildBrowserApp({ folder, quiet: true });
+for (const page of new Set(rows.map(({ page = 'empty' }) => page))) buildPage(page);
 
 const service = await startService();
 const browser = await chromium.launch({ executablePath: findChromium() });
-const results = [];
 try {
-  results.push(
-    await repeat({
-      what: 'first screen, against an empty app',
-      once: async () => ({ bare: await startTime('/empty.html'), measured: await startTime('/') }),
-      value: ({ measured, bare }) => measured / bare,
-      most: 1.5,
-      unit: '×',
-    }),
-    await repeat({
-      what: 'request, more than a bare one',
-      once: () => measure('request'),
-      value: ({ measured, bare }) => measured - bare,
-      most: 1,
-      unit: 'ms',
-    }),
-    await repeat({
-      what: 'longest block while saving',
-      once: () => measure('save'),
-      value: ({ measured }) => measured,
-      most: 16,
-      unit: 'ms',
-    }),
-    await repeat({
-      what: 'longest frame over 1,000 rows',
-      once: () => measure('scroll'),
-      value: ({ measured }) => measured,
-      most: 50,
-      unit: 'ms',
-    }),
-    await repeat({
-      what: 'longest block opening an article of 5,000 words',
-      once: () => measure('opening', 'article'),
-      value: ({ measured }) => measured,
-      most: 100,
-      unit: 'ms',
-    }),
-    await repeat({
-      what: 'longest frame scrolling that article',
-      once: () => measure('scrolling', 'article'),
-      value: ({ measured }) => measured,
-      most: 50,
-      unit: 'ms',
-    }),
-    await repeat({
-      what: 'longest frame scrolling a feed of 200 posts',
-      once: () => measure('scrolling', 'feed'),
-      value: ({ measured }) => measured,
-      most: 50,
-      unit: 'ms',
-    }),
-  );
-  for (const doing of ['scrolling', 'typing', 'receiving']) {
-    results.push(
-      await repeat({
-        what: `longest frame in a chat of 500 messages, ${doing}`,
-        once: () => measure(doing, 'chat'),
-        value: ({ measured }) => measured,
-        most: 50,
-        unit: 'ms',
-      }),
+  console.log(`The medians of ${RUNS} runs:`);
+  for (const row of rows) {
+    const { value, measured, bare } = await repeat(row);
+    const unit = row.address ? '×' : 'ms';
+    const isKept = value <= row.most;
+    if (!isKept) process.exitCode = 1;
+    console.log(
+      `${isKept ? 'kept  ' : 'BROKEN'} ${row.what}: ${value.toFixed(2)} ${unit}, at most ${row.most}`,
+      `(${measured.toFixed(1)} ms, bare ${bare.toFixed(1)} ms)`,
     );
   }
 } finally {
   await browser.close();
   service.stop();
 }
-
-console.table(
-  results.filter(Boolean).map(({ what, measured, bare, value, most, unit }) => ({
-    'median of the runs': what,
-    'measured ms': measured.toFixed(1),
-    'bare ms': bare.toFixed(1),
-    result: `${value.toFixed(2)} ${unit}`,
-    budget: `${most} ${unit}`,
-    '': value <= most ? 'kept' : 'BROKEN',
-  })),
-);
-process.exit(results.filter(Boolean).every(({ value, most }) => value <= most) ? 0 : 1);
 
 /** A page of its own beside the app, from one of the files in `scripts/bench`. */
 function buildPage(name) {
@@ -113,6 +73,7 @@ function buildPage(name) {
       ...['--entry-file', entry, '--bundle-output', join(folder, script)],
     ],
     { CI: '1', EXPO_NO_TELEMETRY: '1', NODE_ENV: 'production' },
+    { quiet: true },
   );
   writeFileSync(
     join(folder, `${name}.html`),
@@ -171,24 +132,23 @@ async function startTime(path) {
   return value;
 }
 
-async function measure(name, pageName = 'parts') {
+async function runOnce({ address, page: pageName, measure }) {
+  if (address) {
+    const bare = await startTime('/empty.html');
+    const measured = await startTime(address);
+    return { measured, bare, value: measured / bare };
+  }
   const page = await openPage();
   await page.goto(`${service.url}/${pageName}.html`);
-  const result = await page.evaluate((measured) => window.measures[measured](), name);
+  const result = await page.evaluate((name) => window.measures[name](), measure);
   await page.context().close();
-  return result;
+  return { value: result.measured, ...result };
 }
 
 /** The medians of several runs. Each run compares its own two times, since the machine may be busier in the next. */
-async function repeat({ once, value, ...row }) {
-  if (!row.what.includes(ONLY)) return undefined;
+async function repeat(row) {
   const runs = [];
-  for (let count = 0; count < RUNS; count++) runs.push(await once());
-  const median = (of) => runs.map(of).sort((a, b) => a - b)[Math.floor(RUNS / 2)];
-  return {
-    ...row,
-    measured: median((one) => one.measured),
-    bare: median((one) => one.bare),
-    value: median(value),
-  };
+  for (let count = 0; count < RUNS; count++) runs.push(await runOnce(row));
+  const median = (field) => runs.map((one) => one[field]).sort((a, b) => a - b)[Math.floor(RUNS / 2)];
+  return { measured: median('measured'), bare: median('bare'), value: median('value') };
 }

@@ -8,14 +8,16 @@ import { mendPackages } from './native/mendPackages.mjs';
 
 export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
 
-/** Runs a command in the project and ends this process when it fails. */
-export function run(command, args, env = {}) {
+/** Runs a command in the project and ends this process when it fails. A quiet one is heard only then. */
+export function run(command, args, env = {}, { quiet = false } = {}) {
   const result = spawnSync(command, args, {
     cwd: root,
-    stdio: 'inherit',
+    stdio: quiet ? 'pipe' : 'inherit',
+    maxBuffer: Number.POSITIVE_INFINITY,
     env: { ...process.env, ...env },
   });
   if (result.status !== 0) {
+    if (quiet) console.error(`${result.stdout}${result.stderr}`);
     console.error(`\n${[command, ...args].join(' ')} failed.`);
     process.exit(result.status ?? 1);
   }
@@ -82,14 +84,19 @@ const GALLERY_STAMP = '.gallery';
  * Builds the browser app into a folder and returns that folder. With the gallery, `?gallery` shows every control,
  * and journeys get their handle on the app.
  */
-export function buildBrowserApp({ folder = usualFolder, gallery = false } = {}) {
+export function buildBrowserApp({ folder = usualFolder, gallery = false, quiet = false } = {}) {
   const begun = Date.now();
-  run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', folder], {
-    CI: '1',
-    EXPO_NO_TELEMETRY: '1',
-    NODE_ENV: 'production',
-    ...(gallery && { EXPO_PUBLIC_GALLERY: '1' }),
-  });
+  run(
+    'npx',
+    ['expo', 'export', '--platform', 'web', '--output-dir', folder],
+    {
+      CI: '1',
+      EXPO_NO_TELEMETRY: '1',
+      NODE_ENV: 'production',
+      ...(gallery && { EXPO_PUBLIC_GALLERY: '1' }),
+    },
+    { quiet },
+  );
   if (gallery) writeFileSync(resolve(root, folder, GALLERY_STAMP), String(begun));
   return folder;
 }

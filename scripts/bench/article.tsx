@@ -41,8 +41,8 @@ async function opening() {
 }
 
 async function scrolling() {
-  await opening();
-  const bare = await middle(() => longestFrame(() => {}));
+  await open(LONG_ARTICLE);
+  const bare = await longestFrame(() => {});
   const article = page() as Element;
   const measured = await middle(() =>
     longestFrame(() => {

@@ -31,7 +31,7 @@ const element = (testID: string) => document.querySelector(`[data-testid=${testI
 /** The longest frame with a step every so many frames, and with none. */
 async function framesWith(everyFrames: number, step: () => void) {
   await longestFrame(() => {});
-  const bare = await middle(() => longestFrame(() => {}));
+  const bare = await longestFrame(() => {});
   let frame = 0;
   const measured = await middle(() => longestFrame(() => ++frame % everyFrames || step()));
   return { measured, bare };

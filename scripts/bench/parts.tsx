@@ -16,7 +16,7 @@ import { Text } from '#/ui/Text';
 import { longestBlock, median, middle, scrollingFrames } from './timing';
 
 const PATH = 'countries/14';
-const REQUESTS = 60;
+const REQUESTS = 150;
 
 /** What `scripts/bench.mjs` measures in a page of its own. Each gives milliseconds. */
 const measures = {
@@ -28,11 +28,16 @@ const measures = {
     const request = { method: 'GET', link: PATH, active: true } as const;
     const address = `https://${Constants.API_V1_SERVER()}.com/active/v1/${PATH}`;
     const headers = await getHeaders(request, await getToken());
+    const turns = [
+      async () => bare.push(await timeOf(async () => (await httpFetch(address, { headers })).json())),
+      async () => client.push(await timeOf(() => sendNewRequest(request))),
+    ];
     for (let count = 0; count < REQUESTS; count++) {
-      bare.push(await timeOf(async () => (await httpFetch(address, { headers })).json()));
-      client.push(await timeOf(() => sendNewRequest(request)));
+      // Each goes first in turn, since the second has to wait for what the first has left behind.
+      for (const turn of turns.reverse()) await turn();
     }
-    return { measured: median(client), bare: median(bare) };
+    const value = median(client.map((time, count) => time - (bare[count] ?? 0)));
+    return { value, measured: median(client), bare: median(bare) };
   },
 
   /** The longest time that nothing else could run, while a member's state is saved and while nothing happens. */

@@ -22,7 +22,8 @@ export function longestFrame(inEach: () => void): Promise<number> {
       last = now;
       inEach();
       if (++count < FRAMES) requestAnimationFrame(frame);
-      else resolve(longest);
+      // The browser blurs its clock by a tenth, so three frames read as 49.9, 50 or 50.1.
+      else resolve(Math.round(longest));
     });
   });
 }
@@ -32,7 +33,7 @@ export async function scrollingFrames() {
   await longestFrame(() => {});
   const list = [...document.querySelectorAll('div')].find((one) => one.scrollHeight > 10 * one.clientHeight);
   if (!list) throw new Error('The list does not scroll');
-  const bare = await middle(() => longestFrame(() => {}));
+  const bare = await longestFrame(() => {});
   const measured = await middle(() =>
     longestFrame(() => {
       list.scrollTop += STEP;
