@@ -4,6 +4,8 @@ import { packageIds } from './packageIds';
 
 const deviceIdKey = 'deviceId';
 
+let deviceId: string | undefined;
+
 function browserDeviceId(): string {
   try {
     const stored = window.localStorage.getItem(deviceIdKey);
@@ -24,7 +26,10 @@ export const device = {
   isTablet: false,
   systemVersion: '',
   model: 'Browser',
-  uniqueId: browserDeviceId,
+  uniqueId(): string {
+    deviceId ??= browserDeviceId();
+    return deviceId;
+  },
   carrier: async (): Promise<string> => '',
   carrierCountry: async (): Promise<string> => '',
 } as const;

@@ -85,6 +85,7 @@ function decoded(part: string): string {
 /** Some links carry a secret of their payload in the path: this also hides where a text repeats one. */
 export function maskTextsOf(payload: unknown): (text: string) => string {
   const secrets = new Set(secretsOf(payload));
+  if (secrets.size === 0) return maskText;
   return (text) =>
     maskText(text)
       .split(/([/?&=#])/)

@@ -22,11 +22,15 @@ export async function saveJWT(jwt: TokenPair | null | undefined): Promise<void> 
   await Promise.all([setToken(jwt.accessToken), setRToken(jwt.refreshToken)]);
 }
 
+/** Every request asks about the same token. */
+let lastRead: { token: string; exp?: number } | undefined;
+
 /** Whether the token has more than this many whole minutes left. */
 export function checkEndToken(token: string | null | undefined, minutes: number): boolean {
   if (!token) return false;
   try {
-    const { exp } = jwtDecode(token);
+    if (lastRead?.token !== token) lastRead = { token, exp: jwtDecode(token).exp };
+    const { exp } = lastRead;
     return exp !== undefined && Math.trunc((exp * 1000 - Date.now()) / 60_000) > minutes;
   } catch {
     return false;
