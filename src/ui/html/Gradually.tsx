@@ -1,5 +1,7 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, startTransition, useEffect, useState } from 'react';
 import { View } from 'react-native';
+
+import { stacked } from '#/ui/stacked';
 
 const STEP = 6;
 /** About a screen of paragraphs. */
@@ -16,12 +18,16 @@ export function Gradually({ children }: { children: ReactNode[] }) {
 
   useEffect(() => {
     if (isWhole) return;
-    const frame = requestAnimationFrame(() => setCount(count + 1));
+    const frame = requestAnimationFrame(() => startTransition(() => setCount(count + 1)));
     return () => cancelAnimationFrame(frame);
   }, [isWhole, count]);
 
   if (steps <= FIRST_STEPS) return children;
-  return Array.from({ length: Math.min(count, steps) }, (_, step) => (
-    <View key={String(step)}>{children.slice(step * STEP, (step + 1) * STEP)}</View>
-  ));
+  return (
+    <View style={stacked}>
+      {Array.from({ length: Math.min(count, steps) }, (_, step) => (
+        <View key={String(step)}>{children.slice(step * STEP, (step + 1) * STEP)}</View>
+      ))}
+    </View>
+  );
 }

@@ -16,6 +16,9 @@ type Choice = { ignoredTags?: readonly string[]; countedTags?: readonly string[]
 /** Deeper elements lose their own look, but not their text. */
 const DEEPEST = 40;
 
+/** All blanks but the single ones between words, which are most of a text and stay as they are. */
+const EXTRA_BLANKS = /[ \t\r\n\f]{2,}|[\t\r\n\f]/g;
+
 const UNSEEN = ['script', 'style', 'head', 'title', 'template', 'noscript', 'iframe', 'object', 'select'];
 
 const BLOCKS = new Set(
@@ -71,7 +74,7 @@ export function parseHtml(html: string, { ignoredTags = [], countedTags = [] }: 
     ontext(text) {
       if (hidden > 0) return;
       if (preformatted > 0) return addText(text);
-      const joined = text.replace(/[ \t\r\n\f]+/g, ' ');
+      const joined = text.replace(EXTRA_BLANKS, ' ');
       const before = lastText().at(-1) ?? ' ';
       const added = joined.startsWith(' ') && ' \n'.includes(before) ? joined.slice(1) : joined;
       if (added) addText(added);
