@@ -24,6 +24,16 @@ function timeOfDay(time: Dayjs): string {
   return isRTL() ? `${time.format('h:mm')} ${t(time.hour() < 12 ? 'AM' : 'PM')}` : time.format('h:mm A');
 }
 
+// Every bubble asks these at each new message, and `isSame` makes six dates to answer.
+export function isSameMinute(one: ConfigType, other: ConfigType): boolean {
+  return Math.floor(dayjs(one).valueOf() / 60_000) === Math.floor(dayjs(other).valueOf() / 60_000);
+}
+
+export function isSameDay(one: ConfigType, other: ConfigType): boolean {
+  const [a, b] = [dayjs(one), dayjs(other)];
+  return a.date() === b.date() && a.month() === b.month() && a.year() === b.year();
+}
+
 /** "9:05 PM". What is no date counts as now. */
 export function formateDate(date: ConfigType): string {
   try {

@@ -1,5 +1,5 @@
-import { createContext, use, useEffect, useRef, useState } from 'react';
-import { type CellRendererProps, FlatList, Platform, View } from 'react-native';
+import { createContext, use, useDeferredValue, useEffect, useRef, useState } from 'react';
+import { type CellRendererProps, FlatList, View } from 'react-native';
 
 import type { ChatMessage } from '#/consultation/chat/chatProvider';
 import { QVChatBubble } from '#/consultation/chat/widgets';
@@ -9,14 +9,13 @@ import { events } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { stacked } from '#/ui/stacked';
 
 /** Further up than this the member is reading, and a new message does not move the list. */
 const READING_DISTANCE = 120;
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: READING_DISTANCE };
-/** In a browser's flex column, one new row has all the others laid out again. */
-const stacked = Platform.select<object>({ web: { display: 'block' } });
 
-type Props = Omit<BubbleProps, 'item' | 'index' | 'onOpen' | 'onFailedTap'>;
+type Props = Omit<BubbleProps, 'item' | 'index' | 'onOpen' | 'onFailedTap' | 'style' | 'onLayout'>;
 
 const editAgain = ({ msg = '' }: ChatMessage) => events.emit('QVChangeChatInputBox', { text: msg });
 const keyOf = ({ msgId }: ChatMessage) => String(msgId);
@@ -32,14 +31,22 @@ function Row({ item, index, style, onLayout }: CellRendererProps<ChatMessage>) {
   const props = use(ListProps);
   const [turnedOver] = useState(style);
   return (
-    <View style={turnedOver} onLayout={onLayout}>
-      <QVChatBubble {...props} item={item} index={index} onOpen={openFile} onFailedTap={editAgain} />
-    </View>
+    <QVChatBubble
+      {...props}
+      item={item}
+      index={index}
+      onOpen={openFile}
+      onFailedTap={editAgain}
+      style={turnedOver}
+      onLayout={onLayout}
+    />
   );
 }
 
 /** The newest message stands lowest. */
-export function MessageList(props: Props) {
+export function MessageList(latest: Props) {
+  // A new message has every row drawn again: in slices, between which the member can type.
+  const props = useDeferredValue(latest);
   const { messages } = props;
   const list = useRef<FlatList<ChatMessage>>(null);
   const [isReading, setIsReading] = useState(false);

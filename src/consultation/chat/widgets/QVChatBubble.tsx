@@ -1,8 +1,7 @@
-import dayjs from 'dayjs';
-import { View } from 'react-native';
+import { View, type ViewProps } from 'react-native';
 
 import { type ChatMessage, MSG_STATUS } from '#/consultation/chat/chatProvider';
-import { dayHeading, formateDate } from '#/consultation/chat/chatTime';
+import { dayHeading, formateDate, isSameDay, isSameMinute } from '#/consultation/chat/chatTime';
 import { isFile, labRequestOf } from '#/consultation/chat/messages';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -13,34 +12,45 @@ import { accentOf } from './accent';
 import { askForReading, type ReadingContext } from './askForReading';
 import { FileContent, RequestContent, TextContent } from './BubbleContents';
 
-export type BubbleProps = ReadingContext & {
-  item: ChatMessage;
-  index: number;
-  /** Newest first. Without neighbours every bubble shows its time, and none a day. */
-  messages: readonly ChatMessage[];
-  onOpen: (item: ChatMessage) => void;
-  onFailedTap?: (item: ChatMessage) => void;
-  offlineChat?: boolean;
-  /** True in every chat of the chat screen but an offline one that is still open. */
-  offlineChatClosed?: boolean;
-  cdmChatService?: object;
-};
+export type BubbleProps = ReadingContext &
+  Pick<ViewProps, 'style' | 'onLayout'> & {
+    item: ChatMessage;
+    index: number;
+    /** Newest first. Without neighbours every bubble shows its time, and none a day. */
+    messages: readonly ChatMessage[];
+    onOpen: (item: ChatMessage) => void;
+    onFailedTap?: (item: ChatMessage) => void;
+    offlineChat?: boolean;
+    /** True in every chat of the chat screen but an offline one that is still open. */
+    offlineChatClosed?: boolean;
+    cdmChatService?: object;
+  };
 
 export function QVChatBubble(props: BubbleProps) {
-  const { item, index, messages, offlineChat = false, offlineChatClosed = false } = props;
-  if (item.dir !== 'left' && item.dir !== 'right') return <Text style={styles.note}>{item.msg}</Text>;
+  const { item, index, messages, offlineChat = false, offlineChatClosed = false, style, onLayout } = props;
+  if (item.dir !== 'left' && item.dir !== 'right') {
+    return (
+      <View style={style} onLayout={onLayout}>
+        <Text style={styles.note}>{item.msg}</Text>
+      </View>
+    );
+  }
 
   const older = messages[index + 1];
   const isOldest = index === messages.length - 1;
-  const isSame = (unit: 'minute' | 'day') => dayjs(item.date).isSame(older?.date, unit);
-  const isInRun = older?.dir === item.dir && older.sentStatus === item.sentStatus && isSame('minute');
+  const isInRun =
+    older?.dir === item.dir && older.sentStatus === item.sentStatus && isSameMinute(item.date, older.date);
 
   // Each new message moves every index. The message itself is given none, so it is not drawn again.
   return (
-    <View testID={`msg${index}`} style={[styles.message, isOldest && styles.oldest]}>
+    <View
+      testID={`msg${index}`}
+      style={[styles.message, isOldest && styles.oldest, style]}
+      onLayout={onLayout}
+    >
       <Message
         item={item}
-        showsDay={older ? !isSame('day') : isOldest}
+        showsDay={older ? !isSameDay(item.date, older.date) : isOldest}
         showsTime={!isInRun}
         takesReading={offlineChat !== offlineChatClosed}
         accent={accentOf(props.cdmChatService)}
