@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Image, Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
+import { RemotePicture } from '#/platform/views/remotePicture';
 
 type Props = { url?: string; label: string; onPress: () => void; children?: ReactNode };
 
@@ -11,7 +12,7 @@ export function PostPicture({ url, label, onPress, children }: Props) {
   return (
     <Pressable accessibilityRole="button" accessibilityLabel={label} onPress={onPress} style={styles.frame}>
       {/* By its key, a reused row never shows its last post's picture while this one loads. */}
-      {url ? <Image key={url} source={{ uri: serviceUrl(url) }} style={StyleSheet.absoluteFill} /> : null}
+      {url ? <RemotePicture key={url} uri={serviceUrl(url)} style={StyleSheet.absoluteFill} /> : null}
       {children}
     </Pressable>
   );

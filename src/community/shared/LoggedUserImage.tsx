@@ -1,8 +1,9 @@
 import { type ComponentProps, useState } from 'react';
-import { Image, type ImageStyle, type StyleProp } from 'react-native';
+import type { ImageStyle, StyleProp } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
+import { RemotePicture } from '#/platform/views/remotePicture';
 import { QVImage } from '#/ui/QVImage';
 
 type Props = {
@@ -24,8 +25,8 @@ export function LoggedUserImage({ image, imageStyle, defaultImageStyle }: Props)
     );
   }
   return (
-    <Image
-      source={{ uri: serviceUrl(image) }}
+    <RemotePicture
+      uri={serviceUrl(image)}
       onError={() => setMissing(image)}
       style={[styles.picture, imageStyle]}
     />

@@ -1,0 +1,36 @@
+import { type Ref, startTransition, useState } from 'react';
+import { Platform, ScrollView, type ScrollViewProps } from 'react-native';
+
+/** How far beyond its edge a long list has its rows built. */
+export const DRAW_DISTANCE = 400;
+
+/** Without it, a browser may paint all that is in sight anew at every step. */
+const sliding = Platform.select<object>({ web: { willChange: 'scroll-position' } });
+
+/**
+ * The scrolling view of a long list. The rows that a flick asks for are built in slices, and frames go on between
+ * them. When the built rows are about to run out, the next ones come at once: a late frame is better than a gap.
+ */
+export function YieldingScrollView({
+  onScroll,
+  style,
+  ...props
+}: ScrollViewProps & { ref?: Ref<ScrollView> }) {
+  const [builtFor, setBuiltFor] = useState(0);
+  return (
+    <ScrollView
+      scrollEventThrottle={1}
+      {...props}
+      onScroll={(event) => {
+        const { y } = event.nativeEvent.contentOffset;
+        const follow = () => {
+          setBuiltFor(y);
+          onScroll?.(event);
+        };
+        if (Math.abs(y - builtFor) > DRAW_DISTANCE) follow();
+        else startTransition(follow);
+      }}
+      style={[style, sliding]}
+    />
+  );
+}
