@@ -13,18 +13,17 @@ export function ListCell({ ref, onLayout, style, children }: ViewProps & { ref?:
   const view = useRef<View & Size>(null);
 
   useImperativeHandle(ref, () => {
-    let last: Size = { clientWidth: 0, clientHeight: UNSEEN_HEIGHT };
-    const size = () => {
-      const { clientWidth = 0, clientHeight = 0 } = view.current ?? {};
-      if (clientWidth > 0) last = { clientWidth, clientHeight };
-      return last;
-    };
+    const last: Size = { clientWidth: 0, clientHeight: UNSEEN_HEIGHT };
+    // Every row is asked at every step of a flick, and each look at the view takes time.
     return {
       get clientWidth() {
-        return size().clientWidth;
+        last.clientWidth = view.current?.clientWidth || last.clientWidth;
+        return last.clientWidth;
       },
       get clientHeight() {
-        return size().clientHeight;
+        const height = view.current?.clientHeight ?? 0;
+        if (height > 0 || view.current?.clientWidth) last.clientHeight = height;
+        return last.clientHeight;
       },
     };
   }, []);

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { stacked } from '#/ui/stacked';
 
-const STEP = 6;
+const STEP = 4;
 /** About a screen of paragraphs. */
 const FIRST_STEPS = 2;
 

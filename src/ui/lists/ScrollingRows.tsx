@@ -3,7 +3,7 @@ import { type ComponentType, Fragment, type ReactNode, type Ref } from 'react';
 import { FlatList, type FlatListProps, View } from 'react-native';
 
 import { ListCell } from '#/platform/views/listCell';
-import { DRAW_DISTANCE, YieldingScrollView } from './YieldingScrollView';
+import { YieldingScrollView } from './YieldingScrollView';
 
 type Place = { animated?: boolean; viewPosition?: number };
 
@@ -105,7 +105,6 @@ export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...o
       extraData={[data, extraData]}
       // Rows out of sight would go on running.
       maxItemsInRecyclePool={getItemType ? undefined : 0}
-      drawDistance={DRAW_DISTANCE}
       renderScrollComponent={YieldingScrollView}
       maintainVisibleContentPosition={{ disabled: true }}
     />

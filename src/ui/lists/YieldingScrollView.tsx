@@ -1,8 +1,8 @@
 import { type Ref, startTransition, useState } from 'react';
 import { Platform, ScrollView, type ScrollViewProps } from 'react-native';
 
-/** How far beyond its edge a long list has its rows built. */
-export const DRAW_DISTANCE = 400;
+/** How far ahead of a flick the list keeps its rows built. */
+const BUILT_AHEAD = Platform.OS === 'web' ? 700 : 350;
 
 /** Without it, a browser may paint all that is in sight anew at every step. */
 const sliding = Platform.select<object>({ web: { willChange: 'scroll-position' } });
@@ -27,7 +27,7 @@ export function YieldingScrollView({
           setBuiltFor(y);
           onScroll?.(event);
         };
-        if (Math.abs(y - builtFor) > DRAW_DISTANCE) follow();
+        if (Math.abs(y - builtFor) > BUILT_AHEAD) follow();
         else startTransition(follow);
       }}
       style={[style, sliding]}
