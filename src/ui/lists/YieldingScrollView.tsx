@@ -1,6 +1,8 @@
 import { type Ref, startTransition, useState } from 'react';
 import { Platform, ScrollView, type ScrollViewProps } from 'react-native';
 
+import { useLatest } from '#/ui/useLatest';
+
 /** How far ahead of a flick the list keeps its rows built. */
 const BUILT_AHEAD = Platform.OS === 'web' ? 700 : 350;
 
@@ -17,18 +19,18 @@ export function YieldingScrollView({
   ...props
 }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
   const [builtFor, setBuiltFor] = useState(0);
+  // The platform's view calls the handler of a drawing that is not on the screen yet.
+  const shownFor = useLatest(builtFor);
   return (
     <ScrollView
       scrollEventThrottle={1}
       {...props}
       onScroll={(event) => {
         const { y } = event.nativeEvent.contentOffset;
-        const follow = () => {
-          setBuiltFor(y);
-          onScroll?.(event);
-        };
-        if (Math.abs(y - builtFor) > BUILT_AHEAD) follow();
-        else startTransition(follow);
+        // It arrives together with the rows that were asked for.
+        startTransition(() => setBuiltFor(y));
+        if (Math.abs(y - shownFor.current) > BUILT_AHEAD) onScroll?.(event);
+        else startTransition(() => onScroll?.(event));
       }}
       style={[style, sliding]}
     />
