@@ -90,8 +90,12 @@ test('a member asks with a tag and a picture, past the similar questions, and is
   await openScreen(page, 'QVQuestionsInbox');
   await expect(words(page, BODY)).toBeVisible();
 
-  await clock.jump(60_000);
-  await page.getByRole('alert', { name: /^A doctor has answered your question/ }).click();
+  // In small steps: a jump could pass both the message and the time for which it shows.
+  const notice = page.getByRole('alert', { name: /^A doctor has answered your question/ });
+  await expect
+    .poll(() => clock.jump(2000).then(() => notice.isVisible()), { intervals: [0], timeout: 30_000 })
+    .toBe(true);
+  await notice.click();
   await clock.pass(2000);
   await expect(words(page, 'Thank you for your question.')).toBeVisible();
 });

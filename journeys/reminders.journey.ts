@@ -41,9 +41,7 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   service,
   clock,
 }) => {
-  await signInAs(page, 'sara', { lang: 'en' });
-  await page.getByRole('tab').last().click();
-  await button(page, 'Medicine alarm').click();
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVPhrDrugs', params: { phrId: 1010 } });
   await button(page, 'Add new reminder').click();
 
   await page.getByTestId('drugName').fill('Fol');

@@ -86,6 +86,8 @@ test('a member searches, filters, keeps a favourite and buys it from the wish li
   await button(page, 'المنتجات المفضلة, 1').click();
   await shown(page, 'cart_VIT-08').click();
   await expect(page.getByTestId('toast')).toHaveText('أصبح المنتج في سلة التسوق');
+  // The toast slides in over the heart.
+  await clock.pass(5000);
   await shown(page, 'heart_VIT-08').click();
   await expect(page.getByText('لم تُضف أي منتجات إلى المفضلة')).toBeVisible();
 
