@@ -11,8 +11,8 @@ import { installPageClock } from './support/pageClock';
 
 export { expect, openScreen };
 
-/** A sign-in closes its screens after one second, and then reads the service's configuration. */
-const SIGN_IN_ENDS = 1100;
+/** A sign-in closes its screens after one second, and asks for the member's last consultation after three. */
+const SIGN_IN_ENDS = 3100;
 
 type Look = {
   lang?: 'ar' | 'en';

@@ -8,7 +8,6 @@ import {
 import type { SampleName } from '../../local/data/members';
 import type { LocalService } from '../../local/service';
 import { ownPhr } from '../../local/world';
-import { clockOf } from './clock';
 import { topRoute } from './find';
 
 type Asking = {
@@ -31,8 +30,6 @@ export async function waitForDoctor(
   { world }: LocalService,
   { member = 'sara', medium = 'Chat', phrId, question = 'أشعر بصداع ودوار منذ يومين.' }: Asking = {},
 ): Promise<LiveConsultation> {
-  // The check that follows a login would open the waiting room once more, in the middle of the journey.
-  await clockOf(page).pass(2000);
   const asker = world.sample[member];
   const patient = phrId ? world.persons.find((one) => one.phr_id === phrId) : ownPhr(world, asker);
   if (!patient) throw new Error(`${member} has no such person.`);
