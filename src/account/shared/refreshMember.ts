@@ -6,12 +6,14 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
 
-const expand = 'canAccessService,subscription.subscriptionPlan.paymentType,country,myPhr,myPhr.phrPregnancy';
+const EXPAND = 'canAccessService,subscription.subscriptionPlan.paymentType,country,myPhr,myPhr.phrPregnancy';
 
 /** Reads the member after a change, so that the whole app shows it. */
-export async function refreshMember(): Promise<ApiResponse<Member>> {
+export async function refreshMember(
+  options: { expand?: string } = { expand: EXPAND },
+): Promise<ApiResponse<Member>> {
   const isSameMember = rememberMember();
-  const response = requireMember(await getMemberInfo({ expand }));
+  const response = requireMember(await getMemberInfo(options));
   const { code, data } = response;
   if (code === 200 && data && isSameMember()) Constants.store?.dispatch(updateUserInfo(data));
   return response;

@@ -1,50 +1,63 @@
-import { Next } from '#/consultation/shared/Next';
-import { getMemberInfo } from '#/core/endpoints/account';
-import { navigationReset } from '#/core/navigation';
-import type { ConsultationRequest } from '#/core/records/consultations';
+import { refreshMember } from '#/account/shared/refreshMember';
 import type { Navigation, RouteName } from '#/core/routes';
-import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { updateModalView, updateUserInfo } from '#/core/store/actions';
-import type { FreeQuestionDraft } from '#/core/store/types';
-import { t } from '#/core/text/translate';
-import { keyValue } from '#/platform/storage/keyValue';
-import { QVAlert } from '#/ui/overlays/QVAlert';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { goHome } from '../shared/goHome';
+import { updateModalView } from '#/core/store/actions';
 import type { Verdict } from './checkPurchase';
+import { reopenFreeQuestion, resumeConsultation } from './resume';
 
 const ENTRY = 'QVSubscriptionOverview';
+const CHECKOUT = 'QVNewCreditCard';
 /** Where a purchase can begin. After a failure the entry may have been opened above one of the others. */
-const FIRST_STEPS: RouteName[] = [ENTRY, 'QVPlansDurations', 'QVNewCreditCard'];
+const FIRST_STEPS: RouteName[] = [ENTRY, 'QVPlansDurations', CHECKOUT];
+/** The entry's place above the tabs, the options and the form of a consultation. */
+const ABOVE_OPTIONS_AND_FORM = 3;
+/** The tabs, the screen that took the payment, and the result: no checkout lies between to go back to. */
+const SHORTEST_PURCHASE = 3;
 const EXPAND =
   'canAccessService,subscription.subscriptionPlan.paymentType,country,myPhr,subscription.subscriptionPlan.conferenceTypes,myPhr.phrPregnancy';
 
 const stackOf = (navigation: Navigation) => navigation.getState().routes.map(({ name }) => name);
 
-/** Closes the screens of the purchase, and goes on with whatever has asked for it. */
+/**
+ * Closes the screens of the purchase, and goes on with what has asked for it. A free question and a consultation
+ * wait in the store, since they outlive a restart. Any other screen leaves `Constants.onSubscriptionCallBack`.
+ */
 export function leaveAfterSuccess(navigation: Navigation, mediumOptions?: Verdict['mediumOptions']): void {
   const { flow, consultation } = Constants.store?.getState() ?? {};
-  const stack = stackOf(navigation);
-  Object.assign(Constants, { pregnancyCoupon: '', tempCoupon: null, couponCode: null });
-  refreshMember(EXPAND);
+  const callback = Constants.onSubscriptionCallBack;
+  Object.assign(Constants, {
+    pregnancyCoupon: '',
+    tempCoupon: null,
+    couponCode: null,
+    onSubscriptionCallBack: null,
+  });
+  refreshMember({ expand: EXPAND });
 
   if (flow?.freeQuestionFlow) {
     reopenFreeQuestion(flow.freeQuestionFlow);
     return;
   }
 
-  // The consultation's form lies below an entry that stands fourth, and the member sends the question from there.
-  const returnsToForm = stack[3] === ENTRY && !mediumOptions;
-  if (consultation && !returnsToForm) resumeConsultation(consultation, mediumOptions);
-
-  const staying = stack.includes(ENTRY) ? stack.findIndex((name) => FIRST_STEPS.includes(name)) : 1;
-  navigation.pop(stack.length - staying);
-  // After the pop, which would close what the callback opens.
-  const callback = Constants.onSubscriptionCallBack;
-  Constants.onSubscriptionCallBack = null;
+  const stack = stackOf(navigation);
+  navigation.pop(screensOfPurchase(stack));
+  // After the pop, which would close what these open.
+  if (consultation && !isSentFromForm(stack, mediumOptions)) resumeConsultation(consultation, mediumOptions);
   callback?.();
   Constants.store?.dispatch(updateModalView(null));
+}
+
+/** How many of the top screens. Without an entry nothing tells where the purchase began: all but the tabs. */
+function screensOfPurchase(stack: RouteName[]): number {
+  const first = stack.includes(ENTRY) ? stack.findIndex((name) => FIRST_STEPS.includes(name)) : 1;
+  return stack.length - first;
+}
+
+/**
+ * One who came by the options lands on the form again, and sends the question from there. The form can't change
+ * the medium, so when the new plan lacks it the flow is moved on all the same.
+ */
+function isSentFromForm(stack: RouteName[], mediumOptions: Verdict['mediumOptions']): boolean {
+  return stack[ABOVE_OPTIONS_AND_FORM] === ENTRY && !mediumOptions;
 }
 
 /** Leads back to where another card, or another way to pay, can be chosen. */
@@ -57,56 +70,9 @@ export function leaveAfterFailure(
   // A second entry would take the coupon away from the first, and tell one who upgrades that all went well.
   const toEntry = () => navigation.popTo(ENTRY, undefined, { merge: true });
 
-  if (stack.length <= 3 && !isUpgrade) toEntry();
+  if (stack.length <= SHORTEST_PURCHASE && !isUpgrade) toEntry();
   else if (wantsNewCard && below === 'QVCreditCardVariantB') navigation.pop();
-  else if (twoBelow === 'QVNewCreditCard') navigation.pop(2);
-  else if (below === 'QVCreditCardPayment' || below === 'QVNewCreditCard') navigation.pop();
+  else if (twoBelow === CHECKOUT) navigation.pop(2);
+  else if (below === 'QVCreditCardPayment' || below === CHECKOUT) navigation.pop();
   else toEntry();
-}
-
-async function refreshMember(expand?: string) {
-  const isSameMember = rememberMember();
-  const response = await getMemberInfo({ expand });
-  if (!isSameMember()) return undefined;
-  if (response.code === 200 && response.data) Constants.store?.dispatch(updateUserInfo(response.data));
-  return response;
-}
-
-async function resumeConsultation(request: ConsultationRequest, mediumOptions: Verdict['mediumOptions']) {
-  const options = request.medium && request.questionBody ? mediumOptions : undefined;
-  if (options?.length === 0) return sayMediumNotAllowed();
-  const response = await refreshMember();
-  if (!response) return;
-  if (response.code !== 200) showAllResponseMessage(response);
-  await Next({ ...request, ...(options && { medium: options[0]?.name }) }, 'QVCompleteSubscriptionPopUp');
-}
-
-function sayMediumNotAllowed(): void {
-  const action = (close: () => void) => {
-    goHome();
-    close();
-  };
-  QVAlert.show({
-    title: t('mediumNotAllowedTitle'),
-    body: t('mediumNotAllowedSubTitle'),
-    buttons: [{ label: t('OK'), action }],
-  });
-}
-
-function reopenFreeQuestion({ question_body, title, tags }: FreeQuestionDraft): void {
-  keyValue.remove('couponId');
-  const params = {
-    fetchMemberInfo: true,
-    questionBody: question_body,
-    questionTitle: title,
-    questionTags: tags,
-  };
-  navigationReset('ContentTab', {
-    index: 2,
-    routes: [
-      { name: 'QVContentHomeVC' },
-      { name: 'QVLatestQuestions' },
-      { name: 'QVAskFreeQuestion', params },
-    ],
-  });
 }

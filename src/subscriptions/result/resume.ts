@@ -1,0 +1,57 @@
+import { refreshMember } from '#/account/shared/refreshMember';
+import { Next } from '#/consultation/shared/Next';
+import { navigationReset } from '#/core/navigation';
+import type { ConsultationRequest } from '#/core/records/consultations';
+import { rememberMember } from '#/core/session/rememberMember';
+import type { FreeQuestionDraft } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { keyValue } from '#/platform/storage/keyValue';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { goHome } from '../shared/goHome';
+import type { Verdict } from './checkPurchase';
+
+/** The flow judges by the stored member, so that is read first. A plan without the asked medium gives its own. */
+export async function resumeConsultation(
+  request: ConsultationRequest,
+  mediumOptions: Verdict['mediumOptions'],
+): Promise<void> {
+  const options = request.medium && request.questionBody ? mediumOptions : undefined;
+  if (options?.length === 0) return sayMediumNotAllowed();
+  const isSameMember = rememberMember();
+  const response = await refreshMember({});
+  if (!isSameMember()) return;
+  if (response.code !== 200) showAllResponseMessage(response);
+  await Next({ ...request, ...(options && { medium: options[0]?.name }) }, 'QVCompleteSubscriptionPopUp');
+}
+
+function sayMediumNotAllowed(): void {
+  const action = (close: () => void) => {
+    goHome();
+    close();
+  };
+  QVAlert.show({
+    title: t('mediumNotAllowedTitle'),
+    body: t('mediumNotAllowedSubTitle'),
+    buttons: [{ label: t('OK'), action }],
+  });
+}
+
+/** Builds the whole stack anew, which also closes the screens of the purchase. */
+export function reopenFreeQuestion({ question_body, title, tags }: FreeQuestionDraft): void {
+  keyValue.remove('couponId');
+  const params = {
+    fetchMemberInfo: true,
+    questionBody: question_body,
+    questionTitle: title,
+    questionTags: tags,
+  };
+  navigationReset('ContentTab', {
+    index: 2,
+    routes: [
+      { name: 'QVContentHomeVC' },
+      { name: 'QVLatestQuestions' },
+      { name: 'QVAskFreeQuestion', params },
+    ],
+  });
+}
