@@ -3,7 +3,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
-import { useCouponLifetime } from '#/subscriptions/shared/useCouponLifetime';
+import { usePurchaseLifetime } from '#/subscriptions/shared/usePurchaseLifetime';
 import { MethodTiles } from './MethodTiles';
 
 type Params = {
@@ -13,7 +13,7 @@ type Params = {
 
 /** The plans that belong to no package, the shortest first. */
 export function QVPlansDurations({ navigation, route }: ScreenProps<Params>) {
-  useCouponLifetime();
+  usePurchaseLifetime();
   // Keys that are whole numbers come in ascending order, however they were added.
   const options = Object.values(route.params.plans ?? {}).flat();
   return (

@@ -9,7 +9,7 @@ import { cardPlan, packageOf, planOf, subscribedTo } from '#/testing/plans';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVCouponView } from '../coupons/QVCouponView';
-import { useCouponLifetime } from '../shared/useCouponLifetime';
+import { usePurchaseLifetime } from '../shared/usePurchaseLifetime';
 import { QVSubscriptionOverview } from './QVSubscriptionOverview';
 
 const PLANS = 'GET subscriptions/plans';
@@ -32,7 +32,7 @@ const priceOf = (packageId: number) =>
   within(screen.getByTestId(`package_${packageId}`)).getByTestId('price');
 
 function QVPlansDurations() {
-  useCouponLifetime();
+  usePurchaseLifetime();
   return null;
 }
 
@@ -122,6 +122,15 @@ test.each([
   await pressBack();
   expect(stack()).toEqual(left);
   expect(screen.queryByLabelText(t('pleaseWait'))).toBeNull();
+});
+
+test('what was to follow the purchase waits through the durations list, and is forgotten with it', async () => {
+  const reopenChat = jest.fn();
+  Constants.onSubscriptionCallBack = reopenChat;
+  await enter([cliq]);
+  expect([stack(), Constants.onSubscriptionCallBack]).toEqual([['QVPlansDurations'], reopenChat]);
+  await pressBack();
+  expect(Constants.onSubscriptionCallBack).toBeNull();
 });
 
 describe('a coupon', () => {

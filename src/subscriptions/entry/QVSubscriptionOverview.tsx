@@ -13,7 +13,7 @@ import { createStyles } from '#/core/theme/styles';
 import { QVTestimonials } from '#/home/shared/QVTestimonials';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
-import { useCouponLifetime } from '../shared/useCouponLifetime';
+import { usePurchaseLifetime } from '../shared/usePurchaseLifetime';
 import { QVSwitchSubscription } from '../upgrade/QVSwitchSubscription';
 import type { PlanId } from './packageCards';
 import { QVPlansVariantE } from './QVPlansVariantE';
@@ -39,7 +39,7 @@ function canChangePlan(subscription?: Subscription | null): boolean {
 export function QVSubscriptionOverview({ navigation, route }: ScreenProps<Params>) {
   const dispatch = useAppDispatch();
   const redirectPlanID = route.params?.redirectPlanID;
-  useCouponLifetime();
+  usePurchaseLifetime();
   useEffect(() => {
     takeProfileCoupon();
     dispatch(updatePopupView({ key: null }));

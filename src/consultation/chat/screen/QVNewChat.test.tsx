@@ -231,7 +231,6 @@ test('a member without access subscribes, and returns to the chat', async () => 
   act(() => Constants.onSubscriptionCallBack?.());
   await pass();
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVNewChat', params: asOffline });
-  expect(Constants.onSubscriptionCallBack).toBeNull();
 });
 
 test('an offline chat that can not be closed stays, and one that ends leaves a waiting consultation alone', async () => {

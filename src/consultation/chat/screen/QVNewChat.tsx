@@ -227,7 +227,6 @@ function KeyboardRoom() {
 
 function subscribeAndReturn(chatInfo: ChatInfo): void {
   Constants.onSubscriptionCallBack = () => {
-    Constants.onSubscriptionCallBack = null;
     navigate('QVNewChat', chatInfo.cdmChatService ? chatInfo : { offlineChat: chatInfo });
   };
   navigationReset('CallDoctorTab', {
