@@ -3,9 +3,10 @@ import { act, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import type { RouteName } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
+import { clearConsultation } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
-import { type Answer, network, offline } from '#/testing/network';
+import { type Answer, after as late, network, offline } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVCompleteSubscriptionPopUp } from './QVCompleteSubscriptionPopUp';
 
@@ -149,6 +150,27 @@ test('a plan without any medium does not resume the consultation', async () => {
   await press(t('continue'));
   expect(alertText()).toMatch(/not supported by this subscription/);
   expect(stack()).toEqual([]);
+});
+
+test.each([
+  ['is moved on', () => {}, true],
+  ['that was given up meanwhile stays so', () => store.dispatch(clearConsultation()), false],
+])('after a slow read of the member, a question %s', async (_, meanwhile, isCreated) => {
+  const asked = {
+    medium: 'Chat',
+    questionBody: 'A cough',
+    checkOnGoingConsultation: true,
+    checkFollowUp: true,
+  };
+  const member = { ...holding(1), phone_verified: 1 };
+  startWith({ consultation: asked });
+  await arrive({ isSuccess: true }, member, ['QVConsultationForm', ENTRY]);
+  network.answer(READ, late(3000, member));
+  network.answer('POST consultations', { consultation_id: 5, pusherConnection: {} });
+  await press(t('continue'));
+  act(() => void meanwhile());
+  await pass(3000);
+  expect(network.sent('POST consultations')).toHaveLength(isCreated ? 1 : 0);
 });
 
 test('an entry that stands fourth gives way to the form below it, and the flow is not moved on', async () => {

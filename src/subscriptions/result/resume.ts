@@ -3,6 +3,7 @@ import { Next } from '#/consultation/shared/Next';
 import { navigationReset } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
+import { Constants } from '#/core/settings/constants';
 import type { FreeQuestionDraft } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -20,7 +21,9 @@ export async function resumeConsultation(
   if (options?.length === 0) return sayMediumNotAllowed();
   const isSameMember = rememberMember();
   const response = await refreshMember({});
-  if (!isSameMember()) return;
+  // The form shows meanwhile, where the member may have given the question up or sent it.
+  const inHand = Constants.store?.getState().consultation;
+  if (!isSameMember() || !inHand || inHand.id !== request.id) return;
   if (response.code !== 200) showAllResponseMessage(response);
   await Next({ ...request, ...(options && { medium: options[0]?.name }) }, 'QVCompleteSubscriptionPopUp');
 }
