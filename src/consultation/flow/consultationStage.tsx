@@ -14,7 +14,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { checkOnGoingConsultation, hasFollowUp } from './checkOnGoingConsultation';
 import type { GoOn } from './goOn';
-import { initConsultation } from './initConsultation';
+import { type Created, initConsultation } from './initConsultation';
 import { linkPHR, sendToDoctor } from './sendToDoctor';
 import { consultationScreen, type Step, withoutConsultation } from './steps';
 import { idsOf, uploadPendingFile } from './uploadPendingFile';
@@ -22,12 +22,13 @@ import { idsOf, uploadPendingFile } from './uploadPendingFile';
 /** The request with its next `screen`, with why it `failed`, or with the `onGoingConsultation` that replaces it. */
 type StageAnswer = ConsultationRequest | 'noAction';
 
-/** One pass over a copy of the request. A test may add to that copy; the first one that answers decides. */
+/** One pass over a copy of the request. A gate may add to that copy; the first one that answers decides. */
 type Pass = { request: ConsultationRequest; member: Member | null; next: GoOn };
 type Verdict = StageAnswer | undefined;
-type Test = (pass: Pass) => Verdict | Promise<Verdict>;
+type Gate = (pass: Pass) => Verdict | Promise<Verdict>;
 
-const tests: Test[] = [
+/** All that stands between a request and a doctor, in order. A gate without an answer lets the request through. */
+const gates: Gate[] = [
   roomOfRunning,
   recallRoad,
   mediumChoice,
@@ -46,16 +47,11 @@ export async function consultationStage(
   next: GoOn,
 ): Promise<StageAnswer> {
   const pass = { request, member, next };
-  for (const test of tests) {
-    const verdict = await test(pass);
+  for (const gate of gates) {
+    const verdict = await gate(pass);
     if (verdict) return verdict;
   }
-
-  const link = request.linked ? undefined : await linkPHR(request.id, request.patient?.phrId);
-  if (link?.ofAnother) return replacement(pass, link.ofAnother);
-  Object.assign(request, await sendToDoctor(request, link));
-  if (request.donePreQ && request.linked) return waitingRoom(pass);
-  return { ...request, failed: request.linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
+  return sending(pass);
 }
 
 const step = (request: ConsultationRequest, screen: Step): ConsultationRequest => ({ ...request, screen });
@@ -82,10 +78,7 @@ async function recallRoad(pass: Pass): Promise<Verdict> {
   }
 
   const created = createdBefore(request) ?? (await initConsultation(request));
-  if (created) {
-    Object.assign(request, created, { linked: false, donePreQ: false });
-    Object.assign(request, await sendToDoctor(request));
-  }
+  if (created) await sendAnew(request, created);
   if (!created || !request.linked || !request.donePreQ) {
     return { ...request, failed: 'recall-flow-consultation-failed-to-create' };
   }
@@ -187,6 +180,22 @@ async function getPreviewCondition(
   return code !== 200 || !data || !needsPreQuestions(data, request);
 }
 
+/** Behind the last gate: the consultation gets its patient and goes to a doctor. */
+async function sending(pass: Pass): Promise<ConsultationRequest> {
+  const { request } = pass;
+  const link = request.linked ? undefined : await linkPHR(request.id, request.patient?.phrId);
+  if (link?.ofAnother) return replacement(pass, link.ofAnother);
+  Object.assign(request, await sendToDoctor(request, link));
+  if (request.donePreQ && request.linked) return waitingRoom(pass);
+  return { ...request, failed: request.linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
+}
+
+/** Puts a new consultation into the request and sends it. What was done for the one before does not count. */
+async function sendAnew(request: ConsultationRequest, created: Created): Promise<void> {
+  Object.assign(request, created, { linked: false, donePreQ: false });
+  Object.assign(request, await sendToDoctor(request));
+}
+
 /** A consultation keeps its first patient. For a second one it is given up, and the same question is asked anew. */
 async function replacement(pass: Pass, taken: Consultation): Promise<ConsultationRequest> {
   const { request } = pass;
@@ -199,8 +208,7 @@ async function replacement(pass: Pass, taken: Consultation): Promise<Consultatio
   const created = await initConsultation(request);
   if (!created) return step(withoutConsultation(request), consultationScreen.inConsultationForm);
 
-  Object.assign(request, created, { linked: false, donePreQ: false });
-  Object.assign(request, await sendToDoctor(request));
+  await sendAnew(request, created);
   if (request.donePreQ) return waitingRoom(pass);
   // Opened again, the preview has the new consultation for its next try.
   return step({ ...request, donePreview: false }, consultationScreen.inConsultationPreview);

@@ -6,7 +6,7 @@ import { Constants } from '#/core/settings/constants';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { idsOf } from './uploadPendingFile';
 
-type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
+export type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
 
 let underWay: Promise<Created | false> | undefined;
 
