@@ -1,5 +1,5 @@
-import { firstMessage, MOBILE_TAKEN } from '#/account/signUp/registration';
-import { getErrorMsg } from '#/core/service/responses';
+import { MOBILE_TAKEN } from '#/account/signUp/registration';
+import { firstMessage, getErrorMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 

@@ -7,6 +7,7 @@ import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { useUnfinishedSignIn } from '#/account/signIn/useUnfinishedSignIn';
 import { updateMemberInfo } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
+import { firstMessage } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -15,7 +16,7 @@ import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
-import { firstMessage, MOBILE_TAKEN, register } from './registration';
+import { MOBILE_TAKEN, register } from './registration';
 import { TermsRow } from './TermsRow';
 
 type Params = {

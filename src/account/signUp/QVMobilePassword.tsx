@@ -8,6 +8,7 @@ import { LoginMethods, signUpMethodsOfPhone } from '#/account/signIn/LoginMethod
 import { QVAuthHeaderContainer } from '#/account/signIn/QVAuthHeaderContainer';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
+import { firstMessage } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -18,7 +19,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
-import { firstMessage, MOBILE_TAKEN, register } from './registration';
+import { MOBILE_TAKEN, register } from './registration';
 import { TermsRow } from './TermsRow';
 
 type Params = {

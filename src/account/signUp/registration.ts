@@ -26,9 +26,3 @@ export async function register(
   if (!jwt || !userId) return { refusal: incompleteAnswer(response) };
   return { account: { jwt, userId, msisdn: registration.mobile, phrId } };
 }
-
-/** The first thing that a refusal says. */
-export function firstMessage({ data }: ApiResponse): string {
-  const message: unknown = Array.isArray(data) ? data[0]?.message : undefined;
-  return typeof message === 'string' ? message : '';
-}

@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
-
-import { afterEdit, isSameId, REACTIONS, updateValueInListItem } from '#/community/post/listEvents';
+import { afterEdit, REACTIONS, updateValueInListItem } from '#/community/post/listEvents';
 import { getPostInfo } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import type { CommunityId, CommunityPost } from '#/core/records/community';
+import { isSameId } from '#/core/utils/ids';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useReply } from '#/ui/useReply';
 

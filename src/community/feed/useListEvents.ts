@@ -1,8 +1,8 @@
 import type { RefObject } from 'react';
-
-import { afterEdit, isSameId } from '#/community/post/listEvents';
+import { afterEdit } from '#/community/post/listEvents';
 import { useEvent } from '#/core/events';
 import type { CommunityId, CommunityPost } from '#/core/records/community';
+import { isSameId } from '#/core/utils/ids';
 import type { QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { ACTIVITY, type FeedRow, type ListId, postIdOf, SAVED } from './lists';
 

@@ -22,10 +22,6 @@ export function removeItemFromList(post_id: CommunityId): void {
   events.emit('deleteItemListener', { post_id });
 }
 
-export function isSameId(one: CommunityId | undefined, other: CommunityId): boolean {
-  return String(one) === String(other);
-}
-
 /** What an edit leaves as it is, whatever its answer holds. */
 export const REACTIONS = ['liked', 'isSaved', 'like_count', 'comment_count'] as const;
 

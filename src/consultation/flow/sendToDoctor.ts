@@ -1,7 +1,7 @@
-import { isSameId } from '#/consultation/tracking/stopTracking';
 import { consultationInfo, donePreQuestions, linkConsultationWithPHR } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { isSameId } from '#/core/utils/ids';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 const ALREADY_LINKED = 'Consultation already has phr_id';
@@ -23,7 +23,7 @@ export async function sendToDoctor(request: ConsultationRequest, tried?: Link): 
 
 export async function linkPHR(consultation_id?: number, phr_id?: number): Promise<Link> {
   const response = await linkConsultationWithPHR({ consultation_id, phr_id });
-  const { code, data } = response as ApiResponse<{ message?: string }>;
+  const { code, data } = response;
   if (code === 200) return {};
   if (code !== 403 || data?.message !== ALREADY_LINKED) return { failure: response };
 

@@ -2,9 +2,10 @@ import { cancelConference } from '#/core/endpoints';
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, updateDoctorBannerStatus } from '#/core/store/actions';
+import { isSameId } from '#/core/utils/ids';
 import { keyValue } from '#/platform/storage/keyValue';
 import { stopWidget } from './liveWidget';
-import { isSameId, stopTracking, tracking } from './stopTracking';
+import { stopTracking, tracking } from './stopTracking';
 
 /** Ends the flow of the consultation in hand. The shell then looks at what it leaves to ask. */
 export function closeConsultation(): void {

@@ -15,9 +15,10 @@ import type { Consultation } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import { updateConsultationDoctor, updateDoctorBannerStatus } from '#/core/store/actions';
+import { isSameId } from '#/core/utils/ids';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
-import { isSameId, stopTracking, tracking } from './stopTracking';
+import { stopTracking, tracking } from './stopTracking';
 
 const RETRY = 3000;
 

@@ -6,11 +6,12 @@ import type { Consultation } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
 import { updateConsultationDoctor } from '#/core/store/actions';
+import { isSameId } from '#/core/utils/ids';
 import { storage } from '#/platform/storage/fastStore';
 import { closeIfCurrent } from './closeConsultation';
 import { handOver } from './handOver';
 import { startWidget, stopWidget } from './liveWidget';
-import { isSameId, tracking } from './stopTracking';
+import { tracking } from './stopTracking';
 
 /**
  * Acts on a status of the consultation in hand, from whichever source and however often it comes. An event of the

@@ -9,11 +9,12 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import type { Member } from '#/core/records/member';
 import { freshAccessToken } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
+import { isSameId } from '#/core/utils/ids';
 import { device } from '#/platform/device';
 import { closeIfCurrent } from './closeConsultation';
 import { handlePusherResponse } from './handlePusherResponse';
 import { startWidget } from './liveWidget';
-import { isSameId, removeInterval, stopTracking, tracking } from './stopTracking';
+import { removeInterval, stopTracking, tracking } from './stopTracking';
 
 const POLL = 15_000;
 const POLLED_PARTS = 'scheduledInfo,longWaitInfo,info,info.chat,info.voip,info.video,pusherConnection';

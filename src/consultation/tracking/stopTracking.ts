@@ -19,7 +19,3 @@ export function stopTracking(): void {
   tracking.leaveChannel?.();
   Object.assign(tracking, { consultationId: undefined, leaveChannel: undefined, handOver: undefined });
 }
-
-/** The servers send an id as a number or as a text. */
-export const isSameId = (one: number | string | undefined, other: number | string | undefined): boolean =>
-  String(one) === String(other);

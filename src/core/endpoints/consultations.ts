@@ -30,7 +30,9 @@ export const followUpConsultations = api.list('consultations/follow-up-consultat
 export const cancelConference = api.put('consultations/{consultation_id}/cancel')<Consultation>;
 export const deleteConsultation = api.delete('consultations/{consultation_id}');
 export const switchToLongWait = api.put('consultations/switch-to-long-wait', { skipEvent: true });
-export const linkConsultationWithPHR = api.put('consultations/{consultation_id}/link-with-phr');
+export const linkConsultationWithPHR = api.put('consultations/{consultation_id}/link-with-phr')<{
+  message?: string;
+}>;
 export const donePreQuestions = api.put('consultations/{consultation_id}/done-predefined-question')<{
   success?: boolean;
 }>;
@@ -54,9 +56,9 @@ export function getReasons<Item = Reason>(payload: PayloadWith<{ service_type_id
   return reasonsOf<Item>(payload, reasonServices[payload.service_type_id ?? 0] ?? 'consultations');
 }
 
-export function setReasons<Data = unknown>(payload: PayloadWith<{ action?: string }>) {
+export function setReasons(payload: PayloadWith<{ action?: string }>) {
   const service = payload.action === 'patient_offline_chat' ? 'offline-chats' : 'consultations';
-  return addReasonsTo<Data>(payload, service);
+  return addReasonsTo(payload, service);
 }
 
 export const closeOfflineChat = api.put('offline-chats/{consultation_id}/close');

@@ -5,11 +5,19 @@ import type {
   TimelineItem,
 } from '#/core/records/clinics';
 import type { Doctor, Shift } from '#/core/records/consultations';
-import type { Appointment, DirectoryLocation, Specialty } from '#/core/records/directory';
+import type {
+  Appointment,
+  DirectoryLocation,
+  LocationFacets,
+  LocationHit,
+  Specialty,
+} from '#/core/records/directory';
 import { api } from './endpoint';
 
 export const getLocations = api.list('locations')<Doctor>;
-export const getLocationSearch = api.get('locations/elastic-search');
+export const getLocationSearch = api.list('locations/elastic-search')<LocationHit>;
+/** The same search with `facet`, which counts the hits in place of listing them. */
+export const getLocationFacets = api.get('locations/elastic-search')<LocationFacets>;
 export const getLocation = api.get('locations/{id}')<Doctor & DirectoryLocation>;
 export const getLocationByMemberId = api.get('locations/view-by-member/{id}')<DirectoryLocation>;
 export const getSpecialities = api.list('specialties')<Specialty>;

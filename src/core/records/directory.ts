@@ -60,6 +60,9 @@ export type DirectoryLocation = InBothLanguages & {
   clinic_user?: Flag;
 };
 
+/** A location as the search finds it. */
+export type LocationHit = DirectoryLocation & { id: number; name: string };
+
 export type Appointment = {
   appointment_id: number;
   /** "YYYY-MM-DD HH:mm:ss" */

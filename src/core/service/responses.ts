@@ -1,4 +1,5 @@
 import { t } from '#/core/text/translate';
+import type { ApiResponse } from './serviceClient';
 
 /**
  * What to tell the user about a request that failed; nothing when all that it lacked was a sign-in. A 200 can be
@@ -31,6 +32,15 @@ function messageIn({ code, data, message, errorMessage, msg }: Record<string, un
   const inner = record(data).message;
   return typeof inner === 'string' ? inner : '';
 }
+
+/** The first thing that a refusal says. */
+export function firstMessage({ data }: ApiResponse): string {
+  const message: unknown = Array.isArray(data) ? data[0]?.message : undefined;
+  return typeof message === 'string' ? message : '';
+}
+
+/** A failed reply, to be handed on in place of what was to be made of it. Its data holds only the reasons. */
+export const asFailure = (response: ApiResponse) => response as ApiResponse<never>;
 
 const messagesOf = (items: unknown[]): string => items.map((item) => record(item).message ?? '').join('\n');
 

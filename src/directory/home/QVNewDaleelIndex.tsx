@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
-import { getLocationSearch } from '#/core/endpoints';
-import { type FacetBucket, type LocationFacets, LocationType } from '#/core/records/directory';
+import { getLocationFacets } from '#/core/endpoints';
+import { type FacetBucket, LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
 import { pregnancyValue } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
@@ -71,7 +71,7 @@ export function QVNewDaleelIndex({ navigation, route }: ScreenProps<Params>) {
   const [area] = useState(searchArea);
   const facets = useReply(
     () =>
-      getLocationSearch<LocationFacets>({
+      getLocationFacets({
         page: 1,
         'per-page': 1,
         filter: { country_id: area.countryId ?? '', city_id: area.cityId ?? '' },

@@ -1,10 +1,11 @@
 import { countryInfo } from '#/core/countries/countries';
 import { getLocationSearch } from '#/core/endpoints';
 import { navigationReset } from '#/core/navigation';
-import { type Appointment, type DirectoryLocation, LocationType } from '#/core/records/directory';
+import { type Appointment, LocationType } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { QVDoctorCardA } from '#/directory/doctors/QVDoctorCardA';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/useReply';
@@ -20,7 +21,7 @@ export function SimilarDoctors({ locationId, profile, reservedAppointments }: Pr
   const membersCountry = useAppSelector((state) => state.loggedUser?.country?.country_id);
 
   const { data } = useReply(() =>
-    getLocationSearch<DirectoryLocation[]>({
+    getLocationSearch({
       page: 1,
       'per-page': 5,
       sort: '-allow_appointment',
@@ -35,9 +36,7 @@ export function SimilarDoctors({ locationId, profile, reservedAppointments }: Pr
       },
     }),
   );
-  const others = Array.isArray(data)
-    ? data.filter((one) => one && String(one.id) !== String(locationId))
-    : [];
+  const others = data?.filter((one) => !isSameId(one.id, locationId)) ?? [];
   if (others.length === 0) return null;
 
   const showAll = () =>

@@ -1,6 +1,7 @@
 import { subscribeUser } from '#/core/endpoints/subscriptions';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
+import { firstMessage } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { queryOf } from '#/core/utils/addresses';
 import { isPaid } from '#/subscriptions/shared/isPaid';
@@ -101,14 +102,15 @@ export function followPayment(
     if (!checkout_id) return showResult(false);
 
     show({ hyperPayLoading: true });
-    const { code, data } = await subscribeUser({
+    const response = await subscribeUser({
       plan_id: planId,
       payment_type_id: params.payment_type_id,
       checkout_id,
     });
+    const { code } = response;
     // No answer is no refusal: the member's record tells whether it went through.
     if (code === undefined || code === 408) return checkStatus();
-    if (code !== 200 && Array.isArray(data)) reason = data[0]?.message || reason;
+    if (code !== 200) reason = firstMessage(response) || reason;
     showResult(code === 200);
   }
 

@@ -29,9 +29,8 @@ export function QVInsurance({ isCdm, phrId, onAddAnswer }: StepProps<'Insurance'
   const reply = useReply(() => findCompanies(keyword), returns, { onFailure: showAllResponseMessage });
   useEffect(() => Keyboard.dismiss(), []);
 
-  const companies = Array.isArray(reply.data) ? reply.data : [];
   // The search field stays when nothing matches.
-  const data = reply.data && { found: companies.filter((company) => company?.name?.includes(keyword)) };
+  const data = reply.data && { found: reply.data.filter((company) => company.name?.includes(keyword)) };
 
   return (
     <ReplyView reply={{ ...reply, data }}>
@@ -70,7 +69,7 @@ export function QVInsurance({ isCdm, phrId, onAddAnswer }: StepProps<'Insurance'
 function findCompanies(keyword: string) {
   const country_id = countryInfo(Constants.COUNTRY_CODE)?.country_id ?? '';
   const filter = { country_id, location_type_id: INSURANCE_COMPANIES };
-  return getLocationSearch<{ id: number; name: string }[]>({
+  return getLocationSearch({
     page: 1,
     'per-page': 100,
     sort: '-id',

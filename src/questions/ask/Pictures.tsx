@@ -5,7 +5,6 @@ import { uploadMedia } from '#/core/endpoints/questions';
 import type { Attachment } from '#/core/records/attachments';
 import type { QuestionMedia } from '#/core/records/questions';
 import type { Navigation } from '#/core/routes';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
@@ -53,8 +52,7 @@ export function Pictures({ pictures, onChange, navigation }: Props) {
   );
 }
 
-function uploadedPicture({ data }: ApiResponse): Attachment {
-  const media: QuestionMedia = Object(data);
+function uploadedPicture({ data: media }: { data: QuestionMedia }): Attachment {
   return { ...media, fileId: media.qvo_media_id, fileUrl: media.url, orginal_file_name: media.name };
 }
 

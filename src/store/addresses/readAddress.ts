@@ -2,6 +2,7 @@ import { countryInfo } from '#/core/countries/countries';
 import { getDrugDeliveryAddressPerId } from '#/core/endpoints';
 import type { AddressId } from '#/core/records/orders';
 import type { DeliveryCity, DrugDeliveryAddress } from '#/core/records/store';
+import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { readCities } from '#/store/checkout/prepareDelivery';
@@ -16,7 +17,7 @@ export type SavedAddress = { address: DrugDeliveryAddress; cities: DeliveryCity[
 export async function readSavedAddress(id: AddressId): Promise<ApiResponse<SavedAddress>> {
   const reply = await getDrugDeliveryAddressPerId({ id });
   const address = reply.data;
-  if (reply.code !== 200 || !address) return reply as ApiResponse<never>;
+  if (reply.code !== 200 || !address) return asFailure(reply);
 
   const countryId = countryInfo(address.country_id)?.country_id;
   let cities = await readCities(countryId);

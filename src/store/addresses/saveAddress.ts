@@ -8,6 +8,7 @@ import {
 import { events } from '#/core/events';
 import type { AddressId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
+import { firstMessage } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -105,7 +106,7 @@ async function openCheckout(form: Form, addressId: AddressId, city: string, in_r
 }
 
 function showRefusal(reply: ApiResponse): void {
-  const isFull = Array.isArray(reply.data) && String(reply.data[0]?.message).includes('Maximum items');
+  const isFull = firstMessage(reply).includes('Maximum items');
   if (!isFull) {
     showAllResponseMessage(reply);
     return;

@@ -5,6 +5,7 @@ import {
   getCountryById,
 } from '#/core/endpoints';
 import type { DeliveryCity } from '#/core/records/store';
+import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 
@@ -27,5 +28,5 @@ export async function prepareDelivery(consultation_id?: number): Promise<ApiResp
 export async function readCities(id?: number): Promise<ApiResponse<DeliveryCity[]>> {
   if (!id) return { code: 200, data: [] };
   const reply = await getCountryById({ id, expand: 'cities,cities.areas' });
-  return reply.code === 200 ? { code: 200, data: reply.data?.cities ?? [] } : (reply as ApiResponse<never>);
+  return reply.code === 200 ? { code: 200, data: reply.data?.cities ?? [] } : asFailure(reply);
 }

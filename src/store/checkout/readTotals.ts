@@ -1,6 +1,7 @@
 import { setShippingAddressForDrugDeliveryOrders, setShippingInfo } from '#/core/endpoints';
 import type { TotalSegment } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
+import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants, deployment } from '#/core/settings/constants';
 import { wordsOf } from '#/store/cart/cartActions';
@@ -20,7 +21,7 @@ export async function readTotals(params: CheckoutParams): Promise<ApiResponse<Bi
     params.fromEcommerce ? storeTotals(params) : prescriptionTotals(params),
     checkCurrency(),
   ]);
-  if (reply.code !== 200) return reply as ApiResponse<never>;
+  if (reply.code !== 200) return asFailure(reply);
   return { code: 200, data: reply.data && { segments: reply.data, currency: Constants.currency ?? '' } };
 }
 

@@ -1,5 +1,6 @@
 import { addAllDrugsToCart, consultationInfo, getDrugLabsAndSellerData } from '#/core/endpoints';
 import type { CartId, PrescriptionProducts } from '#/core/records/orders';
+import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type PrescribedDrug, withPrices } from './drugs';
@@ -19,7 +20,7 @@ export async function loadPrescription(
 ): Promise<ApiResponse<Prescription>> {
   const products = await getDrugLabsAndSellerData({ consultation_id });
   const sellerAndLabsData = products.data;
-  if (products.code !== 200 || !sellerAndLabsData) return products as ApiResponse<never>;
+  if (products.code !== 200 || !sellerAndLabsData) return asFailure(products);
 
   const consultation = await consultationInfo({
     id: consultation_id,

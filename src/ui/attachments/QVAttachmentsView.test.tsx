@@ -21,14 +21,14 @@ const pdf = { uri: 'file:///my scan.PDF', type: 'application/pdf', name: '' };
 const props = {
   enablePDF: true,
   uploadMethod: jest.fn((file: PickedFile) => uploadAttachment({}, file)),
-  uploadMethodHandler: ({ data }: { data?: unknown }) => data as Attachment,
+  uploadMethodHandler: ({ data }: { data: Attachment }) => data,
   onAddFile: jest.fn(),
   onFailUpload: jest.fn(),
   onNonLoggedInUpload: jest.fn(),
   navigation: { push: jest.fn() },
 };
 
-const draw = (more: Partial<ComponentProps<typeof QVAttachmentsView>> = {}) =>
+const draw = (more: Partial<ComponentProps<typeof QVAttachmentsView<Attachment>>> = {}) =>
   show(<QVAttachmentsView {...props} {...more} />);
 
 async function pick(file = pdf) {

@@ -15,10 +15,10 @@ import { useLatest } from '#/ui/useLatest';
 import { type PendingUpload, pendingAttachment } from './attachmentRecords';
 import { lastPart, openFileReader, type PickedFile } from './attachments';
 
-type Props = {
-  uploadMethod: (file: PickedFile) => Promise<ApiResponse | null | undefined>;
+type Props<Uploaded> = {
+  uploadMethod: (file: PickedFile) => Promise<ApiResponse<Uploaded> | null | undefined>;
   /** Makes the new record out of the reply. */
-  uploadMethodHandler: (response: ApiResponse) => Attachment;
+  uploadMethodHandler: (response: { data: Uploaded }) => Attachment;
   onAddFile?: (attachment: Attachment) => void;
   /** A file that the member has taken back on the screen of the medical files. */
   onRemovedFile?: (attachment: Attachment) => void;
@@ -43,7 +43,7 @@ type Props = {
 };
 
 /** The box that takes photos and documents and uploads them. The screen keeps the list of them. */
-export function QVAttachmentsView(props: Props) {
+export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
   const { maxFileReached = false, activeFile = '1', navigation, forceRTL } = props;
   const storedUser = useAppSelector((state) => state.loggedUser);
   const { loggedUser = storedUser } = props;
@@ -78,8 +78,8 @@ export function QVAttachmentsView(props: Props) {
     const response = await latest.current.uploadMethod(withName(file));
     if (!isOpen.current) return;
     setLoading(false);
-    if (response?.code === 200) {
-      latest.current.onAddFile?.(latest.current.uploadMethodHandler(response));
+    if (response?.code === 200 && response.data) {
+      latest.current.onAddFile?.(latest.current.uploadMethodHandler({ ...response, data: response.data }));
     } else {
       showAllResponseMessage(response);
       latest.current.onFailUpload?.(response);

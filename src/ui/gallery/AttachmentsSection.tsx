@@ -51,7 +51,7 @@ export function AttachmentsSection() {
           showMedicalFile
           maxFileReached={files.length >= LIMIT}
           uploadMethod={(file) => uploadAttachment({ platform_id: 10, active: '1' }, file)}
-          uploadMethodHandler={(response) => response.data as Attachment}
+          uploadMethodHandler={({ data }) => data}
           onAddFile={(file) => setFiles((before) => [...before, file])}
           navigation={{ push: (...[name]) => showToast(name) }}
         />

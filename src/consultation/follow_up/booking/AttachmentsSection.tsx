@@ -51,7 +51,7 @@ export function AttachmentsSection({ files, setFiles, onAdded, onUploading, navi
         numOfMaximumFiles={MOST_FILES - files.length}
         maxFileReached={files.length >= MOST_FILES}
         uploadMethod={upload}
-        uploadMethodHandler={(response) => response.data as Attachment}
+        uploadMethodHandler={({ data }) => data}
         onAddFile={onAddFile}
         onRemovedFile={remove}
         navigation={navigation}

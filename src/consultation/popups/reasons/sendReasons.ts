@@ -1,5 +1,4 @@
 import { QVThanksView } from '#/consultation/shared/QVThanksView';
-import { isSameId } from '#/consultation/tracking/stopTracking';
 import { trackEvent } from '#/core/analytics';
 import { cancelDiabetesAppointment, cdmUnsubscribe, rate, setReasons } from '#/core/endpoints';
 import { events } from '#/core/events';
@@ -9,6 +8,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { device } from '#/platform/device';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';

@@ -5,6 +5,7 @@ import { countryCode } from '#/core/countries/countries';
 import { consultationInfo, setRecommendationRating, setRecommendationSeen } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
+import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -42,7 +43,7 @@ export const hasRecommendation = (record: Consultation): boolean => Boolean(Numb
 export async function loadDetails(id: number | string): Promise<ApiResponse<ConsultationDetails>> {
   const response = await consultationInfo({ seen_recommendation: true, expand, id });
   // A refusal's data is its message.
-  if (response.code !== 200) return response as ApiResponse<never>;
+  if (response.code !== 200) return asFailure(response);
   if (!response.data?.consultation_id) return { code: 604 };
   return { code: 200, data: await processConsultation(response.data) };
 }

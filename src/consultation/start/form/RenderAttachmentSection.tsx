@@ -2,7 +2,6 @@ import { ActivityIndicator, View } from 'react-native';
 
 import { uploadFile } from '#/consultation/flow/uploadPendingFile';
 import { navigate } from '#/core/navigation';
-import type { Attachment } from '#/core/records/attachments';
 import type { Member } from '#/core/records/member';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
@@ -37,7 +36,7 @@ export function RenderAttachmentSection({ files, loggedUser, navigation, onUploa
           onUpload(true);
           return uploadFile(file, loggedUser?.userId).finally(() => onUpload(false));
         }}
-        uploadMethodHandler={({ data }) => data as Attachment}
+        uploadMethodHandler={({ data }) => data}
         onAddFile={files.add}
         onRemovedFile={files.drop}
         onNonLoggedInUpload={files.keepWaiting}

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Keyboard, View } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
 import { countryInfo } from '#/core/countries/countries';
 import { getLocationSearch } from '#/core/endpoints';
+import type { LocationHit } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -22,13 +22,11 @@ import { type CardProps, markAnswered, trackSkip } from './cardList';
 const INSURANCE_COMPANIES = '10';
 const SUBMITTED = 'Waiting Room Insurance Submitted App';
 
-type Company = { id: number; location_name?: string };
-
 async function getInsuranceList() {
   const country_id = countryInfo(Constants.COUNTRY_CODE)?.country_id;
   if (!country_id) return { code: 200, data: [] };
   const filter = { country_id, location_type_id: INSURANCE_COMPANIES };
-  return getLocationSearch<Company[]>({ page: 1, 'per-page': 100, sort: '-id', filter });
+  return getLocationSearch({ page: 1, 'per-page': 100, sort: '-id', filter });
 }
 
 /** Asks whether the member is insured, and with whom. Only analytics hear the answer. */
@@ -68,12 +66,7 @@ export function QVWaitingRoomInsurance({ onComplete }: CardProps) {
         style={choiceStyles.choice}
       />
       {isInsured && (
-        <CompanyField
-          companies={Array.isArray(data) ? data : []}
-          name={company}
-          onChange={setCompany}
-          isMissing={isMissing}
-        />
+        <CompanyField companies={data ?? []} name={company} onChange={setCompany} isMissing={isMissing} />
       )}
       <SkipOrSave disabled={isInsured === undefined} onPress={saveInfo} onSkip={skip} />
     </CardFrame>
@@ -81,7 +74,7 @@ export function QVWaitingRoomInsurance({ onComplete }: CardProps) {
 }
 
 type FieldProps = {
-  companies: Company[];
+  companies: LocationHit[];
   name: string;
   onChange: (name: string) => void;
   isMissing: boolean;
