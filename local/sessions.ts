@@ -6,7 +6,7 @@ import { Refusal, text } from './reply';
 import type { Member } from './types';
 import type { World } from './world';
 
-export type TokenPair = { accessToken: string; refreshToken: string };
+type TokenPair = { accessToken: string; refreshToken: string };
 
 type Claims = { sub: number; session: string; use: 'access' | 'refresh'; exp: number };
 

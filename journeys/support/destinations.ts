@@ -8,7 +8,7 @@ import { runningChat } from '../samples/chat';
 export type Sight = [route: RouteName | TabRoute, text: string];
 
 /** A push message's data, or a link. */
-export type Trigger = Record<string, string> | string;
+type Trigger = Record<string, string> | string;
 
 export type Destination = [
   trigger: Trigger | ((world: World) => Trigger),

@@ -1,4 +1,4 @@
-export type PageClock = {
+type PageClock = {
   /** Puts the clock this far ahead of the real one. Timers that are due by then run at once. */
   setAhead(milliseconds: number): void;
   /** Settles once the app has its answers and has taken them in; gives the time until its next timer. */

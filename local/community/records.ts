@@ -5,7 +5,7 @@ export type Author = { member_id: number; first_name: string; last_name: string;
 export type Medium = { media_id: number; media_type: string; media_url: string };
 
 /** `otherVotes` and `otherLikes` come from mothers who are none of the sample members. */
-export type Choice = { choice_id: number; text: string; otherVotes: number };
+type Choice = { choice_id: number; text: string; otherVotes: number };
 
 export type Post = {
   post_id: number;

@@ -20,7 +20,7 @@ export type LiveConsultation = Row & {
   startedAt?: number;
 };
 
-export type Asked = Row & { question: string; medium: string; language?: Language; attachments?: Row[] };
+type Asked = Row & { question: string; medium: string; language?: Language; attachments?: Row[] };
 
 /** Adds a consultation that has no patient yet. */
 export function addConsultation(world: World, member: Member, asked: Asked): LiveConsultation {

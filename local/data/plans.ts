@@ -8,7 +8,7 @@ const markets = {
   IQ: { currency: 'IQD', dollars: 0.00076 },
 };
 
-export type Market = keyof typeof markets;
+type Market = keyof typeof markets;
 
 const mark = (name: string) => `/cdn/marks/${name}.svg`;
 const phoneCredit = text('رصيد الهاتف', 'Phone credit');

@@ -27,7 +27,7 @@ const plainConditions = ['sub_category_id', 'is_tracker'];
 const namesOf = ({ title, name, name_ar, name_en, question_body }: Row): string =>
   normalised(JSON.stringify([title, name, name_ar, name_en, question_body]));
 
-export function found(c: Context, rows: Row[]): Row[] {
+function found(c: Context, rows: Row[]): Row[] {
   const query = queryOf(c);
   const words = normalised(query.q ?? query.keyword);
   const letter = asText(query.letter) || asText(query.filter_letter);

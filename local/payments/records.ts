@@ -27,7 +27,7 @@ export type Payment = {
   onPaid?: () => void;
 };
 
-export type Charge = Pick<Payment, 'planId' | 'paymentTypeId' | 'amount' | 'currency'> & { memberId: number };
+type Charge = Pick<Payment, 'planId' | 'paymentTypeId' | 'amount' | 'currency'> & { memberId: number };
 
 /** A signed-in member's request. */
 export type Call = { c: Context; world: World; member: Member; form: Row };

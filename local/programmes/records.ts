@@ -7,9 +7,9 @@ import type { Person } from '../types';
 export const DIABETES = 60;
 
 /** Appointments are kept in the members' time, which is this far ahead of the service's. */
-export const MEMBERS_AHEAD = 3 * 3_600_000;
+const MEMBERS_AHEAD = 3 * 3_600_000;
 
-export type Enrolment = ReturnType<typeof newEnrolment>;
+type Enrolment = ReturnType<typeof newEnrolment>;
 
 export type Refill = {
   tw_user_refill_id: number;

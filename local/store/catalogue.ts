@@ -27,7 +27,7 @@ export const products = shelves.flatMap((shelf) =>
   })),
 );
 
-export type Product = (typeof products)[number];
+type Product = (typeof products)[number];
 
 export const productOf = (sku: unknown): Product | undefined => products.find((one) => one.sku === sku);
 

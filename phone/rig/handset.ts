@@ -16,7 +16,7 @@ export type Build = {
 // biome-ignore lint/suspicious/noExplicitAny: what crosses between the app and its native half has no types here
 export type Untyped = any;
 
-export type Call = { half: string; operation: string; values: Untyped[] };
+type Call = { half: string; operation: string; values: Untyped[] };
 
 /** A phone with the app installed: all that outlasts a run of the app. */
 export class Handset {

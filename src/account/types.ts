@@ -11,7 +11,7 @@ export type SignInNavigation = {
 
 export type SocialMethod = 'google' | 'facebook' | 'apple';
 export type LoginMethod = 'mobile' | 'email' | SocialMethod | 'Magic Link';
-export type Credentials = { mobile: string; password: string } | { email: string; password: string };
+type Credentials = { mobile: string; password: string } | { email: string; password: string };
 
 /** What a screen hands to one attempt to sign in. */
 export type LoginContext = {

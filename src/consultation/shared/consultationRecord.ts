@@ -14,7 +14,7 @@ const among =
     status !== undefined && statuses.includes(status);
 
 /** Past all that is asked before a doctor. */
-export const isActive = among('waiting_free_doctor', 'in_progress', 'in_queue', 'open');
+const isActive = among('waiting_free_doctor', 'in_progress', 'in_queue', 'open');
 /** Taken up again in place of a new one. */
 export const isResumable = among('waiting_free_doctor', 'in_progress', 'in_queue', 'pre_question');
 /** Neither over nor booked for later. */

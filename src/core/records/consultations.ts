@@ -60,7 +60,7 @@ export type ConsultationPatient = {
 };
 
 /** The server sends `endChatTime` as the seconds left. In a request it is a moment, in milliseconds. */
-export type ChatRoom = { chatUserId?: string; groupId?: string; endChatTime?: number };
+type ChatRoom = { chatUserId?: string; groupId?: string; endChatTime?: number };
 
 /** A message of a past chat. The service's own notes have no member. */
 export type ChatLogRow = { message?: string; sent_time?: string; member_id?: Id | null };

@@ -35,7 +35,7 @@ export type DrugCommercial = Published & {
   drug?: Drug | null;
 };
 
-export type LabSection = 'usage' | 'needed' | 'procedure' | 'preparation' | 'precaution' | 'results_meaning';
+type LabSection = 'usage' | 'needed' | 'procedure' | 'preparation' | 'precaution' | 'results_meaning';
 
 /** `name` is the Arabic one. The definition and the sections are HTML. */
 export type LabTest = Published & { [Section in LabSection]?: string | null } & {

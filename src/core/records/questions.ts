@@ -49,7 +49,7 @@ export type QuestionComment = {
   name?: string;
 };
 
-export type Asker = { gender?: string | null; age?: number | string | null };
+type Asker = { gender?: string | null; age?: number | string | null };
 
 /** A question that doctors answer for free. Lists, the details and the member's own list each fill a part of it. */
 export type FreeQuestion = Asker & {

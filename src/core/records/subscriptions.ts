@@ -128,8 +128,3 @@ export type SubscriptionArchiveEntry = {
 
 /** A free subscription that the server holds ready for a member. */
 export type PendingFreeSubscription = { plan_id: number; payment_type_id: number; partner_id?: number };
-
-export function isSubscribed(subscription: Subscription | null | undefined): boolean {
-  const status = subscription?.qvo_subscription_status_id;
-  return status === SubscriptionStatus.active || status === SubscriptionStatus.unsubscribe;
-}

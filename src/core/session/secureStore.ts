@@ -1,7 +1,7 @@
 import { Constants } from '#/core/settings/constants';
 import { secureStore } from '#/platform/storage/secureStore';
 
-export type Credentials = { username: string; password: string };
+type Credentials = { username: string; password: string };
 
 let lastOperation: Promise<unknown> = Promise.resolve();
 let tokenChanges = 0;

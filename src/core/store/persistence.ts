@@ -9,7 +9,7 @@ import { type RootState, rootReducer } from './reducer';
 import { type KeptState, retrieveLoggedUser, storeLoggedUser } from './snapshot';
 import type { AppDispatch } from './store';
 
-export const REHYDRATE = 'persist/REHYDRATE';
+const REHYDRATE = 'persist/REHYDRATE';
 
 const ENTRY = 'root';
 /** Changes that come together are saved together. */

@@ -9,7 +9,7 @@ import { CourierCities } from './CourierCities';
 import { DirectoryCityList } from './DirectoryCityList';
 import { type DirectoryCity, recordOf } from './directoryCities';
 
-export type ChosenCity = { cityId: number; cityName: string };
+type ChosenCity = { cityId: number; cityName: string };
 
 type Params = {
   /** The kind of place that is listed after the choice. Without one the directory's home opens. */

@@ -6,7 +6,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
-export const idsOf = (topics: SubCategory[]): number[] => topics.map((topic) => topic.sub_category_id);
+const idsOf = (topics: SubCategory[]): number[] => topics.map((topic) => topic.sub_category_id);
 export const followedIds = (topics: SubCategory[]): number[] =>
   idsOf(topics.filter((topic) => topic.isMemberInterested));
 

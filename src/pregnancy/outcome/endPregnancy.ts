@@ -8,7 +8,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
 
 /** The empty text says that there was no pregnancy. */
-export type Outcome = 'Birth' | 'Miscarriage' | '';
+type Outcome = 'Birth' | 'Miscarriage' | '';
 
 /** Without an end date it ended today. */
 export type OutcomeCallback = (outcome: Outcome, deliveryMethod?: string, endDate?: string) => void;

@@ -3,7 +3,7 @@ import type { Recipe } from '#/core/records/diets';
 import { type TextKey, t } from '#/core/text/translate';
 
 /** `index` is the place among the sections that the recipe could have: the first is always open. */
-export type RecipeSection = { key: TextKey; index: number; value: string | string[][] };
+type RecipeSection = { key: TextKey; index: number; value: string | string[][] };
 
 /** A recipe's tables and texts. An empty text gives no section, but keeps its place. */
 export function handleRecipeData(recipe: Recipe): RecipeSection[] {

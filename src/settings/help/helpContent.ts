@@ -1,5 +1,5 @@
 export type HelpItem = { innerTitle: string; description: string };
-export type HelpContent = { Help: { pageTitle: string; content: HelpItem[] }[] };
+type HelpContent = { Help: { pageTitle: string; content: HelpItem[] }[] };
 
 const item = (innerTitle: string, ...lines: string[]): HelpItem => ({
   innerTitle,

@@ -11,7 +11,7 @@ import { cityNamed } from './addressDraft';
 
 export const ownCountryId = () => countryInfo(Constants.COUNTRY_CODE)?.country_id;
 
-export type SavedAddress = { address: DrugDeliveryAddress; cities: DeliveryCity[] };
+type SavedAddress = { address: DrugDeliveryAddress; cities: DeliveryCity[] };
 
 /** A saved address, with the cities among which it can be moved. */
 export async function readSavedAddress(id: AddressId): Promise<ApiResponse<SavedAddress>> {

@@ -24,7 +24,7 @@ const CLOSE_AFTER_MS = 1000;
 type Filled = 'addressName' | 'firstname' | 'lastname' | 'city' | 'area' | 'addressStreet' | 'telephone';
 
 /** What the form holds. */
-export type AddressEntry = Record<Filled | 'building_number' | 'latitude' | 'longitude', string> & {
+type AddressEntry = Record<Filled | 'building_number' | 'latitude' | 'longitude', string> & {
   floor?: string;
 };
 

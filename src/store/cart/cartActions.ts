@@ -31,7 +31,7 @@ export const guestCartId = async () => (await keyValue.get(GUEST_CART)) || undef
 export const forgetGuestCart = () => keyValue.remove(GUEST_CART);
 
 /** The store has no cart for this member yet, or has thrown a guest's away. */
-export function isCartMissing({ parameters }: StoreRefusal): boolean {
+function isCartMissing({ parameters }: StoreRefusal): boolean {
   return parameters?.fieldName === 'customerId' || parameters?.fieldName === 'cartId';
 }
 

@@ -12,7 +12,7 @@ import { priceToPay } from '../shared/prices';
 export type PlanId = number | string | null | undefined;
 
 /** Options by their number of days. Such keys come in ascending order, however they were added. */
-export type Durations = Record<number, PlanPaymentOption[]>;
+type Durations = Record<number, PlanPaymentOption[]>;
 
 export type PackageCard = {
   info: SubscriptionPackage;

@@ -11,7 +11,7 @@ const READ_AGAIN_MS = 5000;
 export type ChatParams = ChatInfo & { offlineChat?: ChatInfo };
 
 /** What the screen knows of its chat, before and after it has read the consultation. */
-export type Opening = {
+type Opening = {
   chatInfo: ChatInfo;
   offlineChat: boolean;
   /** Also true in a chat that is not an offline one. */

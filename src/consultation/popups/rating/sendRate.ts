@@ -26,7 +26,7 @@ export type Rated = {
   callBack?: (score: string) => void;
 };
 
-export type Rating = { stars: number; reasonIds: number[]; feedback: string };
+type Rating = { stars: number; reasonIds: number[]; feedback: string };
 
 export const isHigh = (stars: number): boolean => stars >= 4;
 

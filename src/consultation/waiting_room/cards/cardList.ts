@@ -10,7 +10,7 @@ export type CardType = 'gender' | 'tag' | 'interest' | 'insurance' | 'video' | '
 /** A card calls `onComplete` once: when it was answered or skipped, or at once when it has nothing to show. */
 export type CardProps = { onComplete: () => void };
 
-export type Waiting = { consultationId: number; memberId?: number; lacksGender: boolean };
+type Waiting = { consultationId: number; memberId?: number; lacksGender: boolean };
 
 type Card = {
   isOffered: (waiting: Waiting) => boolean;

@@ -6,7 +6,7 @@ import { takenAt } from '#/programmes/shared/trackers';
 export type ChartPoint = { date: string; value: number; readings: TrackerReading[] };
 export type Spot = { x: number; y: number };
 
-export const SEGMENTS = 5;
+const SEGMENTS = 5;
 /** Of a segment, times a power of ten. */
 const ROUND_STEPS = [1, 1.5, 2, 2.5, 3, 4, 5, 6, 8, 10];
 
