@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
 import { navigationBarStyle } from '#/core/theme/theme';
-import { navigationBackWithFlag } from '#/ui/buttons/headerButtons';
+import { navigationBackWithFlag } from '#/ui/countries/navigationBackWithFlag';
 
 type Props = {
   title: string;

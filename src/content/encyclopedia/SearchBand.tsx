@@ -5,7 +5,7 @@ import { goBack } from '#/core/navigation';
 import { createStyles } from '#/core/theme/styles';
 import { navigationBarStyle } from '#/core/theme/theme';
 import { device } from '#/platform/device';
-import { navigationBackWithFlag } from '#/ui/buttons/headerButtons';
+import { navigationBackWithFlag } from '#/ui/countries/navigationBackWithFlag';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 
 /** How far the field reaches into the band. */

@@ -12,13 +12,14 @@ import { useAppSelector } from '#/core/store/store';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { addressValue } from '#/platform/address';
 import { isRTL } from '#/platform/language';
-import { Service } from '#/shell/root/Service';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { useTinyStore } from '#/ui/tinyStore';
 import { canRoute } from './canRoute';
+import { later } from './laterViews';
 import { QVStack } from './QVStack';
 import { screenLog } from './screenLog';
 
+const Service = later('Service');
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#FFFFFF' } };
 
 /** Holds every screen, and what floats above the inner ones. */

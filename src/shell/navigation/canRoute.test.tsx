@@ -12,7 +12,8 @@ import { openScreens, pass, startWith } from '#/testing/app';
 import { network } from '#/testing/network';
 import { show } from '#/testing/screen';
 import { canRoute } from './canRoute';
-import { featureRoutes } from './featureRoutes';
+import { featureRoutes, shellViews } from './featureRoutes';
+import { laterViews } from './laterViews';
 import { hasFeatureRoutes, routes } from './routes';
 
 jest.mock('#/platform/vendors/push', () => {
@@ -28,6 +29,7 @@ const shellRoutes = routes.get();
 const bringRoutes = () =>
   act(async () => {
     routes.set({ ...shellRoutes, ...featureRoutes, QVAuthLandingPage: () => () => null });
+    laterViews.set({ Service: shellViews.Service });
     hasFeatureRoutes.set(true);
   });
 

@@ -25,6 +25,8 @@ import { questionnaireRoutes } from '#/questionnaires/routes';
 import { questionRoutes } from '#/questions/routes';
 import { reminderRoutes } from '#/reminders/routes';
 import { settingsRoutes } from '#/settings/routes';
+import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
+import { Service } from '#/shell/root/Service';
 import { addressRoutes } from '#/store/addresses/routes';
 import { shopRoutes } from '#/store/catalogue/routes';
 import { orderRoutes } from '#/store/orders/routes';
@@ -35,6 +37,7 @@ import { uiRoutes } from '#/ui/routes';
 
 /** The screens of every feature, each of which lists its own. */
 export const featureRoutes = {
+  QVNotificationCenter: () => QVNotificationCenter,
   ...uiRoutes,
   ...accountRoutes,
   ...phrRoutes,
@@ -68,8 +71,12 @@ export const featureRoutes = {
   ...consultationStartRoutes,
 };
 
-/** Screens that only a tab shows, and that have no route. */
-export const tabScreens = { QVPregnancyPIS: () => QVPregnancyPIS };
+/** What the shell draws itself, through `later`. */
+export const shellViews = {
+  ...featureRoutes,
+  QVPregnancyPIS: () => QVPregnancyPIS,
+  Service: () => Service,
+};
 
 type FeatureRoutes = typeof featureRoutes;
 declare module '#/core/routes' {
@@ -85,5 +92,6 @@ export function galleryRoot(): ComponentType {
   return () => null;
 }
 
-/** The lower part of the home comes in this file too, for the same reason. */
+/** These come in this file too, for the same reason. */
 export { homeParts } from '#/home/bodies/homeParts';
+export { QVDevLaunchScreen } from '#/shell/start/QVDevLaunchScreen';

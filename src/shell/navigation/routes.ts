@@ -1,14 +1,10 @@
 import type { RouteScreens } from '#/core/routes';
 import { laterParts } from '#/home/screen/laterParts';
-import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
-import { laterScreens } from '#/shell/tabs/laterTabs';
 import { QVBottomBar } from '#/shell/tabs/QVBottomBar';
 import { tinyStore } from '#/ui/tinyStore';
+import { laterViews } from './laterViews';
 
-const shellRoutes = {
-  HomePage: () => QVBottomBar,
-  QVNotificationCenter: () => QVNotificationCenter,
-} satisfies RouteScreens;
+const shellRoutes = { HomePage: () => QVBottomBar } satisfies RouteScreens;
 
 type ShellRoutes = typeof shellRoutes;
 declare module '#/core/routes' {
@@ -22,9 +18,9 @@ export const hasFeatureRoutes = tinyStore(false);
 
 /** Adds the features' screens. A browser loads them as a file of their own, behind the first screen. */
 export async function loadFeatureRoutes(): Promise<void> {
-  const { featureRoutes, homeParts, tabScreens } = await import('./featureRoutes');
+  const { featureRoutes, homeParts, shellViews } = await import('./featureRoutes');
   routes.set({ ...routes.get(), ...featureRoutes });
-  laterScreens.set({ ...featureRoutes, ...tabScreens });
+  laterViews.set(shellViews);
   hasFeatureRoutes.set(true);
   laterParts.set(homeParts);
 }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { lazy, useEffect, useState } from 'react';
 import { Dimensions, View } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -11,7 +11,6 @@ import { loadFeatureRoutes } from '#/shell/navigation/routes';
 import { QVRoot } from '#/shell/root/QVRoot';
 import { ToastHost } from '#/ui/overlays/toast';
 import { useTinyStore } from '#/ui/tinyStore';
-import { QVDevLaunchScreen } from './QVDevLaunchScreen';
 import { QVTrackingPermissionPopup } from './QVTrackingPermissionPopup';
 import { Splash } from './Splash';
 import { setup, startedStore } from './startUp';
@@ -22,6 +21,11 @@ const edges = initialWindowMetrics ?? {
   frame: { x: 0, y: 0, ...Dimensions.get('window') },
   insets: { top: 0, bottom: 0, left: 0, right: 0 },
 };
+
+/** Its flags of all countries would weigh on every patient's start. */
+const QVDevLaunchScreen = lazy(async () => ({
+  default: (await import('#/shell/navigation/featureRoutes')).QVDevLaunchScreen,
+}));
 
 /** The whole app: its splash, and under it the screens as soon as they can be drawn. */
 export function App() {

@@ -34,7 +34,7 @@ export function QVBottomBar() {
         <Tabs.Screen
           key={name}
           name={name}
-          getComponent={screen}
+          component={screen}
           initialParams={{}}
           // The home has duties at the start, also where another tab shows first.
           options={{ lazy: name !== 'QVCallDoctorTab' }}

@@ -1,17 +1,14 @@
-import { QVConsultationInbox } from '#/consultation/records/inbox/QVConsultationInbox';
-import { QVContentHomeVC } from '#/content/tab/QVContentHomeVC';
 import type { TabRoute } from '#/core/navigation';
 import type { LoadScreen } from '#/core/routes';
 import type { TextKey } from '#/core/text/translate';
 import { QVFlowOverview } from '#/home/QVFlowOverview';
-import { QVNotificationCenter } from '#/shell/notifications/QVNotificationCenter';
+import { later } from '#/shell/navigation/laterViews';
 import type { IconName } from '#/ui/icons/registry';
 import { EmptyView } from './EmptyView';
-import { ChildTab, CommunityTab, MenuTab, PregnancyTab, QuestionsTab, ToolsTab } from './laterTabs';
 
 export type Tab = {
   name: TabRoute | typeof CENTRE_BUTTON;
-  screen: LoadScreen;
+  screen: ReturnType<LoadScreen>;
   icon: IconName;
   selectedIcon?: IconName;
   label: TextKey;
@@ -19,42 +16,40 @@ export type Tab = {
   needsLogin?: true;
 };
 
-const home = () => QVFlowOverview;
-const content = () => QVContentHomeVC;
-const menu = () => MenuTab;
-const notificationCenter = () => QVNotificationCenter;
-const inbox = () => QVConsultationInbox;
-const empty = () => EmptyView;
-
 /** In place of a tab's screen, the bar has its round button here. */
 export const CENTRE_BUTTON = 'button';
 
 const mainHome: Tab = {
   name: 'QVCallDoctorTab',
-  screen: home,
+  screen: QVFlowOverview,
   icon: 'ic_new_bottom_bar_home',
   label: 'tabBarHome',
 };
 const centre: Tab = {
   name: CENTRE_BUTTON,
-  screen: empty,
+  screen: EmptyView,
   icon: 'ic_new_bottom_bar_phone',
   label: 'howToTalkToDoctor',
 };
 const mainMenu: Tab = {
   name: 'QVMenuTab',
-  screen: menu,
+  screen: later('QVProfileVC'),
   icon: 'ic_new_bottom_bar_side_menu',
   label: 'moreTab',
 };
 
 const arabicTabs: Tab[] = [
   mainHome,
-  { name: 'QVContentTab', screen: content, icon: 'ic_new_bottom_bar_pulse', label: 'medicalContentTab' },
+  {
+    name: 'QVContentTab',
+    screen: later('QVContentHomeVC'),
+    icon: 'ic_new_bottom_bar_pulse',
+    label: 'medicalContentTab',
+  },
   centre,
   {
     name: 'QVQuestionsTab',
-    screen: () => QuestionsTab,
+    screen: later('QVLatestQuestions'),
     icon: 'ic_new_bottom_bar_qanda',
     label: 'questions_and_answers_tab',
   },
@@ -65,7 +60,7 @@ const englishTabs: Tab[] = [
   mainHome,
   {
     name: 'QVConsultationsTab',
-    screen: inbox,
+    screen: later('QVConsultationInbox'),
     icon: 'ic_tab_bar_consultation',
     label: 'consultationsTab',
     needsLogin: true,
@@ -73,7 +68,7 @@ const englishTabs: Tab[] = [
   centre,
   {
     name: 'QVNotificationsTab',
-    screen: notificationCenter,
+    screen: later('QVNotificationCenter'),
     icon: 'ic_tab_bar_notification',
     label: 'notificationsTab',
     needsLogin: true,
@@ -83,32 +78,37 @@ const englishTabs: Tab[] = [
 
 const pregnancyLife: Tab = {
   name: 'QVPregnancyLifeTab',
-  screen: () => PregnancyTab,
+  screen: later('QVPregnancyDetails'),
   icon: 'ic_tabbar_icon_preg',
   label: 'pregnancyTabbarJurney',
 };
 const childPersona: Tab = {
   name: 'QVChildPersonaTab',
-  screen: () => ChildTab,
+  screen: later('QVPregnancyPersona'),
   icon: 'ic_tabbar_icon_preg',
   label: 'profile_list_my_children',
 };
 const otherPregnancyTabs: Tab[] = [
   {
     name: 'QVPregnancyToolsTab',
-    screen: () => ToolsTab,
+    screen: later('QVPregnancyTools'),
     icon: 'ic_tabbar_icon_tools',
     label: 'pregnancyTabbarTools',
   },
   {
     name: 'QVCallDoctorTab',
-    screen: home,
+    screen: QVFlowOverview,
     icon: 'ic_call_tabbar_reskin_new',
     selectedIcon: 'ic_call_tabbar_pregnancy_active',
     label: 'pregnancyCallDoctorNow',
   },
-  { name: 'QVPregnancyPISTAB', screen: () => CommunityTab, icon: 'ic_pis_community', label: 'community' },
-  { name: 'QVMenuTab', screen: menu, icon: 'ic_more_tabbar_reskin', label: 'moreTab' },
+  {
+    name: 'QVPregnancyPISTAB',
+    screen: later('QVPregnancyPIS'),
+    icon: 'ic_pis_community',
+    label: 'community',
+  },
+  { name: 'QVMenuTab', screen: later('QVProfileVC'), icon: 'ic_more_tabbar_reskin', label: 'moreTab' },
 ];
 
 export function mainTabs(rtl: boolean): Tab[] {

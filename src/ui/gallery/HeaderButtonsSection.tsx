@@ -2,12 +2,8 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { QVRenderAttachment } from '#/ui/attachments/QVRenderAttachment';
-import {
-  navigationBack,
-  navigationBack2,
-  navigationBackWithFlag,
-  navigationItem,
-} from '#/ui/buttons/headerButtons';
+import { navigationBack, navigationBack2, navigationItem } from '#/ui/buttons/headerButtons';
+import { navigationBackWithFlag } from '#/ui/countries/navigationBackWithFlag';
 import { renderDateAndTime } from '#/ui/renderDateAndTime';
 import { Specimen } from './Specimen';
 
