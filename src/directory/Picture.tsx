@@ -14,9 +14,6 @@ type Props = {
   radius?: number;
 };
 
-/** A place without a picture of its own gets a man's or a woman's from the server, whatever it is. */
-export const isStockPicture = (url?: string | null): boolean => Boolean(url?.includes('male'));
-
 /** The picture of a doctor or a place. Its name stands beside it, so it has no label. */
 export function Picture({ url, icon, size, radius = 12 }: Props) {
   const [broken, setBroken] = useState<string>();

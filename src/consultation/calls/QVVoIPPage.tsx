@@ -1,13 +1,12 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { IN_APP_CALLS } from '#/consultation/shared/consultationRecord';
-import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { useBackButton } from '#/ui/overlays/backButton';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';

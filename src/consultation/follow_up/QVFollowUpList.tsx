@@ -1,8 +1,6 @@
 import { View } from 'react-native';
-
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
 import { localMoment } from '#/consultation/shared/consultationTime';
-import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import { PatientChip } from '#/consultation/shared/PatientChip';
 import { Detail } from '#/consultation/shared/QVConsultationHeader';
 import { followUpConsultations } from '#/core/endpoints';
@@ -13,6 +11,7 @@ import { convertTo12 } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { DoctorLine } from '#/ui/people/DoctorLine';
 import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
@@ -59,17 +58,13 @@ function Row({ consultation, index }: { consultation: Consultation; index: numbe
 
   return (
     <View style={styles.card}>
-      <View style={styles.doctor}>
-        <DoctorPhoto image={location?.avatar} size={48} />
-        <View style={styles.grow}>
-          <Text testID={`docName_${index}`} style={styles.name}>
-            {location?.name}
-          </Text>
-          <Text testID={`docSpic_${index}`} style={styles.specialty}>
-            {specialtyOf(location)}
-          </Text>
-        </View>
-      </View>
+      <DoctorLine
+        image={location?.avatar}
+        name={location?.name}
+        about={specialtyOf(location)}
+        nameID={`docName_${index}`}
+        aboutID={`docSpic_${index}`}
+      />
       <View style={styles.details}>
         {asked.isValid() && (
           <>
@@ -102,9 +97,5 @@ const styles = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
   text: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
   card: { gap: 12, marginBottom: 16, padding: 16, borderWidth: 1, borderColor: '$gray6', borderRadius: 16 },
-  doctor: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  grow: { flex: 1 },
-  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
-  specialty: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   details: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, rowGap: 4 },
 });

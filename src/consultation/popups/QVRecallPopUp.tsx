@@ -1,7 +1,5 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
-import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import { recall } from '#/consultation/shared/recall';
 import type { DoctorInfo } from '#/consultation/shared/types';
 import { updateModalView } from '#/core/store/actions';
@@ -12,6 +10,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { DarkStatusBar } from '#/ui/DarkStatusBar';
 import { useBackButton } from '#/ui/overlays/backButton';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';

@@ -1,14 +1,13 @@
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { isChat } from './consultationRecord';
 import { consultationTime } from './consultationTime';
-import { DoctorPhoto } from './DoctorPhoto';
 import { firstWord, PatientChip } from './PatientChip';
 
 type Props = {

@@ -1,5 +1,4 @@
 import { Pressable, View } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
 import { pushScreen } from '#/core/navigation';
 import type { ContentTag } from '#/core/records/content';
@@ -9,9 +8,9 @@ import { shareContent } from '#/core/utils/sharing';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { QVTag } from '#/questions/shared/QVTag';
-import { Avatar } from '#/ui/Avatar';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { sendWhatsAppMessage } from '#/ui/contact';
+import { DoctorLine } from '#/ui/people/DoctorLine';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { type ArticlePage, getShareLink, type OpenedItem } from './articlePage';
@@ -70,11 +69,7 @@ export function AuthorCard({ author }: { author: Author }) {
       onPress={() => openProfile(author)}
       style={styles.author}
     >
-      <Avatar url={author.img} size={52} />
-      <View style={styles.names}>
-        {author.specialty ? <Text style={styles.specialty}>{author.specialty}</Text> : null}
-        <Text style={styles.name}>{author.name}</Text>
-      </View>
+      <DoctorLine image={author.img} name={author.name} about={author.specialty} />
       <QVImage
         source="ic_arrow_left_new"
         tintColor={themeValue('$gray4')}
@@ -105,8 +100,5 @@ const styles = createStyles({
     borderTopWidth: 1,
     borderColor: '$gray6',
   },
-  names: { flex: 1 },
-  specialty: { color: '$gray3', fontSize: '$11n', lineHeight: 20 },
-  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   arrow: { width: 20, height: 20 },
 });

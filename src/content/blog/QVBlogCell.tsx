@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { LayoutAnimation, Pressable, View } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
 import { blogView, likeBlog } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
@@ -11,7 +10,6 @@ import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { shareContent } from '#/core/utils/sharing';
 import { device } from '#/platform/device';
-import { Avatar } from '#/ui/Avatar';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
@@ -19,6 +17,7 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { ContentPicture } from '../shared/ContentPicture';
@@ -38,6 +37,7 @@ export function QVBlogCell({ post }: { post: BlogPost }) {
   const [numberOfViews, setNumberOfViews] = useState(Number(post.view_count ?? 0));
   const takesPress = usePressGuard();
   const text = plainText(post.body);
+  const date = leftToRight(post.created_at ?? '');
 
   const [like] = useAction(async () => {
     if (isLiked) return;
@@ -62,13 +62,11 @@ export function QVBlogCell({ post }: { post: BlogPost }) {
 
   return (
     <View testID={`blog_${blog_id}`} style={styles.post}>
-      <View style={styles.doctor}>
-        {location && <Avatar url={location.avatar} size={44} />}
-        <View style={styles.names}>
-          {location?.name_ar ? <Text style={styles.name}>{location.name_ar}</Text> : null}
-          <Text style={styles.date}>{leftToRight(post.created_at ?? '')}</Text>
-        </View>
-      </View>
+      {location ? (
+        <DoctorLine image={location.avatar} name={location.name_ar} about={date} />
+      ) : (
+        <Text style={styles.date}>{date}</Text>
+      )}
       {media?.type === 'image' && <ContentPicture url={media.url} style={styles.medium} />}
       {media?.type === 'video' && (
         <Pressable accessibilityRole="button" accessibilityLabel={t('playVideo')} onPress={play}>
@@ -145,10 +143,7 @@ const styles = createStyles({
     paddingHorizontal: 16,
     paddingTop: 16,
   },
-  doctor: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  names: { flex: 1, alignItems: 'flex-start' },
-  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
-  date: { color: '$gray3', fontSize: '$10n', lineHeight: 18 },
+  date: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
   medium: { height: 160, borderRadius: 12 },
   text: { fontSize: '$13n', lineHeight: 25, textAlign: '$forceRightAlign', writingDirection: 'rtl' },
   more: { alignSelf: 'flex-start', minHeight: 44, marginBottom: -12, paddingHorizontal: 0 },

@@ -10,9 +10,9 @@ import { createStyles } from '#/core/theme/styles';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { isRTL } from '#/platform/language';
 import { changeLanguage } from '#/settings/shared/changeLanguage';
-import { Avatar } from '#/ui/Avatar';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { Avatar } from '#/ui/people/Avatar';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,19 +1,17 @@
 import { createRef, type Ref } from 'react';
 import { Keyboard, View } from 'react-native';
-
 import { appointmentInfo, cancelAppointment } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { DirectoryLocation } from '#/core/records/directory';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { fullImageLink } from '#/core/utils/addresses';
 import { isRTL } from '#/platform/language';
-import { Avatar } from '#/ui/Avatar';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/Text';
 
 type Cancellation = { appointmentId: number | string | undefined; navigation: Navigation };
@@ -70,7 +68,7 @@ function QVCancelBookingAlert({ moment, doctor, reasonRef }: Props) {
           <Text style={styles.strong}>{date}</Text>
         </View>
         <View style={[styles.line, fromRight]}>
-          <Avatar url={doctor.avatar && fullImageLink(doctor.avatar)} size={64} />
+          <DoctorPhoto image={doctor.avatar} size={64} />
           <View style={styles.names}>
             <Text style={styles.strong}>{doctor.name}</Text>
             <Text style={styles.specialty}>{doctor.specialty?.name}</Text>

@@ -1,11 +1,11 @@
 import { Pressable, View } from 'react-native';
-
 import { pushScreen } from '#/core/navigation';
 import type { DirectoryLocation } from '#/core/records/directory';
 import { createStyles } from '#/core/theme/styles';
+import { isStockPicture } from '#/core/utils/people';
 import { nameOf } from '#/directory/nameOf';
 import { OnwardArrow } from '#/directory/OnwardArrow';
-import { isStockPicture, Picture } from '#/directory/Picture';
+import { Picture } from '#/directory/Picture';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/Text';

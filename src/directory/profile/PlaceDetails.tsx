@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
-
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isStockPicture, Picture } from '#/directory/Picture';
+import { isStockPicture } from '#/core/utils/people';
+import { Picture } from '#/directory/Picture';
 import { serviceUrl } from '#/platform/network/http';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/Text';

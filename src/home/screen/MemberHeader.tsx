@@ -13,7 +13,7 @@ import { getImageSrc, storedMood } from '#/home/mood/moods';
 import { showMoodSelection } from '#/home/mood/QVMoodSelectionPopUp';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { isRTL } from '#/platform/language';
-import { Avatar } from '#/ui/Avatar';
+import { Avatar } from '#/ui/people/Avatar';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

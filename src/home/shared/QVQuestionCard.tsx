@@ -1,12 +1,11 @@
 import { Pressable, View } from 'react-native';
-
 import type { AnsweringDoctor, FreeQuestion } from '#/core/records/questions';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TimeAgo } from '#/questions/shared/TimeAgo';
-import { Avatar } from '#/ui/Avatar';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/Text';
 
 type Props = {
@@ -48,7 +47,7 @@ export function QVQuestionCard({
       </Text>
       {date && author ? (
         <View style={styles.author}>
-          <Avatar url={author.avatar} size={35} />
+          <DoctorPhoto image={author.avatar} size={35} />
           <View style={styles.lines}>
             <Text testID={`answerCOunt${index}`} style={styles.answered}>
               {hasMore ? `+${answerCount - 1} ${answered}` : answered}

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
-import { Avatar } from '#/ui/Avatar';
+import { Avatar } from '#/ui/people/Avatar';
 import { QVImage } from '#/ui/QVImage';
 import { useImageLink } from './useChildren';
 

@@ -1,8 +1,7 @@
 import { View } from 'react-native';
-
-import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import type { CdmDoctor } from '#/core/records/programmes';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { DayAndTime } from '../parts/DayAndTime';

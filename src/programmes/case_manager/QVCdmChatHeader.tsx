@@ -1,11 +1,10 @@
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
-import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import { localName } from '#/consultation/shared/programmeChat';
 import type { CaseManager } from '#/core/records/programmes';
 import { deployment } from '#/core/settings/deployment';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

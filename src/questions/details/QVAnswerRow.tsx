@@ -1,5 +1,4 @@
 import { Pressable, View } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { QuestionAnswer } from '#/core/records/questions';
@@ -7,7 +6,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
-import { Avatar } from '#/ui/Avatar';
+import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Text } from '#/ui/Text';
 import { asMember } from '../shared/asking';
 import { TimeAgo } from '../shared/TimeAgo';
@@ -51,11 +50,7 @@ export function QVAnswerRow({ questionId, questionBody, item, isThanked, onThank
         onPress={() => navigate('QVDaleelDetails', { locationId })}
         style={styles.doctor}
       >
-        <Avatar url={doctor?.avatar} size={48} />
-        <View style={styles.names}>
-          <Text style={styles.name}>{doctor?.name_ar || t('qelvoraDoctors')}</Text>
-          {about !== '' && <Text style={pageStyles.note}>{about}</Text>}
-        </View>
+        <DoctorLine image={doctor?.avatar} name={doctor?.name_ar || t('qelvoraDoctors')} about={about} />
         <TimeAgo moment={item.date_added} />
       </Pressable>
       <WrittenText selectable style={pageStyles.body}>
@@ -91,8 +86,6 @@ export function QVAnswerRow({ questionId, questionBody, item, isThanked, onThank
 
 const styles = createStyles({
   doctor: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  names: { flex: 1 },
-  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
   offer: {
     minHeight: 44,
     justifyContent: 'center',

@@ -1,13 +1,12 @@
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
 import { pushScreen } from '#/core/navigation';
 import type { FreeQuestion } from '#/core/records/questions';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { Avatar } from '#/ui/Avatar';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { QuestionTags } from './QVTag';
@@ -66,7 +65,7 @@ export function QuestionCell({ item, askedBy, longSpecialty, showTags, onOpen, s
       <WrittenText style={styles.body}>{item.body}</WrittenText>
       {showTags && <QuestionTags tags={item.tags} questionId={item.question_id} />}
       <Pressable accessibilityRole="button" onPress={open} style={styles.answer}>
-        <Avatar url={doctor?.avatar} size={44} />
+        <DoctorPhoto image={doctor?.avatar} size={44} />
         <View style={styles.doctor}>
           <Text style={styles.answered}>{answeredText(doctor)}</Text>
           <Text style={styles.name}>{doctorName}</Text>

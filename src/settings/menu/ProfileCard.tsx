@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Pressable, View } from 'react-native';
-
 import { countryInfo } from '#/core/countries/countries';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
@@ -9,12 +8,13 @@ import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isStockPicture } from '#/core/utils/people';
 import { isRTL } from '#/platform/language';
 import { Card } from '#/settings/Card';
-import { Avatar } from '#/ui/Avatar';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { leftToRight } from '#/ui/leftToRight';
+import { Avatar } from '#/ui/people/Avatar';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { listItemOnPress } from './listItemOnPress';
@@ -59,7 +59,7 @@ function MemberProfile({ member }: { member: Member }) {
   const contact = member.email || member.phone;
   const { consultations, expiration, packageType } = planFacts(subscription);
   const picture = (
-    <View style={myPhr?.imageLink?.includes('male') && styles.ring}>
+    <View style={isStockPicture(myPhr?.imageLink) && styles.ring}>
       <Avatar url={myPhr?.imageLink} size={PICTURE} />
     </View>
   );

@@ -1,8 +1,7 @@
 import { Pressable, View } from 'react-native';
-
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Avatar } from '#/ui/Avatar';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/Text';
 
 type Props = {
@@ -27,7 +26,7 @@ export function ChatRow({ place, picture, name, tag, line, isActive, unread = 0,
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <View>
-        <Avatar url={picture} size={52} />
+        <DoctorPhoto image={picture} size={52} />
         {isActive && <View testID={`active${place}`} style={styles.dot} />}
       </View>
       <View style={styles.texts}>

@@ -1,5 +1,4 @@
 import { View } from 'react-native';
-
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { SheetHeading } from '#/consultation/chat/widgets/SheetHeading';
 import { trackEvent } from '#/core/analytics';
@@ -7,9 +6,9 @@ import { events } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { keyValue } from '#/platform/storage/keyValue';
-import { Avatar } from '#/ui/Avatar';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { DoctorLine } from '#/ui/people/DoctorLine';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { type FollowUp, markerOf, type Question, type Reminder } from './followUps';
@@ -73,10 +72,7 @@ function QuestionSheet({ question, answers, chatInfo: { location, patient }, onA
   return (
     <View style={styles.sheet}>
       <SheetHeading title={t('FollowUpConsultation')} />
-      <View style={styles.doctor}>
-        <Avatar url={location?.image} size={48} />
-        <Text style={styles.name}>{location?.name}</Text>
-      </View>
+      <DoctorLine image={location?.image} name={location?.name} />
       <View>
         <Text style={styles.text}>
           {`${t('overviewQuestionWelcomeTitle')} `}
@@ -120,8 +116,6 @@ const styles = createStyles({
   text: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
   centred: { textAlign: 'center' },
   continue: { marginTop: 16 },
-  doctor: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  name: { flexShrink: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   patient: { color: '$primaryColor', fontFamily: '$fontBoldNew' },
   question: { marginTop: 8, paddingTop: 16, borderTopWidth: 1, borderColor: '$gray6' },
   answers: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, marginTop: 8 },

@@ -1,13 +1,12 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Avatar } from '#/ui/Avatar';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/Text';
 import { accentOf } from './accent';
 import { confirmClosed } from './confirmClosed';
@@ -38,7 +37,7 @@ export function QVChatHeader(props: Props) {
     <View style={{ paddingTop: top, backgroundColor: accentOf(cdmChatService) }}>
       <View style={[styles.row, isLive && styles.withoutBack]}>
         {!isLive && navigationBack(() => navigation.goBack(), '#FFFFFF')}
-        <Avatar url={party?.image ?? party?.avatar} size={40} />
+        <DoctorPhoto image={party?.image ?? party?.avatar} size={40} />
         <View style={styles.texts}>
           {party?.name ? (
             <Text

@@ -1,7 +1,5 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-
-import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import { trackEvent } from '#/core/analytics';
 import { createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Attachment } from '#/core/records/attachments';
@@ -13,8 +11,8 @@ import { createStyles } from '#/core/theme/styles';
 import { lastPart } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Waiting } from '#/ui/status/Waiting';
-import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { AttachmentsSection, attachmentIds, SCROLL_AFTER_FILE_MS } from './AttachmentsSection';
 import { DayStrip } from './DayStrip';
@@ -107,8 +105,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       }
     >
       <View style={styles.doctor}>
-        <DoctorPhoto image={location?.imageLink || location?.image || location?.avatar} size={48} />
-        <Text style={styles.name}>{location?.name}</Text>
+        <DoctorLine
+          image={location?.imageLink || location?.image || location?.avatar}
+          name={location?.name}
+        />
       </View>
       {days.length === 0 ? (
         <NoAppointments />
@@ -169,14 +169,6 @@ const filesOf = ({ info }: Consultation): Attachment[] =>
   (info?.attachments ?? []).map((file) => ({ ...file, orginal_file_name: lastPart(file.fileUrl ?? '') }));
 
 const styles = createStyles({
-  doctor: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    padding: 12,
-    borderRadius: 12,
-    backgroundColor: '$componentBackground',
-  },
-  name: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  doctor: { padding: 12, borderRadius: 12, backgroundColor: '$componentBackground' },
   waiting: { height: 72, justifyContent: 'center' },
 });

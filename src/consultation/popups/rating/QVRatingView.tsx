@@ -1,7 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { LayoutAnimation, ScrollView, useWindowDimensions, View } from 'react-native';
-
-import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import type { DoctorInfo } from '#/consultation/shared/types';
 import { trackEvent } from '#/core/analytics';
 import type { ConsultationInfo } from '#/core/records/consultations';
@@ -18,6 +16,7 @@ import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { DoctorLine } from '#/ui/people/DoctorLine';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
@@ -184,13 +183,9 @@ function questionFor(stars: number): string {
 function Doctor({ doctorInfo, note }: Pick<RatingViewProps, 'doctorInfo' | 'note'>) {
   return (
     <View style={styles.doctor}>
-      <DoctorPhoto image={doctorInfo.image} size={52} />
-      <View style={styles.names}>
-        <Text testID="doctorName" style={styles.name}>
-          {doctorInfo.name}
-        </Text>
+      <DoctorLine image={doctorInfo.image} name={doctorInfo.name} nameID="doctorName">
         {note ? <AskedAt moment={note} /> : null}
-      </View>
+      </DoctorLine>
     </View>
   );
 }
@@ -199,17 +194,12 @@ const styles = createStyles({
   sheet: { flexShrink: 1 },
   content: { paddingHorizontal: 20 },
   doctor: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
     marginBottom: 16,
     paddingTop: 12,
     paddingBottom: 16,
     borderBottomWidth: 1,
     borderColor: '$gray6',
   },
-  names: { flex: 1 },
-  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   title: { marginTop: 8, fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
   subtitle: {
     marginTop: 8,

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
-import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import type { Doctor } from '#/core/records/consultations';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { leftToRight } from '#/ui/leftToRight';
+import { DoctorLine } from '#/ui/people/DoctorLine';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
@@ -17,19 +17,14 @@ type Props = {
 
 /** The strip at the top of a banner: who the doctor was, and when. */
 export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }: Props) {
-  const specialty = !newDesign && specialtyOf(locationData);
   const day = consultationDate?.slice(0, 10).split('-').reverse().join('-');
   return (
     <View style={styles.strip}>
-      <DoctorPhoto
+      <DoctorLine
         image={locationData?.imageLink || locationData?.image}
-        size={44}
-        outline="ic_blue_doctor"
+        name={locationData?.name}
+        about={newDesign ? undefined : specialtyOf(locationData)}
       />
-      <View style={styles.names}>
-        <Text style={styles.name}>{locationData?.name}</Text>
-        {specialty ? <Text style={styles.small}>{specialty}</Text> : null}
-      </View>
       {day ? (
         <View style={styles.date}>
           <QVImage source="ic_clock_reskin2" tintColor={themeValue('$gray3')} style={styles.icon} />
@@ -42,8 +37,6 @@ export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }
 
 const styles = createStyles({
   strip: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  names: { flex: 1 },
-  name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
   small: { color: '$gray3', fontSize: '$11n', lineHeight: 20 },
   date: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 16, height: 16 },

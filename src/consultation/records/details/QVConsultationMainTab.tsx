@@ -1,5 +1,4 @@
 import { Pressable, View } from 'react-native';
-
 import { QVRecommendationFollowUpCTA } from '#/consultation/follow_up/QVRecommendationFollowUpCTA';
 import { type ReferralAction, referralsOf } from '#/consultation/records/offers/chooseOffer';
 import { QVConsultationMentalHealth } from '#/consultation/records/offers/QVConsultationMentalHealth';
@@ -8,13 +7,13 @@ import { QVVifor } from '#/consultation/records/offers/QVVifor';
 import { Arrow, LinkRow, Rows, Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { asWritten, nameOf } from '#/consultation/records/wording';
-import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import { navigate } from '#/core/navigation';
 import type { Coded, Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { adOf, suitsPregnancyEdition } from './audience';

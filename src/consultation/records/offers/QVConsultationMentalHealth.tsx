@@ -2,7 +2,6 @@ import { View } from 'react-native';
 import { Rows, Section, Separator, SmallButton, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
-import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { Doctor } from '#/core/records/consultations';
@@ -10,7 +9,9 @@ import { serialize } from '#/core/service/queryText';
 import { freshAccessToken } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { isStockPicture } from '#/core/utils/people';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
@@ -47,8 +48,7 @@ function Clinic({ clinic }: { clinic: Doctor }) {
     <>
       <Separator />
       <View style={recordStyles.row}>
-        {/* The server's stand-ins for a photo are named after a gender. */}
-        {avatar.includes('male') ? (
+        {isStockPicture(avatar) ? (
           <QVImage
             source={avatar.includes('female') ? 'ic_female' : 'ic_male_reskin'}
             style={{ size: PICTURE }}

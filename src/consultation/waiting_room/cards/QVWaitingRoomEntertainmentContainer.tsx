@@ -1,13 +1,12 @@
 import { Fragment, type ReactNode, useEffect, useState } from 'react';
 import { View } from 'react-native';
-
-import { DoctorPhoto } from '#/consultation/shared/DoctorPhoto';
 import type { ConsultationPatient, Doctor } from '#/core/records/consultations';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
+import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { type CardType, pushQuestions } from './cardList';

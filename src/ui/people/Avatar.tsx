@@ -3,10 +3,13 @@ import { Image, View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
-import { QVImage } from './QVImage';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
+
+type Props = { url?: string | null; size: number; figure?: IconName };
 
 /** A person's round picture, or a figure where there is none. The name stands beside it, so it has no label. */
-export function Avatar({ url, size }: { url?: string | null; size: number }) {
+export function Avatar({ url, size, figure = 'ic_user' }: Props) {
   const [broken, setBroken] = useState<string>();
   const box = { width: size, height: size };
   return (
@@ -14,7 +17,7 @@ export function Avatar({ url, size }: { url?: string | null; size: number }) {
       {url && url !== broken ? (
         <Image source={{ uri: serviceUrl(url) }} onError={() => setBroken(url)} style={box} />
       ) : (
-        <QVImage source="ic_user" tintColor={themeValue('$gray4')} style={{ size: size * 0.55 }} />
+        <QVImage source={figure} tintColor={themeValue('$gray4')} style={{ size: size * 0.55 }} />
       )}
     </View>
   );
