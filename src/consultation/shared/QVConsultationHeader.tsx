@@ -1,10 +1,9 @@
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
-import type { IconName } from '#/ui/icons/registry';
+import { createStyles } from '#/core/theme/styles';
+import { Detail } from '#/ui/Detail';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
-import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { isChat } from './consultationRecord';
 import { consultationTime } from './consultationTime';
@@ -61,23 +60,10 @@ export function QVConsultationHeader({ consultation, isScheduled, doctorImgSize 
   );
 }
 
-export function Detail({ icon, text, testID }: { icon: IconName; text: string; testID?: string }) {
-  return (
-    <View style={styles.detail}>
-      <QVImage source={icon} tintColor={themeValue('$gray3')} style={{ size: 14 }} />
-      <Text testID={testID} style={styles.detailText}>
-        {text}
-      </Text>
-    </View>
-  );
-}
-
 const styles = createStyles({
   header: { gap: 8 },
   doctor: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   nameBox: { flex: 1, minHeight: 44, justifyContent: 'center' },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
   details: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 6 },
-  detail: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  detailText: { color: '$gray3', fontSize: '$10n', lineHeight: 22 },
 });

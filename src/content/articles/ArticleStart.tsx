@@ -1,5 +1,4 @@
 import { Pressable, useWindowDimensions, View } from 'react-native';
-
 import { QVBridge } from '#/bridge/QVBridge';
 import { pushScreen } from '#/core/navigation';
 import { isPregnancyApp } from '#/core/settings/edition';
@@ -8,9 +7,9 @@ import { createStyles } from '#/core/theme/styles';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { isRTL } from '#/platform/language';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { Detail } from '#/ui/Detail';
 import { Text } from '#/ui/Text';
 import { ContentPicture } from '../shared/ContentPicture';
-import { Fact } from '../shared/Fact';
 import { shownTitle } from '../shared/medicalHtml';
 import type { ArticlePage, OpenedItem } from './articlePage';
 
@@ -76,7 +75,7 @@ export function ArticleHeading({ page, opened }: Props) {
         {shownTitle(page.title)}
       </Text>
       {author && <Text style={styles.author}>{author.name}</Text>}
-      {authorDate ? <Fact icon="ic_calendar_reskin" text={authorDate} /> : null}
+      {authorDate ? <Detail icon="ic_calendar_reskin" text={authorDate} /> : null}
     </View>
   );
 }

@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from 'react';
 import { Pressable, View } from 'react-native';
-
 import { pushScreen } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
@@ -10,9 +9,9 @@ import { isRTL } from '#/platform/language';
 import { QVTag } from '#/questions/shared/QVTag';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { Detail } from '#/ui/Detail';
 import { Text } from '#/ui/Text';
 import { ContentPicture } from '../shared/ContentPicture';
-import { Fact } from '../shared/Fact';
 import { shownTitle } from '../shared/medicalHtml';
 import type { ArticleParams } from './articlePage';
 import { type ContentRow, dayOf, fullLink } from './contentRows';
@@ -125,11 +124,11 @@ function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
         </Pressable>
         {children}
         <View style={styles.foot}>
-          <Fact icon="ic_calendar_reskin" text={dayOf(item.date_added)} />
-          {isVideo && viewsCount != null && <Fact icon="ic_visibility" text={String(viewsCount)} />}
+          <Detail icon="ic_calendar_reskin" text={dayOf(item.date_added)} />
+          {isVideo && viewsCount != null && <Detail icon="ic_visibility" text={String(viewsCount)} />}
           {url ? (
             <Pressable accessibilityRole="button" onPress={() => shareContent(url)} style={styles.share}>
-              <Fact icon="ic_share_article" text={t('share')} />
+              <Detail icon="ic_share_article" text={t('share')} />
             </Pressable>
           ) : null}
         </View>

@@ -14,6 +14,7 @@ import { disabledState } from '#/ui/buttons/disabledState';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { Detail } from '#/ui/Detail';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -21,7 +22,6 @@ import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { ContentPicture } from '../shared/ContentPicture';
-import { Fact } from '../shared/Fact';
 import { plainText } from '../shared/medicalHtml';
 
 /** A higher text is cut to a few lines. */
@@ -82,13 +82,13 @@ export function QVBlogCell({ post }: { post: BlogPost }) {
           onPress={() => like()}
           style={styles.like}
         >
-          <Fact
+          <Detail
             icon={isLiked ? 'ic_thumbs_up' : 'ic_thumbs_o_up'}
             color={themeValue(isLiked ? '$pressedButton' : '$gray3')}
             text={`${numberOflikes} ${t('likes')}`}
           />
         </Pressable>
-        <Fact icon="eye" text={`${numberOfViews} ${t('views')}`} />
+        <Detail icon="eye" text={`${numberOfViews} ${t('views')}`} />
         {post.blog_url ? (
           <IconButton icon="share" label={t('share')} onPress={() => sharePost(post)} style={styles.share} />
         ) : null}

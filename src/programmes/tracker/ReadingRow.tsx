@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-
 import { QVNetworkImage } from '#/content/shared/QVNetworkImage';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isBloodPressure, takenAt, unitText } from '#/programmes/shared/trackers';
+import { Detail } from '#/ui/Detail';
 import type { IconName } from '#/ui/icons/registry';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
@@ -51,19 +51,9 @@ export function ReadingRow({ reading, unit, children }: RowProps) {
 /** The time and the date of a reading, each with its icon. */
 export function Moment({ reading, dateFirst }: { reading: TrackerReading; dateFirst?: boolean }) {
   const { date, time } = takenAt(reading);
-  const clock = <Stamp key="time" icon="ic_clock" text={time} />;
-  const calendar = <Stamp key="date" icon="ic_calendar_reminder" text={date} />;
+  const clock = <Detail key="time" icon="ic_clock" text={time && leftToRight(time)} />;
+  const calendar = <Detail key="date" icon="ic_calendar_reminder" text={date && leftToRight(date)} />;
   return dateFirst ? [calendar, clock] : [clock, calendar];
-}
-
-function Stamp({ icon, text }: { icon: IconName; text: string }) {
-  if (!text) return null;
-  return (
-    <View style={styles.stamp}>
-      <QVImage source={icon} style={styles.stampIcon} />
-      <Text style={look.note}>{leftToRight(text)}</Text>
-    </View>
-  );
 }
 
 /** `icon` stands in for a tracker that has no picture. */
@@ -78,6 +68,4 @@ const styles = createStyles({
   card: { marginTop: 8, paddingHorizontal: 16, borderRadius: 12, backgroundColor: 'white' },
   row: { paddingVertical: 10 },
   amount: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
-  stamp: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  stampIcon: { width: 16, height: 16 },
 });

@@ -1,12 +1,11 @@
 import { View } from 'react-native';
-
 import { pushScreen } from '#/core/navigation';
 import type { FreeQuestion } from '#/core/records/questions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
-import type { IconName } from '#/ui/icons/registry';
+import { Detail } from '#/ui/Detail';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
@@ -53,10 +52,10 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
       </View>
       <View style={[styles.details, { borderColor: themeValue(look.border) }]}>
         <View style={styles.facts}>
-          <Fact icon="ic_calendar_reskin" text={day.split('-').reverse().join('-')} />
-          <Fact icon="ic_clock_reskin2" text={time.split(':').slice(0, 2).join(':')} />
+          <Detail icon="ic_calendar_reskin" text={day.split('-').reverse().join('-')} />
+          <Detail icon="ic_clock_reskin2" text={time.split(':').slice(0, 2).join(':')} />
           <View style={styles.person}>
-            <Fact icon="ic_profile_skin" text={phrInfo.name ?? ''} />
+            <Detail icon="ic_profile_skin" text={phrInfo.name} />
           </View>
         </View>
         <View style={[styles.question, !isRTL() && styles.fromRight]}>
@@ -84,15 +83,6 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
   );
 }
 
-function Fact({ icon, text }: { icon: IconName; text: string }) {
-  return (
-    <View style={styles.fact}>
-      <QVImage source={icon} tintColor={themeValue('$gray3')} style={styles.factIcon} />
-      <Text style={styles.factText}>{text}</Text>
-    </View>
-  );
-}
-
 const styles = createStyles({
   card: { overflow: 'hidden', borderRadius: 16, borderWidth: 1, backgroundColor: 'white' },
   status: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
@@ -103,9 +93,6 @@ const styles = createStyles({
   hint: { color: '$gray2', fontSize: '$11n', lineHeight: 21 },
   details: { gap: 12, padding: 16, borderTopWidth: 1 },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 14, rowGap: 6 },
-  fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  factIcon: { width: 16, height: 16 },
-  factText: { flexShrink: 1, color: '$gray2', fontSize: '$11n', lineHeight: 22 },
   person: {
     maxWidth: '100%',
     paddingHorizontal: 10,

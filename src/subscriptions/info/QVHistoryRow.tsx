@@ -1,29 +1,22 @@
 import { View } from 'react-native';
-
 import type { SubscriptionArchiveEntry } from '#/core/records/subscriptions';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { Detail } from '#/ui/Detail';
 import { dayText } from '#/ui/dayText';
-import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
 /** One period that the member has paid for. */
 export function QVHistoryRow({ entry }: { entry: SubscriptionArchiveEntry }) {
   const plan = entry.qvoSubscriptionPlan;
   const method = entry.subscriptionPlan?.paymentType;
-  const day = dayText(entry.start_date);
   return (
     <View style={styles.row}>
       <View style={styles.names}>
         <Text style={styles.plan}>{isRTL() ? plan?.arabic_name : plan?.english_name}</Text>
         <Text style={styles.detail}>{isRTL() ? method?.display_name_ar : method?.display_name_en}</Text>
       </View>
-      {day !== '' && (
-        <>
-          <QVImage source="ic_calendar_reskin" style={styles.icon} />
-          <Text style={styles.detail}>{day}</Text>
-        </>
-      )}
+      <Detail icon="ic_calendar_reskin" text={dayText(entry.start_date)} />
     </View>
   );
 }
@@ -41,5 +34,4 @@ const styles = createStyles({
   names: { flex: 1 },
   plan: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24 },
   detail: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
-  icon: { width: 16, height: 16 },
 });

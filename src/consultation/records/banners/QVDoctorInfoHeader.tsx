@@ -1,11 +1,10 @@
 import { View } from 'react-native';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
 import type { Doctor } from '#/core/records/consultations';
-import { createStyles, themeValue } from '#/core/theme/styles';
-import { leftToRight } from '#/ui/leftToRight';
+import { createStyles } from '#/core/theme/styles';
+import { Detail } from '#/ui/Detail';
+import { dayText } from '#/ui/dayText';
 import { DoctorLine } from '#/ui/people/DoctorLine';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
 
 type Props = {
   locationData?: Doctor | null;
@@ -17,7 +16,6 @@ type Props = {
 
 /** The strip at the top of a banner: who the doctor was, and when. */
 export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }: Props) {
-  const day = consultationDate?.slice(0, 10).split('-').reverse().join('-');
   return (
     <View style={styles.strip}>
       <DoctorLine
@@ -25,19 +23,11 @@ export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }
         name={locationData?.name}
         about={newDesign ? undefined : specialtyOf(locationData)}
       />
-      {day ? (
-        <View style={styles.date}>
-          <QVImage source="ic_clock_reskin2" tintColor={themeValue('$gray3')} style={styles.icon} />
-          <Text style={styles.small}>{leftToRight(day)}</Text>
-        </View>
-      ) : null}
+      <Detail icon="ic_clock_reskin2" text={dayText(consultationDate?.slice(0, 10))} />
     </View>
   );
 }
 
 const styles = createStyles({
   strip: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  small: { color: '$gray3', fontSize: '$11n', lineHeight: 20 },
-  date: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  icon: { width: 16, height: 16 },
 });

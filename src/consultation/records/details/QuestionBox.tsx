@@ -1,5 +1,4 @@
 import { ScrollView, View } from 'react-native';
-
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { asWritten } from '#/consultation/records/wording';
@@ -8,13 +7,12 @@ import { halfOfDay, localMoment } from '#/consultation/shared/consultationTime';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { attachmentId } from '#/ui/attachments/attachmentRecords';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
-import type { IconName } from '#/ui/icons/registry';
+import { Detail } from '#/ui/Detail';
 import { leftToRight } from '#/ui/leftToRight';
-import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
 const THUMBNAIL = 60;
@@ -27,12 +25,12 @@ export function QuestionBox({ record }: { record: Consultation }) {
     <Section>
       <View style={styles.facts}>
         {medium ? (
-          <Fact icon={isCall(medium) ? 'ic_call' : 'ic_chat_view'} text={mediumName(medium)} />
+          <Detail icon={isCall(medium) ? 'ic_call' : 'ic_chat_view'} text={mediumName(medium)} />
         ) : null}
         {asked.isValid() && (
           <>
-            <Fact icon="ic_clock_reskin2" text={`${asked.format('h:mm')} ${halfOfDay(asked)}`} />
-            <Fact icon="ic_calendar_reskin" text={leftToRight(isoDay(asked))} />
+            <Detail icon="ic_clock_reskin2" text={`${asked.format('h:mm')} ${halfOfDay(asked)}`} />
+            <Detail icon="ic_calendar_reskin" text={leftToRight(isoDay(asked))} />
           </>
         )}
       </View>
@@ -65,18 +63,7 @@ function mediumName(medium: string): string {
   return t(key) === key ? medium : t(key);
 }
 
-function Fact({ icon, text }: { icon: IconName; text: string }) {
-  return (
-    <View style={styles.fact}>
-      <QVImage source={icon} tintColor={themeValue('$gray3')} style={styles.icon} />
-      <Text style={recordStyles.small}>{text}</Text>
-    </View>
-  );
-}
-
 const styles = createStyles({
   facts: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
-  fact: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  icon: { width: 16, height: 16 },
   files: { gap: 8 },
 });

@@ -1,0 +1,27 @@
+import { View } from 'react-native';
+
+import { createStyles, themeValue } from '#/core/theme/styles';
+import type { IconName } from './icons/registry';
+import { QVImage } from './QVImage';
+import { Text } from './Text';
+
+type Props = { icon: IconName; text?: string; color?: string; testID?: string };
+
+/** A date, a time or a count behind its small icon. Nothing without a text. */
+export function Detail({ icon, text, color = themeValue('$gray3'), testID }: Props) {
+  if (!text) return null;
+  return (
+    <View style={styles.detail}>
+      <QVImage source={icon} tintColor={color} style={styles.icon} />
+      <Text testID={testID} style={[styles.text, { color }]}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  detail: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  icon: { width: 16, height: 16 },
+  text: { flexShrink: 1, fontSize: '$11n', lineHeight: 22 },
+});
