@@ -1,8 +1,9 @@
 import dayjs from 'dayjs';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { DateSheet } from '#/ui/fields/DateSheet';
-import { dateText, widestLimits, withinLimits } from '#/ui/fields/dateParts';
+import { widestLimits, withinLimits } from '#/ui/fields/dateParts';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 
 /**
@@ -28,7 +29,7 @@ export function showDatePicker(
           saveColor={themeValue('$primaryColor')}
           onChange={() => {}}
           onSave={(date) => {
-            resolve(dateText(date));
+            resolve(isoDay(date));
             QVActionSheet.hide();
           }}
         />

@@ -1,11 +1,9 @@
 import dayjs from 'dayjs';
-import utc from 'dayjs/plugin/utc';
 import type { DeliveryWay } from '#/core/records/signIn';
 import { postConsultation } from '#/core/store/actions';
 import type { AppDispatch, RootState } from '#/core/store/store';
+import { utcMoment } from '#/core/utils/dates';
 import { keyValue } from '#/platform/storage/keyValue';
-
-dayjs.extend(utc);
 
 /** The code that runs for the phone step of a consultation, which goes on with it after it was left. */
 export type PinCodeRequest = {
@@ -32,7 +30,7 @@ export const removePinCodeRequest = (): Promise<void> => keyValue.remove(ENTRY);
 
 /** Below 0 once the code has expired. */
 export function secondsLeft({ expiry }: PinCodeRequest): number {
-  const seconds = dayjs.utc(expiry).diff(dayjs(), 'second', true);
+  const seconds = utcMoment(expiry).diff(dayjs(), 'second', true);
   return Number.isNaN(seconds) ? -1 : Math.floor(seconds);
 }
 

@@ -1,27 +1,19 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
-import utc from 'dayjs/plugin/utc';
 
 import { trackEvent } from '#/core/analytics';
-import { t } from '#/core/text/translate';
-import { isoDay, weekdayName } from '#/core/utils/dates';
+import { isoDay, timeOfDay, utcMoment, weekdayName } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/leftToRight';
 
-dayjs.extend(utc);
-
 /** A time of the main server, which writes them in UTC, in milliseconds. */
 export function serverTime(text: string | null | undefined): number | undefined {
-  const time = text ? dayjs.utc(text).valueOf() : Number.NaN;
+  const time = utcMoment(text).valueOf();
   return Number.isNaN(time) ? undefined : time;
 }
 
 function orNow(date: ConfigType): Dayjs {
   const time = dayjs(date);
   return time.isValid() && time.year() !== 0 ? time : dayjs();
-}
-
-function timeOfDay(time: Dayjs): string {
-  return isRTL() ? `${time.format('h:mm')} ${t(time.hour() < 12 ? 'AM' : 'PM')}` : time.format('h:mm A');
 }
 
 // Every bubble asks these at each new message, and `isSame` makes six dates to answer.

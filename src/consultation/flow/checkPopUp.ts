@@ -1,6 +1,3 @@
-import dayjs from 'dayjs';
-import utc from 'dayjs/plugin/utc';
-
 import {
   closeStatusOf,
   convertResponseToConsultation,
@@ -15,11 +12,10 @@ import { isRefusal } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, updateLastConsultation } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
+import { utcMoment } from '#/core/utils/dates';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { consultationScreen, isFlowOpen, isRoomOpen, withoutConsultation } from './steps';
-
-dayjs.extend(utc);
 
 const PARTS =
   'doctorConference,serviceQuestion,info,memberServiceRating,pusherConnection,location,recommendationInfo';
@@ -132,5 +128,5 @@ async function closedFunction(record: Consultation, dispatch: AppDispatch): Prom
 
 /** Not a number without a readable moment. */
 function daysSince(moment: string | undefined): number {
-  return dayjs.utc().diff(dayjs.utc(moment ?? null), 'day');
+  return utcMoment(Date.now()).diff(utcMoment(moment), 'day');
 }

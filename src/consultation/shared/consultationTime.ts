@@ -1,13 +1,10 @@
-import dayjs, { type Dayjs } from 'dayjs';
-import utc from 'dayjs/plugin/utc';
+import type { Dayjs } from 'dayjs';
 
-import { convertTo12 } from '#/core/utils/dates';
+import { convertTo12, utcMoment } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 
-dayjs.extend(utc);
-
 /** A moment of the server, which is in UTC, on the phone's own clock. */
-export const localMoment = (moment: string): Dayjs => dayjs.utc(moment).local();
+export const localMoment = (moment: string): Dayjs => utcMoment(moment).local();
 
 /** Morning or evening, in short. */
 export function halfOfDay(moment: Dayjs): string {

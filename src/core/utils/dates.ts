@@ -1,7 +1,11 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
+import utc from 'dayjs/plugin/utc';
+
 import { t } from '#/core/text/translate';
 import { isRTL, languageCode } from '#/platform/language';
 import { twoDigit } from './numbers';
+
+dayjs.extend(utc);
 
 const monthNames = {
   ar: [
@@ -64,6 +68,19 @@ export const stringMonths: Record<number, string | undefined> = {
 
 /** A day as the servers write it, "2024-05-13". Today without a date. */
 export const isoDay = (date?: ConfigType): string => dayjs(date).locale('en').format('YYYY-MM-DD');
+
+/** A moment as the servers write it, which is in UTC. */
+export const utcMoment = (moment?: string | number | null): Dayjs => dayjs.utc(moment ?? null);
+
+/** A date in a pattern such as "DD/MM/YYYY", with English names. Empty for what is no date. */
+export function formatDate(date: ConfigType, pattern: string): string {
+  const day = dayjs(date ?? null);
+  return day.isValid() ? day.locale('en').format(pattern) : '';
+}
+
+/** "9:05 PM", with the half of the day in the app's language. */
+export const timeOfDay = (time: Dayjs): string =>
+  `${time.format('h:mm')} ${t(time.hour() < 12 ? 'AM' : 'PM')}`;
 
 /** "Monday", in the app's language. */
 export function weekdayName(day: Dayjs): string {

@@ -1,11 +1,9 @@
 import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
-import utc from 'dayjs/plugin/utc';
-
 import { languageCode } from '#/platform/language';
+import { utcMoment } from './dates';
 
 dayjs.extend(relativeTime);
-dayjs.extend(utc);
 
 /** Arabic counts a unit in four forms: one, two, 3 to 10, and more. The library's own texts know two. */
 function unit(key: string, one: string, two: string, few: string, many: string) {
@@ -31,6 +29,6 @@ dayjs.locale(arabic as typeof dayjs.Ls.en, undefined, true);
 
 /** How long ago a moment of the server was ("2024-05-01 10:30:00", always UTC): "3 hours ago". */
 export function timeAgo(moment: string | number): string {
-  const time = dayjs.utc(moment);
+  const time = utcMoment(moment);
   return time.isValid() ? time.locale(languageCode() === 'ar' ? arabic.name : 'en').fromNow() : '';
 }

@@ -1,8 +1,5 @@
-import dayjs from 'dayjs';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
-import type { Subscription } from '#/core/records/subscriptions';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -10,15 +7,11 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { consultationCount } from '#/home/membership';
 import { isRTL } from '#/platform/language';
+import { lastDayOf } from '#/subscriptions/shared/lastDayOf';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { smallButton } from './subscribeOffer';
-
-function expiryOf({ start_date, subscriptionPlan }: Subscription): string {
-  const end = dayjs(start_date ?? '').add(Number(subscriptionPlan?.number_of_days), 'day');
-  return end.isValid() ? end.locale('en').format('DD/MM/YYYY') : '';
-}
 
 /** The subscriber's plan, and until when it runs. */
 export function QVSubscribedBanner({ containerStyle }: { containerStyle?: StyleProp<ViewStyle> }) {
@@ -26,7 +19,7 @@ export function QVSubscribedBanner({ containerStyle }: { containerStyle?: StyleP
   if (!subscription) return null;
   const { count, total } = consultationCount(subscription);
   const counted = [count + total, t('consultationCountLbl')];
-  const expiry = expiryOf(subscription);
+  const expiry = lastDayOf(subscription);
 
   return (
     <View

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs';
 import 'dayjs/locale/ar';
 import { Pressable, View } from 'react-native';
-
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { formatDate } from '#/core/utils/dates';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { look } from '#/home/look';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
@@ -22,7 +22,7 @@ type Props = {
 
 function dateLine(date: Date): string {
   const arabic = dayjs(date).locale('ar');
-  const day = dayjs(date).locale('en').format('D / M / YYYY');
+  const day = formatDate(date, 'D / M / YYYY');
   return [arabic.format('dddd'), day, convertToEnglishNum(arabic.format('hh:mm A'))].join('  ');
 }
 

@@ -1,7 +1,5 @@
-import dayjs from 'dayjs';
 import { Fragment, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
 import { getArticleSearch, getArticles } from '#/core/endpoints/content';
 import { pushScreen } from '#/core/navigation';
@@ -9,6 +7,7 @@ import type { ContentItem } from '#/core/records/content';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { formatDate } from '#/core/utils/dates';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
@@ -75,7 +74,7 @@ export function QVSimilarArticlesComponent(props: Props) {
             title={article.title}
             picture={article.image_url}
             category={article.subCategory?.name_ar}
-            date={waitingRoomDesign ? englishDay(article.date_added) : undefined}
+            date={waitingRoomDesign ? formatDate(article.date_added, 'MMM D, YYYY') : undefined}
             arrow={waitingRoomDesign || props.hideArrow ? undefined : 'ic_arrow_left7'}
             arrowColor={props.arrowTintColor}
             onPress={() => open(article)}
@@ -110,11 +109,6 @@ function findArticles(props: Props) {
     ...(waitingRoomDesign && { 'per-page': 3 }),
     ...skipped,
   });
-}
-
-function englishDay(moment?: string | null): string {
-  const day = dayjs(moment ?? '');
-  return day.isValid() ? day.locale('en').format('MMM D, YYYY') : '';
 }
 
 const styles = createStyles({

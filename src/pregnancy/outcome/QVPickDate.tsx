@@ -1,15 +1,14 @@
 import dayjs from 'dayjs';
 import { useEffect, useState } from 'react';
 import { ScrollView } from 'react-native';
-
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { closeScreen } from '#/ui/closeScreen';
 import { DateWheel } from '#/ui/fields/DateWheel';
-import { dateText } from '#/ui/fields/dateParts';
 import { Text } from '#/ui/Text';
 import type { OutcomeCallback } from './endPregnancy';
 
@@ -30,7 +29,7 @@ export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: Outcom
 
   const confirm = () => {
     closeScreen({ navigation, route });
-    route.params.onPress?.('Miscarriage', undefined, dateText(date));
+    route.params.onPress?.('Miscarriage', undefined, isoDay(date));
   };
 
   return (

@@ -3,7 +3,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { removePregnancy } from '#/core/store/actions';
-import { dateText } from '#/ui/fields/dateParts';
+import { isoDay } from '#/core/utils/dates';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
 
@@ -29,7 +29,7 @@ export async function endPregnancy(
         phr_id: mother?.phr_id,
         childbirth: outcome === 'Birth' ? childbirth : null,
         miscarriage: outcome === 'Miscarriage' ? 1 : 0,
-        end_date: endDate ?? dateText(new Date()),
+        end_date: endDate ?? isoDay(new Date()),
       });
   if (!isSameMember()) return false;
   if (response.code !== 200) {

@@ -7,13 +7,13 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
 import { DateWheel } from '#/ui/fields/DateWheel';
-import { dateText } from '#/ui/fields/dateParts';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
@@ -69,7 +69,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
     await new Promise((resolve) => setTimeout(resolve, WHEEL_SETTLES_MS));
     if (!member?.myPhr || !isEligible(member, member.myPhr)) return setIsEditing(false);
 
-    const response = await recordPregnancy(dateText(latestDate.current), member.myPhr);
+    const response = await recordPregnancy(isoDay(latestDate.current), member.myPhr);
     if (response.code !== 200) return showAllResponseMessage(response);
     setIsEditing(false);
     refreshMember();

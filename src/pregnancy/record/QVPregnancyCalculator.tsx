@@ -1,14 +1,13 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { ScrollView } from 'react-native';
-
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { closeScreen } from '#/ui/closeScreen';
-import { dateText } from '#/ui/fields/dateParts';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
@@ -20,7 +19,7 @@ import { calculatePregnancy, readMember } from './calculatePregnancy';
 export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
   const member = useAppSelector((state) => state.loggedUser);
   const [today] = useState(() => new Date());
-  const [lastPeriod, setLastPeriod] = useState(dateText(today));
+  const [lastPeriod, setLastPeriod] = useState(isoDay(today));
   const [ownPerson, setOwnPerson] = useState<PhrPerson>();
 
   useLayoutEffect(() => navigation.setOptions({ title: t('pregnancyCalculator') }), [navigation]);
@@ -45,7 +44,7 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
         mandatory
         fullBorder
         placeholder={t('pregnancyQuestion')}
-        defaultValue={dateText(today)}
+        defaultValue={isoDay(today)}
         maxDate={today}
         onChangeText={setLastPeriod}
       />

@@ -1,12 +1,10 @@
 import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
-import utc from 'dayjs/plugin/utc';
 
-import { convertTo12, isoDay } from '#/core/utils/dates';
+import { convertTo12, formatDate, isoDay, utcMoment } from '#/core/utils/dates';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 
 dayjs.extend(advancedFormat);
-dayjs.extend(utc);
 
 /** Appointments are booked in the programme's time, which is this far ahead of the server's clock. */
 const HOURS_AHEAD = 3;
@@ -24,8 +22,7 @@ export type CdmTimeSlot = {
 export function timeSlotPairs(day: string, hours: { from?: string }[]): CdmTimeSlot[] {
   return hours.flatMap(({ from }) => {
     // Counted in UTC, where no change of the phone's clock can add or swallow an hour.
-    const start = dayjs
-      .utc(`${day} ${convertToEnglishNum(from)}`)
+    const start = utcMoment(`${day} ${convertToEnglishNum(from)}`)
       .locale('en')
       .add(HOURS_AHEAD, 'hour');
     if (!from || !start.isValid()) return [];
@@ -38,10 +35,7 @@ export function timeSlotPairs(day: string, hours: { from?: string }[]): CdmTimeS
 export const refillDateOf = ({ date, from24 }: CdmTimeSlot): string => `${date} ${from24}:00`;
 
 /** "Saturday July 6th", in both languages. */
-export function appointmentDay(day: string): string {
-  const date = dayjs(day).locale('en');
-  return date.isValid() ? date.format('dddd MMMM Do') : '';
-}
+export const appointmentDay = (day: string): string => formatDate(day, 'dddd MMMM Do');
 
 export function appointmentTime(refillDate = ''): { day: string; time: string } {
   const [day = '', time] = convertToEnglishNum(refillDate).split(' ');

@@ -1,7 +1,5 @@
-import dayjs from 'dayjs';
 import { useEffect } from 'react';
 import { ScrollView, View } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
 import { getAnswers } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
@@ -10,6 +8,7 @@ import type { PhrEntry } from '#/core/records/programmes';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { formatDate } from '#/core/utils/dates';
 import { device } from '#/platform/device';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
@@ -82,11 +81,10 @@ export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_
 }
 
 function FormCard({ form, title, onPress }: { form: PhrEntry; title: string; onPress: () => void }) {
-  const filled = dayjs(form.date ?? '').locale('en');
   return (
     <LinkCard onPress={onPress}>
       <CardLines title={title}>
-        {filled.isValid() && <DayAndTime day={filled.format('DD-MM-YYYY')} time={filled.format('HH:mm')} />}
+        <DayAndTime day={formatDate(form.date, 'DD-MM-YYYY')} time={formatDate(form.date, 'HH:mm')} />
       </CardLines>
     </LinkCard>
   );

@@ -1,7 +1,6 @@
-import dayjs from 'dayjs';
-
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { isRTL } from '#/platform/language';
+import { lastDayOf } from '#/subscriptions/shared/lastDayOf';
 
 const NONE = '-';
 
@@ -11,7 +10,7 @@ export function planFacts(subscription?: Subscription | null) {
   const isRunning = status === SubscriptionStatus.active || status === SubscriptionStatus.limit_exceeded;
   return {
     consultations: subscription && isRunning ? consultationsOf(subscription) : NONE,
-    expiration: subscription ? lastDayOf(subscription) : NONE,
+    expiration: (subscription && lastDayOf(subscription)) || NONE,
     packageType: subscription && isRunning ? packageOf(subscription) : NONE,
   };
 }
@@ -19,11 +18,6 @@ export function planFacts(subscription?: Subscription | null) {
 function consultationsOf({ number_of_consultations: used, subscriptionPlan: plan }: Subscription): string {
   const hasLimit = plan?.packages?.[0]?.show_consultation_number;
   return hasLimit ? `${used ?? 0} /${plan.number_of_consultations ?? NONE}` : String(used ?? 0);
-}
-
-function lastDayOf({ start_date, subscriptionPlan: plan }: Subscription): string {
-  const day = dayjs(start_date ?? '').add(Number(plan?.number_of_days), 'day');
-  return day.isValid() ? day.locale('en').format('DD/MM/YYYY') : NONE;
 }
 
 /** The second word of a plan's name tells it from the others: "Package Gold". */

@@ -60,6 +60,14 @@ describe('the result', () => {
     }
   });
 
+  test('names the month in Arabic', async () => {
+    speak('ar');
+    network.answer(HISTORY, [ORDER]);
+    await showScreen(QVOrderSubmitted, { selectedPaymentMethod: 'debitcardondelivery' });
+    await press('order_card');
+    expect(screen.getByText('4 مارس 2026')).toBeTruthy();
+  });
+
   test('is left for the home page by the back key, never for the checkout', async () => {
     network.answer(HISTORY, [ORDER]);
     Constants.selectedOption = { id: 2, name: 'labVisit' };

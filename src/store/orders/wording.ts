@@ -1,8 +1,7 @@
-import dayjs from 'dayjs';
-
 import { countryInfo } from '#/core/countries/countries';
 import type { Order } from '#/core/records/orders';
 import { t } from '#/core/text/translate';
+import { formatDate, formatDateToString } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
 
@@ -23,8 +22,14 @@ export const orderAmount = (order: Order, amount?: number): string =>
   amountText(amount, t(order.order_currency_code ?? ''));
 
 export function orderDate({ created_at }: Order): string {
-  const day = dayjs(created_at ?? '');
-  return day.isValid() ? leftToRight(day.locale('en').format('MMM D, YYYY')) : '';
+  const day = formatDate(created_at, 'MMM D, YYYY');
+  return day && leftToRight(day);
+}
+
+/** The same in the app's language. The history of orders has English dates in both. */
+export function localOrderDate(order: Order): string {
+  const year = formatDate(order.created_at, 'YYYY');
+  return isRTL() && year ? `${formatDateToString(order.created_at).dateLabel} ${year}` : orderDate(order);
 }
 
 export const serviceKind = (order: Order): string =>

@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { generateStringArray } from '#/core/utils/lists';
 import { Text } from '#/ui/Text';
-import { dateText } from './dateParts';
 import { TextWheel, WheelFrame } from './WheelFrame';
 
 const FIRST_YEAR = 1950;
@@ -68,7 +67,7 @@ function numbers(first: number, last: number) {
 /** A day beyond its month's end runs over into the next month. */
 function realDate(year: number, month: number, day: number): string | undefined {
   const date = new Date(year, month - 1, day);
-  return date.getDate() === day ? dateText(date) : undefined;
+  return date.getDate() === day ? isoDay(date) : undefined;
 }
 
 const styles = createStyles({

@@ -58,11 +58,6 @@ export function withinLimits(date: Date, { minimumDate, maximumDate }: DateLimit
   return minimumDate && date < minimumDate ? minimumDate : date;
 }
 
-/** "2024-03-09". */
-export function dateText(date: Date): string {
-  return `${date.getFullYear()}-${twoDigit(date.getMonth() + 1)}-${twoDigit(date.getDate())}`;
-}
-
 /** "19:05:00", or "7:05 PM". */
 export function timeText(date: Date, is12Hour = false): string {
   const [hours, minutes] = [date.getHours(), twoDigit(date.getMinutes())];

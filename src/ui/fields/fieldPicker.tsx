@@ -1,10 +1,11 @@
 import { useRef } from 'react';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
+import { isoDay } from '#/core/utils/dates';
 import { openDateDialog } from '#/platform/views/datePicker';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { DateSheet } from './DateSheet';
-import { dateText, timeText, widestLimits, withinLimits } from './dateParts';
+import { timeText, widestLimits, withinLimits } from './dateParts';
 
 export type FieldPickerProps = {
   /** Time texts as "7:05 PM" in place of "19:05:00". */
@@ -44,7 +45,7 @@ export function useFieldPicker(props: FieldPickerProps): (picking: Picking) => v
     const picker = { mode, ...limits, value: withinLimits(date.current, limits || {}) };
     const pick = (picked: Date) => {
       date.current = picked;
-      onText(mode === 'time' ? timeText(picked, is12Hour) : dateText(picked));
+      onText(mode === 'time' ? timeText(picked, is12Hour) : isoDay(picked));
     };
 
     if (openDateDialog) {

@@ -7,7 +7,7 @@ import { updateChatUserInfo } from '#/core/endpoints';
 import { selectTab } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -70,10 +70,7 @@ export function ConfirmChatInfoPopup({ consultationId, steps }: Props) {
         />
       </View>
       <Text style={styles.subtitle}>{t('pleaseApprovePatientData')}</Text>
-      <DateAndTime
-        date={isoDay(openedAt)}
-        time={`${openedAt.format('h:mm')} ${t(openedAt.hour() < 12 ? 'AM' : 'PM')}`}
-      />
+      <DateAndTime date={isoDay(openedAt)} time={timeOfDay(openedAt)} />
       <View style={styles.stage}>
         {isWaiting && <QVBouncingDot />}
         {!isWaiting && step && <FactStep key={index} step={step} slidesIn={index > 0} onAnswer={answer} />}

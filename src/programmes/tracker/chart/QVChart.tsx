@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useState } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 
@@ -8,7 +7,7 @@ import { navigate } from '#/core/navigation';
 import type { TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { formatDateToString } from '#/core/utils/dates';
+import { formatDate, formatDateToString } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { inReadingOrder } from '#/ui/leftToRight';
@@ -104,7 +103,7 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
 
 /** "5 Mar". Arabic has no short names for its months. */
 function dayAndMonth(date: string): string {
-  return isRTL() ? formatDateToString(date).dateLabel : dayjs(date).locale('en').format('D MMM');
+  return isRTL() ? formatDateToString(date).dateLabel : formatDate(date, 'D MMM');
 }
 
 function DaySheet({ readings, unit }: { readings: TrackerReading[]; unit: string }) {

@@ -1,8 +1,7 @@
-import dayjs from 'dayjs';
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
-
 import { t } from '#/core/text/translate';
+import { formatDate } from '#/core/utils/dates';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { StepFrame } from '#/ui/StepFrame';
@@ -21,7 +20,7 @@ export function QVDate({ item, isCdm, onAddAnswer }: StepProps<'date'>) {
     turned.setFullYear(day.getFullYear(), day.getMonth(), day.getDate());
     setDate(turned);
   };
-  const answer = () => onAddAnswer({ value: dayjs(date).locale('en').format(ANSWER_FORM), fullItem: date });
+  const answer = () => onAddAnswer({ value: formatDate(date, ANSWER_FORM), fullItem: date });
 
   return (
     <StepFrame
