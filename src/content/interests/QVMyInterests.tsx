@@ -1,14 +1,13 @@
 import { useLayoutEffect, useState } from 'react';
 import { LayoutAnimation, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { trackEvent } from '#/core/analytics';
-import { getSubCategoriesList } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { SubCategory } from '#/core/records/content';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { toggled } from '#/core/utils/lists';
 import { QVTag } from '#/questions/shared/QVTag';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
@@ -18,7 +17,13 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { useReply } from '#/ui/useReply';
-import { interestChange, saveInterestChange } from '../shared/interests';
+import {
+  followedIds,
+  getAllInterests,
+  interestChange,
+  sendInterestChange,
+  storeInterests,
+} from '../shared/interests';
 
 const CLEARING_MS = 200;
 
@@ -30,9 +35,6 @@ type Params = {
   userClassifications?: unknown;
 };
 
-const getAllInterests = () =>
-  getSubCategoriesList({ 'per-page': 50, page: 1, expand: 'isMemberInterested', filter: { interest: 1 } });
-
 /** The health topics that a member follows. */
 export function QVMyInterests({ navigation, route }: ScreenProps<Params | undefined>) {
   const { userId, source = '' } = route.params ?? {};
@@ -43,7 +45,7 @@ export function QVMyInterests({ navigation, route }: ScreenProps<Params | undefi
   const [chosenIds, setChosenIds] = useState<number[]>([]);
   const reply = useReply(getAllInterests, '', {
     onData(all) {
-      const ids = all.filter((one) => one.isMemberInterested).map((one) => one.sub_category_id);
+      const ids = followedIds(all);
       setUserInterestsIds(ids);
       setChosenIds(ids);
     },
@@ -56,7 +58,8 @@ export function QVMyInterests({ navigation, route }: ScreenProps<Params | undefi
     if (reply.isLoading) return;
     const change = interestChange(userInterestsIds, reply.data?.filter(isChosen) ?? []);
     if (change.added.length + change.removed.length > 0) {
-      const { isSaved, added, removed } = await saveInterestChange(change, userId);
+      storeInterests(change.chosen);
+      const { isSaved, added, removed } = await sendInterestChange(change, userId);
       // The next save must not repeat a half that the server has taken.
       setUserInterestsIds([...userInterestsIds.filter((id) => !removed.includes(id)), ...added]);
       if (!isSaved) return;
@@ -68,9 +71,7 @@ export function QVMyInterests({ navigation, route }: ScreenProps<Params | undefi
 
   const toggle = ({ sub_category_id }: SubCategory) => {
     if (isSaving) return;
-    setChosenIds((ids) =>
-      ids.includes(sub_category_id) ? ids.filter((id) => id !== sub_category_id) : [...ids, sub_category_id],
-    );
+    setChosenIds((ids) => toggled(ids, sub_category_id));
   };
 
   const toggleAll = () => {

@@ -1,4 +1,5 @@
-import { addUserInterests, removeUserInterests } from '#/core/endpoints';
+import { cleverTapProfileSet } from '#/core/analytics';
+import { addUserInterests, getSubCategoriesList, removeUserInterests } from '#/core/endpoints';
 import type { SubCategory } from '#/core/records/content';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -6,6 +7,12 @@ import { push } from '#/platform/vendors/push';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 type InterestChange = { chosen: SubCategory[]; added: number[]; removed: number[] };
+
+export const getAllInterests = () =>
+  getSubCategoriesList({ 'per-page': 50, page: 1, expand: 'isMemberInterested', filter: { interest: 1 } });
+
+export const followedIds = (topics: SubCategory[]): number[] =>
+  topics.filter((one) => one.isMemberInterested).map((one) => one.sub_category_id);
 
 /** How the chosen topics differ from the ids that the server holds. */
 export function interestChange(followed: number[], chosen: SubCategory[]): InterestChange {
@@ -17,15 +24,17 @@ export function interestChange(followed: number[], chosen: SubCategory[]): Inter
   };
 }
 
-/**
- * The phone follows the member's choice at once, whatever the server says to it. A refusal is shown. The server
- * may have taken one half all the same: `added` and `removed` of the result are what it took.
- */
-export async function saveInterestChange(
-  { chosen, added, removed }: InterestChange,
-  userId?: number | string,
-) {
+export const storeInterests = (chosen: SubCategory[]) =>
   keyValue.set('MemberInterests', JSON.stringify(chosen));
+
+export const setProfileInterests = (chosen: SubCategory[]) =>
+  cleverTapProfileSet({ Interests: JSON.stringify(chosen.map((one) => one.name_arabic)) });
+
+/**
+ * The phone's push topics follow the member's choice at once, whatever the server says to it. A refusal is shown.
+ * The server may have taken one half all the same: `added` and `removed` of the result are what it took.
+ */
+export async function sendInterestChange({ added, removed }: InterestChange, userId?: number | string) {
   for (const id of removed) push.unsubscribe(`category_${id}`);
   for (const id of added) push.subscribe(`category_${id}`);
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { getSubCategoriesList } from '#/core/endpoints';
+import { followedIds, getAllInterests } from '#/content/shared/interests';
 import { selectTab } from '#/core/navigation';
 import type { SubCategory } from '#/core/records/content';
 import { t } from '#/core/text/translate';
@@ -18,7 +18,7 @@ import { useAction } from '#/ui/useAction';
 import { useReply } from '#/ui/useReply';
 import { hideForever } from './hiddenCards';
 import { LoaderDots } from './LoaderDots';
-import { followedIds, saveInterests } from './saveInterests';
+import { saveInterests } from './saveInterests';
 
 const THANKS_AFTER_MS = 2000;
 const MARK_AFTER_MS = 3000;
@@ -26,12 +26,9 @@ const MOST = 9;
 
 type Props = { memberId?: number; customContainer?: StyleProp<ViewStyle> };
 
-const fetchInterests = () =>
-  getSubCategoriesList({ 'per-page': 50, page: 1, expand: 'isMemberInterested', filter: { interest: 1 } });
-
 /** Asks once on this phone which topics interest the member. */
 export function QVUserInterests({ memberId, customContainer }: Props) {
-  const { data: topics, isLoading } = useReply(fetchInterests);
+  const { data: topics, isLoading } = useReply(getAllInterests);
   const [phase, setPhase] = useState<'choosing' | 'closing' | 'thanks'>('choosing');
 
   useEffect(() => {

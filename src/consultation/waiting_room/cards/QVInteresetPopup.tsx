@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Image, Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
 
+import { getAllInterests } from '#/content/shared/interests';
 import { trackEvent } from '#/core/analytics';
-import { getSubCategoriesList } from '#/core/endpoints';
 import type { SubCategory } from '#/core/records/content';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -22,9 +22,6 @@ import { isChosen, saveInterests } from './saveInterests';
 const numItemsToDisplay = 9;
 /** Of the window's height. */
 const TILES_SHARE = 0.7;
-
-const getAllInterests = () =>
-  getSubCategoriesList({ 'per-page': 50, page: 1, expand: 'isMemberInterested', filter: { interest: 1 } });
 
 type Props = CardProps & {
   /** The analytics event of a save that changes something. */

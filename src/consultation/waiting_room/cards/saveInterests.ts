@@ -1,5 +1,11 @@
-import { interestChange, saveInterestChange } from '#/content/shared/interests';
-import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
+import {
+  followedIds,
+  interestChange,
+  sendInterestChange,
+  setProfileInterests,
+  storeInterests,
+} from '#/content/shared/interests';
+import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
 import type { SubCategory } from '#/core/records/content';
 
@@ -18,13 +24,13 @@ export const isChosen = ({ sub_category_id, isMemberInterested }: SubCategory, f
 
 export async function saveInterests({ allInterests, flipped, userId, event }: Choice): Promise<void> {
   const chosen = allInterests.filter((one) => isChosen(one, flipped));
-  const followed = allInterests.filter((one) => one.isMemberInterested).map((one) => one.sub_category_id);
-  const change = interestChange(followed, chosen);
+  const change = interestChange(followedIds(allInterests), chosen);
 
-  const saving = saveInterestChange(change, userId);
+  storeInterests(change.chosen);
+  const saving = sendInterestChange(change, userId);
   for (const id of change.added) trackEvent('Saved Interest', { id: String(id) });
   trackEvent(event);
-  cleverTapProfileSet({ Interests: JSON.stringify(chosen.map((one) => one.name_arabic)) });
+  setProfileInterests(chosen);
 
   if ((await saving).isSaved) events.emit('changeInterests', change.chosen);
 }
