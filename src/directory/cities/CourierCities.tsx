@@ -1,17 +1,15 @@
 import { useState } from 'react';
-import { FlatList, Pressable, View } from 'react-native';
-
+import { FlatList, View } from 'react-native';
 import { getAyMakanCities } from '#/core/endpoints';
 import type { CourierCity } from '#/core/records/payments';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
+import { CityRow } from './DirectoryCityList';
 
 export function CourierCities({ onChoose }: { onChoose: (city: CourierCity) => void }) {
   const cities = useReply(() => getAyMakanCities({}));
@@ -35,12 +33,11 @@ export function CourierCities({ onChoose }: { onChoose: (city: CourierCity) => v
             keyboardShouldPersistTaps="handled"
             ListEmptyComponent={<EmptySection icon="ic_location_point" title={t('noResult')} />}
             renderItem={({ item }) => (
-              <Pressable accessibilityRole="button" onPress={() => onChoose(item)} style={styles.row}>
-                <CountryFlag code="SA" />
-                <Text accessible={false} style={styles.name}>
-                  {isRTL() ? item.city_ar : item.city_en}
-                </Text>
-              </Pressable>
+              <CityRow
+                iso2="SA"
+                name={isRTL() ? item.city_ar : item.city_en}
+                onPress={() => onChoose(item)}
+              />
             )}
           />
         )}
@@ -52,14 +49,4 @@ export function CourierCities({ onChoose }: { onChoose: (city: CourierCity) => v
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },
   search: { margin: 16 },
-  row: {
-    minHeight: 52,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    marginHorizontal: 16,
-    borderBottomWidth: 1,
-    borderBottomColor: '$gray6',
-  },
-  name: { flex: 1, fontSize: '$14n' },
 });

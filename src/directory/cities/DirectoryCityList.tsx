@@ -58,22 +58,33 @@ export function DirectoryCityList({ onChoose }: { onChoose: (city: DirectoryCity
         keyboardDismissMode="on-drag"
         ListEmptyComponent={<NotSupported onLocate={() => locate()} isLocating={isLocating} />}
         renderItem={({ item, index }) => (
-          <Pressable
+          <CityRow
             testID={`search_item_${index}`}
-            accessibilityRole="button"
-            onPress={() => onChoose(item)}
-            style={styles.row}
-          >
-            <CountryFlag code={item.iso2} />
-            <Text testID={`search_item_${item.name_ar_normalized}`} accessible={false} style={styles.name}>
-              {isRTL()
+            iso2={item.iso2}
+            name={
+              isRTL()
                 ? `${item.arabicName}، ${item.name_ar_normalized}`
-                : `${item.englishName}، ${item.country_english}`}
-            </Text>
-          </Pressable>
+                : `${item.englishName}، ${item.country_english}`
+            }
+            nameID={`search_item_${item.name_ar_normalized}`}
+            onPress={() => onChoose(item)}
+          />
         )}
       />
     </View>
+  );
+}
+
+type RowProps = { iso2: string; name: string; onPress: () => void; testID?: string; nameID?: string };
+
+export function CityRow({ iso2, name, onPress, testID, nameID }: RowProps) {
+  return (
+    <Pressable testID={testID} accessibilityRole="button" onPress={onPress} style={styles.row}>
+      <CountryFlag code={iso2} />
+      <Text testID={nameID} accessible={false} style={styles.name}>
+        {name}
+      </Text>
+    </Pressable>
   );
 }
 

@@ -8,7 +8,6 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-
 import { getDrugsCommericalSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -21,6 +20,7 @@ import type { IconName } from '#/ui/icons/registry';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVImage } from '#/ui/QVImage';
 import { useAutoCompleteSearch } from '#/ui/search/autoCompleteSearch';
+import { SearchFailed } from '#/ui/search/SearchFailed';
 import { Text } from '#/ui/Text';
 
 const SHORTEST_QUERY = 2;
@@ -151,14 +151,7 @@ export function QVTermsAutoCompletePopUp<Row extends TermRow = TermRow>(props: P
           {state === 'found' && rows.length === 0 && text.length > SHORTEST_QUERY && (
             <Text style={styles.nothing}>{t('emptySearch')}</Text>
           )}
-          {state === 'failed' && (
-            <View style={styles.failure}>
-              <Text accessibilityRole="alert" style={styles.failureText}>
-                {t('searchFailed')}
-              </Text>
-              <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={retry} />
-            </View>
-          )}
+          {state === 'failed' && <SearchFailed onRetry={retry} />}
           {offered.map((row) => (
             <TermLine
               key={row.id}
@@ -240,8 +233,6 @@ const styles = createStyles({
   name: { flex: 1, fontSize: '$14n', lineHeight: 24 },
   separator: { height: 1, marginVertical: 4, backgroundColor: '$gray6' },
   nothing: { paddingVertical: 24, color: '$gray3', fontSize: '$14n', textAlign: 'center' },
-  failure: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 8 },
-  failureText: { flex: 1, color: '$gray2', fontSize: '$13n', lineHeight: 22 },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 12 },
   button: { flex: 1 },
   disabled: { backgroundColor: '$disabledBackground' },

@@ -7,7 +7,6 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-
 import { getDrugsCommericalSearch, getDrugsSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -21,6 +20,7 @@ import { QVHtmlView } from '#/ui/html/QVHtmlView';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/Text';
 import { useAutoCompleteSearch } from './autoCompleteSearch';
+import { SearchFailed } from './SearchFailed';
 
 const searches = {
   term: getTermSearch,
@@ -127,14 +127,7 @@ export function QVAutoCompleteActionSheet(props: Props) {
         )}
       </View>
 
-      {state === 'failed' && (
-        <View style={styles.failure}>
-          <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.failureText}>
-            {t('searchFailed')}
-          </Text>
-          <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={retry} />
-        </View>
-      )}
+      {state === 'failed' && <SearchFailed onRetry={retry} />}
       <View style={props.containerStyle}>
         {rows.map((row, index) => (
           <Pressable
@@ -222,8 +215,6 @@ const styles = createStyles({
   spinner: { position: 'absolute', top: 15, end: 15 },
   row: { minHeight: 48, justifyContent: 'center', borderBottomWidth: 1, borderColor: '$gray6' },
   pressed: { backgroundColor: '$gray7' },
-  failure: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingBottom: 8 },
-  failureText: { flex: 1, color: '$gray2', fontSize: '$13n', lineHeight: 22 },
   nothing: { paddingVertical: 16, color: '$gray3', textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 12, marginTop: 16 },
   button: { flex: 1 },

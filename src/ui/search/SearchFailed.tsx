@@ -1,0 +1,23 @@
+import { View } from 'react-native';
+
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { Text } from '#/ui/Text';
+
+/** Stands between a search field and the rows that were found before. */
+export function SearchFailed({ onRetry }: { onRetry: () => void }) {
+  return (
+    <View style={styles.row}>
+      <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.text}>
+        {t('searchFailed')}
+      </Text>
+      <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={onRetry} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 8 },
+  text: { flex: 1, color: '$gray2', fontSize: '$13n', lineHeight: 22 },
+});
