@@ -34,8 +34,8 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { useKeyboard } from '#/ui/fields/keyboard';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useCountdown } from '#/ui/useCountdown';
@@ -155,17 +155,9 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
       return;
     }
     QVActionSheet.hide();
-    const change = async (close: () => void) => {
-      close();
+    askFirst({ title: t('otpChangePhoneQuestion'), no: t('cancel') }, async () => {
       await removePinCodeRequest();
       navigation.replace('QVVerifyPhoneMethod', { openChangePopUp: true });
-    };
-    QVAlert.show({
-      title: t('otpChangePhoneQuestion'),
-      buttons: [
-        { label: t('yes'), action: change },
-        { label: t('cancel'), secondary: true, action: (close) => close() },
-      ],
     });
   };
 

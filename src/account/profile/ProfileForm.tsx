@@ -22,8 +22,8 @@ import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { NAME } from '#/ui/fields/nameRule';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
@@ -79,7 +79,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
       lastName.current?.value() !== member.last_name ||
       birthDate.current?.value() !== (member.date_of_birth ?? '') ||
       gender() !== getGenderKey(member.gender);
-    if (isChanged) confirmLeaving(navigation.goBack);
+    if (isChanged) askFirst({ title: t('confirmBackMsg') }, navigation.goBack);
     else navigation.goBack();
   };
   useBackButton(true, leave);
@@ -263,22 +263,6 @@ function genderOf({ gender }: Member): Gender | '' {
   if (gender === 'male' || gender === 'ذكر') return 'male';
   if (gender === 'female' || gender === 'انثى' || gender === 'أنثى') return 'female';
   return pregnancyValue('female', '');
-}
-
-function confirmLeaving(leave: () => void): void {
-  QVAlert.show({
-    title: t('confirmBackMsg'),
-    buttons: [
-      {
-        label: t('yes'),
-        action(close) {
-          close();
-          leave();
-        },
-      },
-      { label: t('no'), secondary: true, action: (close) => close() },
-    ],
-  });
 }
 
 const styles = createStyles({

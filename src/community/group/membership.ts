@@ -5,7 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateGroupStatus } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 const READ_AFTER_SIGN_IN_MS = 1000;
@@ -60,16 +60,8 @@ async function byMembership(ifMember: (() => void) | undefined, ifNot: () => voi
 }
 
 function invite(continuation: () => void): void {
-  const join = (close: () => void) => {
-    close();
-    joinGroup(continuation);
-  };
-  QVAlert.show({
-    title: t('GroupWelcomeTitle'),
-    body: t('GroupDescription'),
-    buttons: [
-      { label: t('joinNow'), action: join },
-      { label: t('cancel'), secondary: true, action: (close) => close() },
-    ],
-  });
+  askFirst(
+    { title: t('GroupWelcomeTitle'), body: t('GroupDescription'), yes: t('joinNow'), no: t('cancel') },
+    () => joinGroup(continuation),
+  );
 }

@@ -14,7 +14,7 @@ import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import type { PhrListParams } from '#/phr/types';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
@@ -69,21 +69,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
 
   const confirmRemoval = (row: PhrRecord, name: string) => {
     const id = phrRowId(row, kind);
-    if (id === undefined) return;
-    QVAlert.show({
-      title: t('phrDeleteMessage'),
-      body: name,
-      buttons: [
-        {
-          label: t('yes'),
-          action(close) {
-            close();
-            remove(id);
-          },
-        },
-        { label: t('no'), secondary: true, action: (close) => close() },
-      ],
-    });
+    if (id !== undefined) askFirst({ title: t('phrDeleteMessage'), body: name }, () => remove(id));
   };
 
   const records: Reading<PhrRecord[]> = {

@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
-
 import { askNewQuestion } from '#/core/endpoints/questions';
 import type { Member } from '#/core/records/member';
 import type { QuestionTag } from '#/core/records/questions';
@@ -15,8 +14,8 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { useLatest } from '#/ui/useLatest';
@@ -102,7 +101,9 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     });
   });
 
-  useBackButton(title !== '' || question !== '' || tags.length > 0, () => confirmLeaving(navigation.goBack));
+  useBackButton(title !== '' || question !== '' || tags.length > 0, () =>
+    askFirst({ title: t('askFreeQuestionBackMsg') }, navigation.goBack),
+  );
 
   const longestBody = LONGEST_BODY[member?.canAccessService ? 'subscriber' : 'other'];
   const required = { mandatory: true, fullBorder: true, regex: [notBlank()] };
@@ -162,20 +163,6 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
 
 function paysForQuestions(member: Member | null): boolean {
   return !member?.canAccessService && Constants.paidQACountries.includes(Number(member?.country?.country_id));
-}
-
-function confirmLeaving(leave: () => void): void {
-  const action = (close: () => void) => {
-    close();
-    leave();
-  };
-  QVAlert.show({
-    title: t('askFreeQuestionBackMsg'),
-    buttons: [
-      { label: t('yes'), action },
-      { label: t('no'), secondary: true, action: (close) => close() },
-    ],
-  });
 }
 
 const styles = createStyles({

@@ -5,7 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { changeQuestionFlow, removeQuestionFlow } from '#/core/store/actions';
 import type { FreeQuestionDraft } from '#/core/store/types';
 import { type TextKey, t } from '#/core/text/translate';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 type Refusal = {
@@ -75,17 +75,9 @@ export function showRefusal(
     showAllResponseMessage(response);
     return text;
   }
-  const action = (close: () => void) => {
-    close();
-    refusal.goOn(stage === 'check' ? navigate : pushScreen, draft);
-  };
-  QVAlert.show({
-    title: t(refusal.title),
-    body: t(refusal.body),
-    buttons: [
-      { label: t(refusal.label), primary: true, action },
-      { label: t('cancel_reject'), secondary: true, action: (close) => close() },
-    ],
-  });
+  askFirst(
+    { title: t(refusal.title), body: t(refusal.body), yes: t(refusal.label), no: t('cancel_reject') },
+    () => refusal.goOn(stage === 'check' ? navigate : pushScreen, draft),
+  );
   return '';
 }

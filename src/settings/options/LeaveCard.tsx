@@ -6,7 +6,7 @@ import { device } from '#/platform/device';
 import { Card } from '#/settings/Card';
 import { paymentTypeOf } from '#/subscriptions/shared/planRules';
 import { MenuRow } from '#/ui/buttons/MenuRow';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askFirst } from '#/ui/overlays/askFirst';
 
 type Props = { member: Member; onLogout: () => void; onDelete: () => void };
 
@@ -46,18 +46,5 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
 }
 
 function ask(question: TextKey, consent: TextKey, goOn: () => void): void {
-  QVAlert.show({
-    title: t(question),
-    buttons: [
-      {
-        label: t(consent),
-        primary: true,
-        action(close) {
-          close();
-          goOn();
-        },
-      },
-      { label: t('no'), secondary: true, action: (close) => close() },
-    ],
-  });
+  askFirst({ title: t(question), yes: t(consent) }, goOn);
 }

@@ -12,7 +12,7 @@ import { device } from '#/platform/device';
 import { showStoreRefusal } from '#/store/cart/cartActions';
 import { updateCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { tinyStore } from '#/ui/tinyStore';
 import type { CheckoutParams } from './checkoutParams';
@@ -102,17 +102,8 @@ export async function storePaymentPage(method = ''): Promise<string> {
 /** The order may have arrived although its answer did not, so the member should look before ordering again. */
 function showUnconfirmed(code?: number): void {
   if (code === SIGNED_OUT) return;
-  const openOrders = (close: () => void) => {
-    close();
-    navigate('QVMyOrder');
-  };
-  QVAlert.show({
-    // The usual words for a failure ask for another try.
-    title: t('WeApologize'),
-    body: t('orderNotConfirmed'),
-    buttons: [
-      { label: t('myOrder'), action: openOrders },
-      { label: t('close'), secondary: true, action: (close) => close() },
-    ],
-  });
+  // The usual words for a failure ask for another try.
+  askFirst({ title: t('WeApologize'), body: t('orderNotConfirmed'), yes: t('myOrder'), no: t('close') }, () =>
+    navigate('QVMyOrder'),
+  );
 }

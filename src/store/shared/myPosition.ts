@@ -1,8 +1,6 @@
-import { t } from '#/core/text/translate';
-import { permissions } from '#/platform/permissions';
 import { currentPosition } from '#/platform/position';
 import type { Position } from '#/platform/positionAnswer';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askForPermission } from '#/ui/overlays/askFirst';
 
 /** A parcel goes to where the phone is now, not to where it was this morning. */
 const OLDEST_MS = 60_000;
@@ -15,18 +13,5 @@ export async function myPosition(onRefused?: () => void): Promise<Position | und
 }
 
 export function offerLocationSettings(): void {
-  QVAlert.show({
-    title: t('locationAccess'),
-    body: t('PermissionSubTitleLocation'),
-    buttons: [
-      {
-        label: t('OpenSettings'),
-        action(close) {
-          close();
-          permissions.openSettings();
-        },
-      },
-      { label: t('cancel'), secondary: true, action: (close) => close() },
-    ],
-  });
+  askForPermission('locationAccess', 'PermissionSubTitleLocation');
 }

@@ -6,7 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { attachmentId, attachmentName, isPdf } from './attachmentRecords';
@@ -136,18 +136,15 @@ function Picture({ address }: { address?: string }) {
 }
 
 function askToDelete(deleteIt: () => void): void {
-  const confirm = (close: () => void) => {
-    close();
-    deleteIt();
-  };
-  QVAlert.show({
-    title: t('attachmentMsgDeleteTitle'),
-    body: t('attachmentMsgDeleteBody'),
-    buttons: [
-      { label: t('delete'), action: confirm },
-      { label: t('cancel'), secondary: true, action: (close) => close() },
-    ],
-  });
+  askFirst(
+    {
+      title: t('attachmentMsgDeleteTitle'),
+      body: t('attachmentMsgDeleteBody'),
+      yes: t('delete'),
+      no: t('cancel'),
+    },
+    deleteIt,
+  );
 }
 
 const styles = createStyles({

@@ -5,8 +5,8 @@ import { documentPicker } from '#/platform/media/documentPicker';
 import { mediaPicker, type PickedPhoto } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
 import type { IconName } from '#/ui/icons/registry';
+import { askForPermission } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { FileChoices } from './FileChoices';
 
 /** A file chosen on the phone. An upload takes it as it is. */
@@ -116,19 +116,4 @@ export function getFileObject({ path, mime }: PickedPhoto): PickedFile {
 /** The text after the last "/" or "\". */
 export function lastPart(address: string): string {
   return address.split(/[/\\]/).at(-1) ?? '';
-}
-
-export function askForPermission(title: TextKey, body: TextKey): void {
-  const openSettings = (close: () => void) => {
-    close();
-    permissions.openSettings();
-  };
-  QVAlert.show({
-    title: t(title),
-    body: t(body),
-    buttons: [
-      { label: t('OpenSettings'), action: openSettings },
-      { label: t('cancel'), secondary: true, action: (close) => close() },
-    ],
-  });
 }

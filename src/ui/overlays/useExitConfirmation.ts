@@ -1,10 +1,9 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
-
 import { t } from '#/core/text/translate';
 import { exitApp } from '#/platform/backButton';
+import { askFirst } from './askFirst';
 import { useBackButton } from './backButton';
-import { QVAlert } from './QVAlert';
 
 const DISARM_AFTER_MS = 2000;
 
@@ -22,22 +21,8 @@ export function useExitConfirmation(isActive = true): void {
     if (isArmed.current) {
       clearTimeout(timer.current);
       timer.current = setTimeout(disarm, DISARM_AFTER_MS);
-      askToExit();
+      askFirst({ title: t('closeMsg') }, () => exitApp?.());
     }
     isArmed.current = true;
-  });
-}
-
-function askToExit(): void {
-  const leave = (close: () => void) => {
-    exitApp?.();
-    close();
-  };
-  QVAlert.show({
-    title: t('closeMsg'),
-    buttons: [
-      { label: t('yes'), action: leave },
-      { label: t('no'), secondary: true, action: (close) => close() },
-    ],
   });
 }

@@ -4,7 +4,8 @@ import { device } from '#/platform/device';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { type PermissionName, permissions } from '#/platform/permissions';
-import { askForPermission, lastPart } from '#/ui/attachments/attachments';
+import { lastPart } from '#/ui/attachments/attachments';
+import { askForPermission } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 

@@ -1,0 +1,28 @@
+import { type TextKey, t } from '#/core/text/translate';
+import { permissions } from '#/platform/permissions';
+import { QVAlert } from './QVAlert';
+
+type Question = { title: string; body?: string; yes?: string; no?: string };
+
+/** An alert with two answers. Either closes it, and the first goes on. */
+export function askFirst({ title, body, yes = t('yes'), no = t('no') }: Question, goOn: () => void): void {
+  const agree = (close: () => void) => {
+    close();
+    goOn();
+  };
+  QVAlert.show({
+    title,
+    body,
+    buttons: [
+      { label: yes, action: agree },
+      { label: no, secondary: true, action: (close) => close() },
+    ],
+  });
+}
+
+/** Offers the phone's settings, where alone a refused permission can be given. */
+export function askForPermission(title: TextKey, body?: TextKey): void {
+  askFirst({ title: t(title), body: body && t(body), yes: t('OpenSettings'), no: t('cancel') }, () =>
+    permissions.openSettings(),
+  );
+}
