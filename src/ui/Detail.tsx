@@ -5,15 +5,15 @@ import type { IconName } from './icons/registry';
 import { QVImage } from './QVImage';
 import { Text } from './Text';
 
-type Props = { icon: IconName; text?: string; color?: string; testID?: string };
+type Props = { icon: IconName; text?: string; tint?: string; testID?: string };
 
 /** A date, a time or a count behind its small icon. Nothing without a text. */
-export function Detail({ icon, text, color = themeValue('$gray3'), testID }: Props) {
+export function Detail({ icon, text, tint = themeValue('$gray3'), testID }: Props) {
   if (!text) return null;
   return (
     <View style={styles.detail}>
-      <QVImage source={icon} tintColor={color} style={styles.icon} />
-      <Text testID={testID} style={[styles.text, { color }]}>
+      <QVImage source={icon} tintColor={tint} style={styles.icon} />
+      <Text testID={testID} style={styles.text}>
         {text}
       </Text>
     </View>
@@ -23,5 +23,5 @@ export function Detail({ icon, text, color = themeValue('$gray3'), testID }: Pro
 const styles = createStyles({
   detail: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 16, height: 16 },
-  text: { flexShrink: 1, fontSize: '$11n', lineHeight: 22 },
+  text: { flexShrink: 1, color: '$gray3', fontSize: '$11n', lineHeight: 22 },
 });

@@ -84,7 +84,7 @@ export function QVBlogCell({ post }: { post: BlogPost }) {
         >
           <Detail
             icon={isLiked ? 'ic_thumbs_up' : 'ic_thumbs_o_up'}
-            color={themeValue(isLiked ? '$pressedButton' : '$gray3')}
+            tint={themeValue(isLiked ? '$pressedButton' : '$gray3')}
             text={`${numberOflikes} ${t('likes')}`}
           />
         </Pressable>

@@ -7,11 +7,11 @@ type Props = { day: string; time: string; clock?: 'ic_clock' | 'ic_clock_reminde
 
 /** Both are written in Latin letters and digits, whatever the language. */
 export function DayAndTime({ day, time, clock = 'ic_clock' }: Props) {
-  const color = themeValue('$blue6');
+  const tint = themeValue('$blue6');
   return (
     <View style={styles.row}>
-      <Detail color={color} icon="ic_calendar_reminder" text={day && leftToRight(day)} />
-      <Detail color={color} icon={clock} text={time && leftToRight(time)} />
+      <Detail tint={tint} icon="ic_calendar_reminder" text={day && leftToRight(day)} />
+      <Detail tint={tint} icon={clock} text={time && leftToRight(time)} />
     </View>
   );
 }
