@@ -1,18 +1,10 @@
-import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { type ComponentType, Fragment, type ReactNode, type Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { FlatList, type FlatListProps, View } from 'react-native';
 
-import { ListCell } from '#/platform/views/listCell';
-import { YieldingScrollView } from './YieldingScrollView';
+import { LongList } from '#/platform/lists/longList';
+import type { LongListHandle, LongListProps } from '#/platform/lists/longListProps';
 
-type Place = { animated?: boolean; viewPosition?: number };
-
-/** What both lists can do. */
-export type ScrollingRowsHandle<Row> = {
-  scrollToIndex(place: Place & { index: number; viewOffset?: number }): void;
-  scrollToItem(place: Place & { item: Row }): void;
-  scrollToEnd(options?: { animated?: boolean }): void;
-};
+export type ScrollingRowsHandle<Row> = LongListHandle<Row>;
 
 /** What a screen may say to the platform's list. */
 export type ListOptions<Row> = Pick<
@@ -40,14 +32,8 @@ export type ListOptions<Row> = Pick<
   | 'windowSize'
   | 'maxToRenderPerBatch'
   | 'updateCellsBatchingPeriod'
-> & {
-  ItemSeparatorComponent?: ComponentType | null;
-  /**
-   * With it, a row that comes into sight takes over the views of one of its type that has left, which costs much less
-   * than new ones. Only for rows that keep no state of their own.
-   */
-  getItemType?: (row: Row, index: number) => string;
-};
+> &
+  Pick<LongListProps<Row>, 'ItemSeparatorComponent' | 'getItemType'>;
 
 type Props<Row> = ListOptions<Row> &
   Pick<
@@ -58,13 +44,13 @@ type Props<Row> = ListOptions<Row> &
     | 'keyboardDismissMode'
     | 'refreshControl'
     | 'contentContainerStyle'
-    | 'onEndReachedThreshold'
   > & {
     ref: Ref<ScrollingRowsHandle<Row>>;
     data: readonly Row[];
-    renderRow: (row: { item: Row; index: number }) => ReactNode;
+    renderRow: LongListProps<Row>['renderItem'];
     keyExtractor: (row: Row, index: number) => string;
     onEndReached: () => void;
+    onEndReachedThreshold: number;
     header: ReactNode;
     footer: ReactNode;
     /** Shown in place of the rows when there are none. */
@@ -76,15 +62,10 @@ type Props<Row> = ListOptions<Row> &
  * rows side by side in an Arabic layout, turned lists, lists that leave the scrolling to their page.
  */
 export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...options }: Props<Row>) {
-  const { horizontal, inverted, numColumns = 1, scrollEnabled, data, extraData, getItemType } = options;
+  const { horizontal, inverted, numColumns = 1, scrollEnabled } = options;
   const common = {
     ...options,
-    // The faster list puts a new row into the view of one that has gone. The key keeps their states apart.
-    renderItem: ({ item, index }: { item: Row; index: number }) => (
-      <Fragment key={getItemType ? undefined : options.keyExtractor(item, index)}>
-        {renderRow({ item, index })}
-      </Fragment>
-    ),
+    renderItem: renderRow,
     ListHeaderComponent: <>{header}</>,
     ListFooterComponent: <>{footer}</>,
     ListEmptyComponent: <View style={{ flexGrow: 1 }}>{empty}</View>,
@@ -96,17 +77,5 @@ export function ScrollingRows<Row>({ ref, renderRow, header, footer, empty, ...o
   if (horizontal || inverted || numColumns > 1 || scrollEnabled === false) {
     return <FlatList {...common} ref={ref as Ref<FlatList<Row>>} onScrollToIndexFailed={() => {}} />;
   }
-  return (
-    <FlashList
-      {...common}
-      ref={ref as Ref<FlashListRef<Row>>}
-      CellRendererComponent={ListCell}
-      // A row's position is no reason for this list to draw it anew, and rows may act on theirs.
-      extraData={[data, extraData]}
-      // Rows out of sight would go on running.
-      maxItemsInRecyclePool={getItemType ? undefined : 0}
-      renderScrollComponent={YieldingScrollView}
-      maintainVisibleContentPosition={{ disabled: true }}
-    />
-  );
+  return <LongList {...common} ref={ref} />;
 }

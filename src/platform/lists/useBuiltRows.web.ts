@@ -1,0 +1,99 @@
+import { startTransition, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+
+import { FIRST_ROWS, movedRows, nextRows, sum } from './builtRows';
+import type { ListAim } from './longListProps';
+
+type Options = {
+  scroller: HTMLElement | null;
+  /** Holds the built rows and nothing else. */
+  block: HTMLElement | null;
+  data: readonly unknown[];
+  firstAim?: ListAim;
+  onEndReached: () => void;
+  onEndReachedThreshold: number;
+};
+
+/** Which rows of a column exist as the reader moves through it, and a way to take her to one of them. */
+export function useBuiltRows({
+  scroller,
+  block,
+  data,
+  firstAim,
+  onEndReached,
+  onEndReachedThreshold,
+}: Options) {
+  const [built, setBuilt] = useState(FIRST_ROWS);
+  const [aim, setAim] = useState(firstAim);
+  const isBuilding = useRef(false);
+  const endedWith = useRef<Options['data']>(undefined);
+  const first = built.before.length;
+  if (first >= data.length && built !== FIRST_ROWS) setBuilt(FIRST_ROWS);
+
+  const follow = useEffectEvent(() => {
+    // A covered screen measures nothing.
+    if (!scroller?.clientHeight || !block || data.length === 0 || aim) return;
+    const top = topOf(scroller) - topOf(block) + sum(built.before);
+    const next = nextRows(built, heightsIn(block), data.length, { top, bottom: top + scroller.clientHeight });
+    if (next?.isUrgent) setBuilt(next.rows);
+    else if (next && !isBuilding.current) startTransition(() => setBuilt(next.rows));
+    if (next) isBuilding.current = true;
+
+    const left = block.getBoundingClientRect().bottom - scroller.getBoundingClientRect().bottom;
+    const isNearEnd = built.end >= data.length && left <= onEndReachedThreshold * scroller.clientHeight;
+    const isNews = isNearEnd && endedWith.current !== data;
+    endedWith.current = isNearEnd ? data : undefined;
+    if (isNews) onEndReached();
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new rows fill the screen before it is painted
+  useLayoutEffect(() => {
+    isBuilding.current = false;
+    follow();
+  }, [data, block]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each step leads to the next
+  useEffect(() => {
+    isBuilding.current = false;
+    follow();
+  }, [built, aim]);
+
+  useEffect(() => {
+    if (!scroller || !block) return;
+    const onChange = () => follow();
+    const sizes = new ResizeObserver(onChange);
+    sizes.observe(scroller);
+    // The header or a row may shrink by itself.
+    sizes.observe(block.parentElement ?? block);
+    scroller.addEventListener('scroll', onChange);
+    return () => {
+      sizes.disconnect();
+      scroller.removeEventListener('scroll', onChange);
+    };
+  }, [scroller, block]);
+
+  useLayoutEffect(() => {
+    if (!aim || !scroller || !block) return;
+    const row = block.children[aim.index - first];
+    if (!row && aim.index in data) {
+      setBuilt(movedRows(built, heightsIn(block), aim.index, aim.index + 1));
+      return;
+    }
+    // The rows that were left are gone, so there is nothing to glide over.
+    const glides = aim.animated && block.children.length > 1;
+    // React Native has put a `scrollTo` of its own on this element.
+    if (row) scroller.scroll({ top: placeOf(row, aim, scroller), behavior: glides ? 'smooth' : 'instant' });
+    setAim(undefined);
+  }, [aim, scroller, block, built, first, data]);
+
+  return { built, goTo: setAim };
+}
+
+const topOf = (element: Element): number => element.getBoundingClientRect().top;
+
+const heightsIn = (block: Element): number[] =>
+  Array.from(block.children, (row) => row.getBoundingClientRect().height);
+
+function placeOf(row: Element, { viewPosition = 0, viewOffset = 0 }: ListAim, scroller: Element): number {
+  const room = scroller.clientHeight - row.clientHeight;
+  return scroller.scrollTop + topOf(row) - topOf(scroller) - viewPosition * room - viewOffset;
+}
