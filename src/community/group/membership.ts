@@ -1,5 +1,6 @@
 import { trackEvent } from '#/core/analytics';
 import { getPISGroups, joinPISGroup, leavePISGroup } from '#/core/endpoints';
+import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { updateGroupStatus } from '#/core/store/actions';
@@ -10,8 +11,6 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 const READ_AFTER_SIGN_IN_MS = 1000;
 
-const isSignedIn = (): boolean => Boolean(Constants.store?.getState().loggedUser);
-
 /** Whether somebody is signed in who belongs to the group. */
 export function useIsJoined(): boolean {
   return useAppSelector(({ loggedUser, pis }) => Boolean(loggedUser && pis.joined));
@@ -20,7 +19,7 @@ export function useIsJoined(): boolean {
 /** Makes the user one of the group, and then goes on. A guest signs in first. */
 export async function joinGroup(continuation?: () => void): Promise<void> {
   trackEvent('Learn More Button', { country: Constants.COUNTRY_CODE });
-  if (!isSignedIn()) {
+  if (!currentMember()) {
     const join = () => byMembership(continuation, () => joinGroup(continuation));
     return afterSignIn(() => void setTimeout(join, READ_AFTER_SIGN_IN_MS));
   }
@@ -36,7 +35,7 @@ export async function joinGroup(continuation?: () => void): Promise<void> {
  */
 export function AskToJoinGroup(continuation: () => void): void {
   const check = () => void byMembership(continuation, () => invite(continuation));
-  if (isSignedIn()) check();
+  if (currentMember()) check();
   else afterSignIn(check);
 }
 

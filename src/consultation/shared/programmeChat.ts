@@ -8,7 +8,7 @@ import { pushScreen } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
 import { Constants } from '#/core/settings/constants';
-import { isRTL } from '#/platform/language';
+import { localName } from '#/core/text/localName';
 
 /** What a request for enrolments expands, so that their chats can be opened. */
 export const ENROLMENT_CHATS = 'chatService,caseManager.avatar,caseManager.specialty,caseManager.country';
@@ -18,9 +18,6 @@ export type LatestMessage = { text: string; time: string };
 
 export const hasChat = ({ chatService, caseManager }: CdmUser): boolean =>
   Boolean(chatService && caseManager);
-
-export const localName = (named?: { name_ar?: string; name_en?: string } | null): string | undefined =>
-  isRTL() ? named?.name_ar : named?.name_en;
 
 /** Opens the chat with a case manager. A reading that is asked for there goes into the record of `phr`. */
 export function openCDMCase(enrolment: CdmUser, phr = personOf(enrolment)): void {

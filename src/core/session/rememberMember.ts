@@ -1,15 +1,13 @@
-import { Constants } from '#/core/settings/constants';
+import { currentMember } from './currentMember';
 
 /**
  * Remembers who is signed in, and answers later whether they still are. What the server sends for a member who has
  * left must not be kept: it would sign them in again, or lie in the next member's health record.
  */
 export function rememberMember(): () => boolean {
-  const asking = signedIn();
+  const asking = currentMember();
   return () => {
-    const member = signedIn();
+    const member = currentMember();
     return Boolean(member) && member?.userId === asking?.userId;
   };
 }
-
-const signedIn = () => Constants.store?.getState().loggedUser;

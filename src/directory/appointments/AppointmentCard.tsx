@@ -1,14 +1,13 @@
 import { View } from 'react-native';
-
 import { navigate } from '#/core/navigation';
 import type { Appointment } from '#/core/records/directory';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink, isWebAddress } from '#/core/utils/addresses';
 import { convertTo12 } from '#/core/utils/dates';
 import { Fact } from '#/directory/Fact';
 import { NameRow } from '#/directory/NameRow';
-import { nameOf } from '#/directory/nameOf';
 import { isRTL } from '#/platform/language';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
@@ -33,7 +32,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
   const band = bandOf(appointment);
   const typeLabel = typeLabelOf(appointment);
   const [date = '', time] = (appointment_date ?? '').split(' ');
-  const name = nameOf(location);
+  const name = localName(location);
   const avatar = location?.avatar;
   const fee = feeOf(appointment);
 

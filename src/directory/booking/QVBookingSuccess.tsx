@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { pushScreen, selectTab } from '#/core/navigation';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { nameOf } from '#/directory/nameOf';
 import { isRTL } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { DarkStatusBar } from '#/ui/DarkStatusBar';
@@ -56,7 +55,7 @@ export function QVBookingSuccess({ topic, dismissModal }: Props) {
       {topic && (
         <>
           <QVButton
-            label={t('explore_more_on_specialty', nameOf(topic) || topic.name_ar)}
+            label={t('explore_more_on_specialty', localName(topic) || topic.name_ar)}
             icon={isRTL() ? 'arrow-left' : 'arrow-right'}
             iconAtEnd
             iconTintColor="white"

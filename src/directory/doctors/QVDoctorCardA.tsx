@@ -1,13 +1,12 @@
 import { Pressable, View } from 'react-native';
-
 import { pushScreen } from '#/core/navigation';
 import type { Appointment, DirectoryLocation } from '#/core/records/directory';
 import { useAppSelector } from '#/core/store/store';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { appointmentAt } from '#/directory/appointments/openAppointments';
-import { nameOf } from '#/directory/nameOf';
 import { Picture } from '#/directory/Picture';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import type { IconName } from '#/ui/icons/registry';
@@ -21,8 +20,8 @@ type Props = { item: DirectoryLocation; reservedAppointments?: Appointment[] };
 export function QVDoctorCardA({ item, reservedAppointments }: Props) {
   const member = useAppSelector((state) => state.loggedUser);
   const takesPress = usePressGuard();
-  const specialty = nameOf(item.specialty);
-  const address = item.address || nameOf(item.country);
+  const specialty = localName(item.specialty);
+  const address = item.address || localName(item.country);
   const fees = !member || Number(member.allow_appointment) === 1 ? feesOf(item) : [];
 
   const open = () => {
@@ -45,7 +44,7 @@ export function QVDoctorCardA({ item, reservedAppointments }: Props) {
       <Picture url={item.image_url} icon={stockFigure(item.image_url)} size={75} />
       <View style={styles.lines}>
         <Text accessible={false} style={styles.name}>
-          {nameOf(item)}
+          {localName(item)}
         </Text>
         {specialty ? (
           <Text testID="doctor_card_specialty" accessible={false} style={styles.specialty}>

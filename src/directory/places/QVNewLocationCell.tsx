@@ -1,9 +1,9 @@
 import { Pressable, View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
 import type { DirectoryLocation } from '#/core/records/directory';
+import { localName } from '#/core/text/localName';
 import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
-import { nameOf } from '#/directory/nameOf';
 import { OnwardArrow } from '#/directory/OnwardArrow';
 import { Picture } from '#/directory/Picture';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
@@ -34,10 +34,10 @@ export function QVNewLocationCell({ item, location, index, placeholderImage }: P
       <Picture url={item.image_url} icon={icon} size={57} />
       <View style={styles.lines}>
         <Text testID={`list_${index + 1}`} accessible={false} style={styles.name}>
-          {nameOf(item)}
+          {localName(item)}
         </Text>
         <Text testID={`location_${index + 1}`} accessible={false} style={styles.detail}>
-          {item.country && item.city ? `${nameOf(item.country)} - ${nameOf(item.city)}` : location}
+          {item.country && item.city ? `${localName(item.country)} - ${localName(item.city)}` : location}
         </Text>
         {item.address ? (
           <Text accessible={false} style={styles.detail}>

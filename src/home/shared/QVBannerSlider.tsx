@@ -8,7 +8,6 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
 import { countryInfo } from '#/core/countries/countries';
 import { getQelvoraMPUAds } from '#/core/endpoints';
@@ -23,6 +22,7 @@ import { upward } from '#/core/upward';
 import { accent, GUTTER, look } from '#/home/look';
 import { isRTL } from '#/platform/language';
 import { serviceUrl } from '#/platform/network/http';
+import { bannerPicture } from '#/ui/ads/bannerPicture';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
 import { SnapList } from '#/ui/lists/SnapList';
 import { SectionTitle } from './SectionTitle';
@@ -68,7 +68,11 @@ export function QVBannerSlider({ zone, initialIndex = 0, customContainer }: Prop
             onPress={() => follow(banner)}
             style={({ pressed }) => [styles.card, { width: cardWidth }, pressed && look.pressed]}
           >
-            <Image source={{ uri: serviceUrl(pictureOf(banner)) }} resizeMode="contain" style={look.rest} />
+            <Image
+              source={{ uri: serviceUrl(bannerPicture(banner)) }}
+              resizeMode="contain"
+              style={look.rest}
+            />
           </Pressable>
         )}
       />
@@ -109,10 +113,6 @@ function useBanners(zone_name: string) {
   }, [isAnswered]);
 
   return { banners, isLoading };
-}
-
-function pictureOf({ imageUrl = '', mobileImageUrl, mobileImageEnUrl }: AdBanner): string {
-  return (!isRTL() && mobileImageEnUrl) || mobileImageUrl || imageUrl;
 }
 
 async function follow({ ads_banner_id, link }: AdBanner): Promise<void> {

@@ -9,10 +9,10 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { getDrugsCommericalSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
-import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -194,10 +194,7 @@ async function findTerms(q: string, { type, termTypeId }: Search): Promise<TermR
     type === 'DrugsCommerical' ? getDrugsCommericalSearch : type === 'lab' ? getLabsSearch : getTermSearch;
   const { code, data } = await request({ q, term_type_id: termTypeId, page: 1, 'per-page': 20 });
   if (code !== 200 || !data) return null;
-  return data.map(({ id, title, name_ar, name_en }) => ({
-    id,
-    title: html2Plain(title ?? (isRTL() ? name_ar : name_en)),
-  }));
+  return data.map((row) => ({ id: row.id, title: html2Plain(row.title ?? localName(row)) }));
 }
 
 type LineProps = { name: string; tick?: IconName; tint?: string; onPress: () => void };

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
-
 import { Constants, type Testimonial } from '#/core/settings/constants';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -17,8 +17,6 @@ const MOST = 3;
 const GAP = 10;
 
 type Props = { containerStyle?: StyleProp<ViewStyle>; leftSpace?: number; showIndicator?: boolean };
-
-const authorOf = (entry: Testimonial) => (isRTL() ? entry.name_ar : entry.name_en) ?? '';
 
 function pickAtRandom(): Testimonial[] {
   return Object.values(Constants.TESTIMONIALS_LIST ?? {})
@@ -57,7 +55,7 @@ export function QVTestimonials({ containerStyle, leftSpace, showIndicator }: Pro
         slideWidth={width * 0.75 + GAP}
         neighbourScale={1}
         inset={leftSpace ?? 16}
-        labelOf={authorOf}
+        labelOf={localName}
         renderItem={(entry, index) => <TestimonialCard entry={entry} index={index} />}
       />
       {showIndicator && <CarouselIndexView count={entries.length} index={position} />}
@@ -80,7 +78,7 @@ function TestimonialCard({ entry, index }: { entry: Testimonial; index: number }
         )}
         <View style={styles.names}>
           <Text testID={`userName_${index}`} style={styles.name}>
-            {authorOf(entry)}
+            {localName(entry)}
           </Text>
           <View style={styles.stars}>
             {[...Array(stars).keys()].map((star) => (

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-
-import { type LatestMessage, localName } from '#/consultation/shared/programmeChat';
+import type { LatestMessage } from '#/consultation/shared/programmeChat';
 import type { CaseManager } from '#/core/records/programmes';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';

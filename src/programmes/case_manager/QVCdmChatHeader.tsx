@@ -1,7 +1,7 @@
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-import { localName } from '#/consultation/shared/programmeChat';
 import type { CaseManager } from '#/core/records/programmes';
 import { deployment } from '#/core/settings/deployment';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';

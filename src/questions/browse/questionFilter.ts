@@ -2,7 +2,7 @@ import { getlatestQuestions, similarQuestions } from '#/core/endpoints/questions
 import type { FreeQuestion } from '#/core/records/questions';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { isRTL } from '#/platform/language';
+import { localName } from '#/core/text/localName';
 import { pageAt } from '#/ui/lists/pageAt';
 
 const PAGE_SIZE = 20;
@@ -47,7 +47,7 @@ export function withFirstAnswer(question: FreeQuestion): FreeQuestion {
   const { location: doctor } = first;
   const location = doctor && {
     ...doctor,
-    name: isRTL() ? doctor.name_ar : doctor.name_en,
+    name: localName(doctor),
     avatar: doctor.image?.url,
   };
   return { ...question, answer: { ...first, location } };

@@ -2,14 +2,13 @@ import { trackEvent } from '#/core/analytics';
 import { navigationReset } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { TargetRoute } from '#/core/routes';
+import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 
 /** The pressed button, or the sign-in, has left the screen by then. */
 export const OPEN_FORM_MS = 250;
-
-const currentMember = () => Constants.store?.getState().loggedUser;
 
 /** Whether the doctors have all that they need to know of the member who asks. */
 export function isProfileComplete(member?: Member | null): boolean {

@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { ActivityIndicator, Keyboard, Pressable, View } from 'react-native';
-
 import { getDrugsCommericalSearch } from '#/core/endpoints';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
-import { isRTL } from '#/platform/language';
 import { useAutoCompleteSearch } from '#/ui/search/autoCompleteSearch';
 import { Text } from '#/ui/Text';
 import type { DrugEntry } from './drugEntry';
@@ -73,7 +72,7 @@ async function findBrands(q: string): Promise<Suggestion[] | null> {
   if (code !== 200 || !data) return null;
   return data.map((brand) => ({
     term_id: brand.id,
-    title: html2Plain(isRTL() ? brand.name_ar : brand.name_en),
+    title: html2Plain(localName(brand)),
   }));
 }
 

@@ -1,5 +1,5 @@
 import type { DrugReminder } from '#/core/records/reminders';
-import { isRTL } from '#/platform/language';
+import { localName } from '#/core/text/localName';
 import { frequencyText } from './doses';
 
 /** A dose as the form holds it: time and quantity are empty until chosen. */
@@ -42,7 +42,7 @@ export function entryOf(reminder: DrugReminder & { drug_name?: string }): DrugEn
     quantity: String(quantity ?? ''),
   }));
   return {
-    name: reminder.drug_name || (isRTL() ? brand?.name_ar : brand?.name_en) || reminder.name || '',
+    name: reminder.drug_name || localName(brand) || reminder.name || '',
     drugId: reminder.drug_commercial_id,
     frequency: frequencyText(frequency) ? frequency : '',
     times: times.length > 0 ? times : [emptyRow()],

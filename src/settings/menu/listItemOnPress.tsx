@@ -1,4 +1,5 @@
 import { navigationReset } from '#/core/navigation';
+import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isLockOn } from '#/settings/shared/bioLock';
@@ -8,8 +9,6 @@ import type { MenuAction } from './menuEntries';
 
 /** The screens need a moment to take the new member in. */
 const AFTER_SIGN_IN_MS = 1500;
-
-const currentMember = () => Constants.store?.getState().loggedUser;
 
 /** Runs an entry of the menu: for a guest after the sign-in, for a member behind the lock that guards it. */
 export async function listItemOnPress(action: MenuAction): Promise<void> {

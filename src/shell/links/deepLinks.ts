@@ -2,6 +2,7 @@ import { showConsultationMediums } from '#/consultation/shared/showConsultationM
 import { getContentTypeFromURL } from '#/core/endpoints';
 import { navigate as openScreen } from '#/core/navigation';
 import type { OpenScreen, TargetRoute } from '#/core/routes';
+import { currentMember } from '#/core/session/currentMember';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
@@ -14,7 +15,7 @@ import { inAppBrowser } from '#/platform/inAppBrowser';
 import { dynamicLinks } from '#/platform/vendors/dynamicLinks';
 import { handleHashInfo } from './handleHashInfo';
 import { handleOpenSubscription } from './handleOpenSubscription';
-import { AFTER_SIGN_IN, currentMember, signInFirst } from './signInFirst';
+import { AFTER_SIGN_IN, signInFirst } from './signInFirst';
 
 type ContentLink = {
   /** The link holds one of these texts. */

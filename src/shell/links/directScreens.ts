@@ -1,7 +1,8 @@
 import { navigationNavigate, navigationReset, stackRoutes } from '#/core/navigation';
 import type { PlainRouteName, TargetRoute } from '#/core/routes';
+import { currentMember } from '#/core/session/currentMember';
 import type { NotificationPayload } from '#/shell/notifications/notificationPayload';
-import { currentMember, signInFirst } from './signInFirst';
+import { signInFirst } from './signInFirst';
 
 /** The offer to subscribe opens a sheet of its own, which needs a settled screen. */
 const BEFORE_OFFER = 1000;

@@ -1,3 +1,4 @@
+import { currentMember } from '#/core/session/currentMember';
 import { getToken } from '#/core/session/secureStore';
 import { deployment } from '#/core/settings/deployment';
 import { type EditionHandOff, encodeHandOff, HAND_OFF_CAMPAIGN } from '#/core/utils/handOff';
@@ -5,7 +6,6 @@ import { openWebAddress } from '#/core/utils/openWebAddress';
 import { device } from '#/platform/device';
 import { links } from '#/platform/links';
 import { isValue, type NotificationPayload } from '#/shell/notifications/notificationPayload';
-import { currentMember } from './signInFirst';
 
 const WAIT = 2000;
 

@@ -2,10 +2,10 @@ import { signInByLink } from '#/account/shared/signInByLink';
 import type { SignInNavigation } from '#/account/types';
 import { trackEvent } from '#/core/analytics';
 import { getHashInfo } from '#/core/endpoints';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { extractIdFromUrl, queryOf } from '#/core/utils/addresses';
 import { keyValue } from '#/platform/storage/keyValue';
-import { currentMember } from './signInFirst';
 
 /**
  * Signs a guest in by a magic link. One that came from outside the app also leaves its target for the home

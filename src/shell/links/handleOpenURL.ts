@@ -1,6 +1,7 @@
 import { events } from '#/core/events';
 import { navigationNavigate, selectTab } from '#/core/navigation';
 import type { RouteName, TargetRoute } from '#/core/routes';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
@@ -13,7 +14,7 @@ import { linkedScreens, subscriptionOffer } from './directScreens';
 import { handleHashInfo } from './handleHashInfo';
 import { handleOpenSubscription } from './handleOpenSubscription';
 import { openLinkedRecord } from './linkedRecord';
-import { currentMember, signInFirst } from './signInFirst';
+import { signInFirst } from './signInFirst';
 
 type LinkRoute = {
   /** The link holds one of these texts. */

@@ -1,14 +1,9 @@
-import type { Member } from '#/core/records/member';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { guarded } from '#/core/utils/guarded';
 
 /** For what needs a home screen that has taken the new member in. */
 export const AFTER_SIGN_IN = 2500;
-
-export function currentMember(): Member | null {
-  return Constants.store?.getState().loggedUser ?? null;
-}
 
 /** Sends a guest to sign in, and goes on after that. A later call replaces what was to follow. */
 export function signInFirst(goOn: () => void, wait = 0): void {

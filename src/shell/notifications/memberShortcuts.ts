@@ -1,10 +1,10 @@
 import { navigationNavigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { RouteParams, TargetRoute } from '#/core/routes';
+import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
-import { currentMember } from '#/shell/links/signInFirst';
 import { isValue, type NotificationPayload } from './notificationPayload';
 
 /** After a sign-in the member's own health record may come later than the member. */

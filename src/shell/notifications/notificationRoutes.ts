@@ -1,11 +1,11 @@
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { navigationReset, selectTab, type TabName } from '#/core/navigation';
 import type { PlainRouteName, RouteName, RouteParams, TargetRoute } from '#/core/routes';
+import { currentMember } from '#/core/session/currentMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { directScreens, openDirectScreen } from '#/shell/links/directScreens';
 import { RedirectToStore } from '#/shell/links/editionHandOff';
-import { currentMember } from '#/shell/links/signInFirst';
 import { askMentalHealthDoctor } from '#/ui/contact';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { openDrugReminder, openMemberShortcut, shortcutKinds } from './memberShortcuts';

@@ -1,10 +1,9 @@
 import { View } from 'react-native';
-
 import type { PrescribedLab } from '#/core/records/orders';
 import { Constants } from '#/core/settings/constants';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Heading, Lined } from '#/store/orders/pieces';
 import { amountText } from '#/store/orders/wording';
@@ -23,7 +22,7 @@ export function LabSection({ labs, onToggle }: Props) {
             <View key={lab.sku}>
               <QVCheckBox
                 testID={`lab_${lab.sku}`}
-                label={isRTL() ? lab.name_ar : lab.name_en}
+                label={localName(lab)}
                 checked={Boolean(lab.checked)}
                 disableCheckProps
                 disabled={Boolean(lab.disabled)}

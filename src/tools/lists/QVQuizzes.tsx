@@ -1,11 +1,10 @@
 import { useEffect } from 'react';
-
 import { trackEvent } from '#/core/analytics';
 import { getQuizzesSearch } from '#/core/endpoints/content';
 import { navigate } from '#/core/navigation';
 import type { Quiz } from '#/core/records/tools';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
-import { isRTL } from '#/platform/language';
 import { SearchedList } from './SearchedList';
 import { ToolRow } from './ToolRow';
 
@@ -20,12 +19,7 @@ export function QVQuizzes() {
       idField="id"
       readPage={(page, q) => getQuizzesSearch({ page, q })}
       renderRow={(quiz, index) => (
-        <ToolRow
-          testID={`quiz_${index}`}
-          icon="ic_quiz"
-          name={(isRTL() ? quiz.name_ar : quiz.name_en) ?? ''}
-          onPress={() => open(quiz)}
-        />
+        <ToolRow testID={`quiz_${index}`} icon="ic_quiz" name={localName(quiz)} onPress={() => open(quiz)} />
       )}
     />
   );

@@ -12,11 +12,11 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { upward } from '#/core/upward';
-import { isRTL } from '#/platform/language';
 import { serviceUrl } from '#/platform/network/http';
 import { quietly } from '#/platform/quietly';
 import { AdBanner as NetworkBanner } from '#/platform/views/ads';
 import { Text } from '#/ui/Text';
+import { bannerPicture } from './bannerPicture';
 
 type Props = {
   zone_name?: string;
@@ -95,7 +95,11 @@ export function QVQelvoraMPU(props: Props) {
         onPress={() => follow(shown)}
         style={({ pressed }) => [styles.box, style, pressed && styles.pressed]}
       >
-        <Image source={{ uri: serviceUrl(pictureOf(shown)) }} resizeMode="contain" style={styles.picture} />
+        <Image
+          source={{ uri: serviceUrl(bannerPicture(shown)) }}
+          resizeMode="contain"
+          style={styles.picture}
+        />
       </Pressable>
       {caption ? <Text style={styles.caption}>{caption}</Text> : null}
     </>
@@ -130,10 +134,6 @@ function bannersFor(member: Member | null, banners: AdBanner[]): AdBanner[] {
 
 function hasPlanWithoutAds(member: Member | null): boolean {
   return Boolean(member?.canAccessService && member.subscription?.subscriptionPlan?.no_ads);
-}
-
-function pictureOf({ imageUrl = '', mobileImageUrl, mobileImageEnUrl }: AdBanner): string {
-  return (!isRTL() && mobileImageEnUrl) || mobileImageUrl || imageUrl;
 }
 
 async function follow({ ads_banner_id, link }: AdBanner): Promise<void> {

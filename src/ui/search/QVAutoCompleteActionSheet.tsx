@@ -8,10 +8,10 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { getDrugsCommericalSearch, getDrugsSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
-import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
@@ -201,7 +201,7 @@ async function findRows(text: string, props: Props): Promise<readonly AutoComple
     elastic: true,
   });
   if (response.code !== 200 || !response.data) return null;
-  return response.data.map((row) => ({ id: row.id, title: isRTL() ? row.name_ar : row.name_en }));
+  return response.data.map((row) => ({ id: row.id, title: localName(row) }));
 }
 
 function nameOf(row: AutoCompleteRow): string {

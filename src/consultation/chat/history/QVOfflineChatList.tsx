@@ -1,9 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
-
 import { previewOf } from '#/consultation/chat/messages';
 import { channelUrl } from '#/consultation/chat/providers/hostedAccount';
-import { ENROLMENT_CHATS, hasChat, localName, openCDMCase } from '#/consultation/shared/programmeChat';
+import { ENROLMENT_CHATS, hasChat, openCDMCase } from '#/consultation/shared/programmeChat';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
 import { getCdmList, getConsultationInbox } from '#/core/endpoints';
@@ -11,6 +10,7 @@ import { useEvent } from '#/core/events';
 import { pushScreen } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
+import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Tabs } from '#/ui/choices/Tabs';

@@ -7,6 +7,7 @@ import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 
@@ -35,7 +36,6 @@ const expand = [
 ].join();
 
 const scoreKey = (id: number) => `consultation_useful_score_${id}`;
-const member = () => Constants.store?.getState().loggedUser;
 
 export const hasRecommendation = (record: Consultation): boolean => Boolean(Number(record.recommended));
 
@@ -58,7 +58,7 @@ async function processConsultation(record: Consultation): Promise<ConsultationDe
   });
 
   await countryCode();
-  const offer = await chooseOffer(record, member()?.country_id);
+  const offer = await chooseOffer(record, currentMember()?.country_id);
   if (hasRecommendation(record)) void markSeen(consultationId);
   const score = await keyValue.get(scoreKey(consultationId)).catch(() => null);
   return { ...record, ...offer, recommendationUsefulLocalScore: Number.parseInt(score ?? '', 10) };
@@ -66,7 +66,7 @@ async function processConsultation(record: Consultation): Promise<ConsultationDe
 
 async function markSeen(consultationId: number): Promise<void> {
   await setRecommendationSeen(consultationId);
-  const ownId = member()?.myPhr?.phr_id;
+  const ownId = currentMember()?.myPhr?.phr_id;
   if (ownId) Constants.store?.dispatch(updateCounters(ownId));
   events.emit('recommendationSeen', consultationId);
   events.emit('updateCountersForPhrFromList');
