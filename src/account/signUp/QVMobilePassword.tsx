@@ -20,6 +20,7 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { MOBILE_TAKEN, register } from './registration';
+import type { NewAccount } from './saveNewProfile';
 import { TermsRow } from './TermsRow';
 
 type Params = {
@@ -36,6 +37,8 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
   const [hasAgreed, setHasAgreed] = useState(false);
   const [usesBiometrics, setUsesBiometrics] = useState(activeFaceId);
   const [isCovered, setIsCovered] = useState(false);
+  // Who comes back from the profile and goes on again has the account already: the server would refuse the phone.
+  const [created, setCreated] = useState<{ account: NewAccount; password: string }>();
 
   const phoneField = useRef<QVPhoneNumberFieldHandle>(null);
   const phoneError = useRef<QVInlineErrorHandle>(null);
@@ -55,8 +58,11 @@ export function QVMobilePassword({ navigation, route }: ScreenProps<Params>) {
     if (password !== repeated) return passwordError.current?.set(t('profilePasswordShouldMatchError'));
 
     trackEvent('SignUp Submitted');
-    const answer = await register({ mobile: phoneField.current.value(), password });
+    const mobile = phoneField.current.value();
+    const isCreated = created?.account.msisdn === mobile && created.password === password;
+    const answer = isCreated ? created : await register({ mobile, password });
     if (answer.account) {
+      setCreated({ account: answer.account, password });
       navigation.navigate('QVCompleteProfile', answer.account);
       Constants.ACTIVE_FACE_ID = usesBiometrics;
     } else if (firstMessage(answer.refusal) === `${MOBILE_TAKEN}.`) {

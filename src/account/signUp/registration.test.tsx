@@ -83,6 +83,22 @@ test('a sign-up: no request with a wrong password, and the old error goes with e
   expect(await attempt('welcome2', 'welcome3')).toEqual([unequal]);
 });
 
+test.each([
+  { phone: '0790000001', accounts: 1 },
+  { phone: '0790000002', accounts: 2 },
+])('back from the profile and on again with $phone makes $accounts accounts', async ({ phone, accounts }) => {
+  network.answer(REGISTER, { member_id: 7, jwt: tokenPair() });
+  await open(QVMobilePassword, {});
+  for (const field of screen.getAllByTestId('email_login_pass_txt')) fireEvent.changeText(field, 'welcome2');
+  await press('btn_email_login_submit_btn');
+  act(() => Constants.navigator?.goBack());
+  await pass(1000);
+  await fill('mobile_num_field', phone);
+  await press('btn_email_login_submit_btn');
+  expect(openScreens().at(-1)).toMatchObject({ name: 'QVCompleteProfile', params: { userId: 7 } });
+  expect(network.sent(REGISTER)).toHaveLength(accounts);
+});
+
 describe('the tokens of an account that still lacks its phone', () => {
   const goBack = async () => {
     act(() => Constants.navigator?.goBack());
