@@ -64,15 +64,19 @@ test('a guest finds an answer, thanks for it through the sign-in, and replies to
   });
 });
 
-test('a member asks with a tag and a picture, past the similar questions, and is told of the answer', async ({
+test('a member asks with a tag and a picture, past a restart and the similar questions, and is told of the answer', async ({
   page,
   signInAs,
+  restart,
   service,
   clock,
 }) => {
   await signInAs(page, 'sara', form);
   await write(page, BODY);
   await addTagAndPicture(page);
+  await restart(page);
+  await openScreen(page, 'QVAskFreeQuestion');
+  await expect(shown(page, 'questionBody')).toHaveValue(BODY);
   await shown(page, 'btn_sendQuestion').click();
   await button(page, 'Continue').click();
   for (const none of [/^No allerg/, /^No diseases/, /^No medication/]) {

@@ -96,6 +96,7 @@ export function logoutAction(dispatch: AppDispatch): void {
   dispatch(actions.updatePopupView({ key: null }));
   dispatch(actions.updateNotificationCenterCount(null));
   dispatch(actions.removeUnsentTexts());
+  dispatch(actions.removeUnsentQuestion());
   forgetUnfinishedFlows();
   removeFromChain('sendBirdFCM', 'sendBirdFCM');
 }

@@ -2,7 +2,12 @@ import type { FreeRecord } from '#/core/records/values';
 import { slice } from './slice';
 import type { FreeQuestionDraft } from './types';
 
-type Flow = { freeQuestionFlow: FreeQuestionDraft | null; subscribeCTAFLow: FreeRecord | null };
+type Flow = {
+  freeQuestionFlow: FreeQuestionDraft | null;
+  subscribeCTAFLow: FreeRecord | null;
+  /** What stands in the open form of a free question. Unlike `freeQuestionFlow`, no purchase leads back to it. */
+  unsentQuestion?: FreeQuestionDraft;
+};
 
 /** Steps that were interrupted and can be taken up again. */
 export const flow = slice('flow', { freeQuestionFlow: null, subscribeCTAFLow: null } as Flow, {
@@ -16,7 +21,15 @@ export const flow = slice('flow', { freeQuestionFlow: null, subscribeCTAFLow: nu
     subscribeCTAFLow: { ...state.subscribeCTAFLow, ...fields },
   }),
   removeSubscribeFlow: (state) => ({ ...state, subscribeCTAFLow: null }),
+  updateUnsentQuestion: (state, unsentQuestion: FreeQuestionDraft) => ({ ...state, unsentQuestion }),
+  removeUnsentQuestion: ({ unsentQuestion, ...state }) => state,
 });
 
-export const { changeQuestionFlow, removeQuestionFlow, changeSubscribeFlow, removeSubscribeFlow } =
-  flow.actions;
+export const {
+  changeQuestionFlow,
+  removeQuestionFlow,
+  changeSubscribeFlow,
+  removeSubscribeFlow,
+  updateUnsentQuestion,
+  removeUnsentQuestion,
+} = flow.actions;

@@ -25,6 +25,7 @@ import { Pictures } from './Pictures';
 import { QVAutoCompleteContainer } from './QVAutoCompleteContainer';
 import { showRefusal } from './refusals';
 import { symptomTags } from './symptomTags';
+import { firstDraft, useUnsentQuestion } from './unsentQuestion';
 
 const LONGEST_TITLE = 70;
 const LONGEST_BODY = { subscriber: 2000, other: 175 };
@@ -48,19 +49,24 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   const { questionTitle = '', questionBody = '', questionId = '', specialtyId = '', from } = params;
   const dispatch = useAppDispatch();
   const member = useAppSelector((state) => state.loggedUser);
-  const waiting = useAppSelector((state) => state.flow.freeQuestionFlow);
 
-  const [title, setTitle] = useState(questionTitle);
-  const [question, setQuestion] = useState(questionBody);
-  const [tags, setTags] = useState(() => symptomTags(params.questionTags ?? []));
-  const [pictures, setPictures] = useState(
-    waiting?.question_body === questionBody ? (waiting.pictures ?? []) : [],
+  const [first] = useState(() =>
+    firstDraft({
+      question_body: questionBody,
+      title: questionTitle,
+      tags: symptomTags(params.questionTags ?? []),
+    }),
   );
+  const [title, setTitle] = useState(first.title);
+  const [question, setQuestion] = useState(first.question_body);
+  const [tags, setTags] = useState(first.tags);
+  const [pictures, setPictures] = useState(first.pictures);
   const [error, setError] = useState('');
   const titleField = useRef<QVTextFieldHandle>(null);
   const bodyField = useRef<QVTextFieldHandle>(null);
 
   const draft = { question_body: question, title, tags, pictures };
+  useUnsentQuestion(draft);
   const tagIds = tags.map((tag) => tag.id);
   // A picture may finish uploading while the questionnaire is open.
   const written = useLatest({
@@ -121,7 +127,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
           upperPlaceHolder={t('freeQuestionTitleReskin')}
           placeholder={t('freeQuestionTitlePlaceHolder')}
           maxLength={LONGEST_TITLE}
-          defaultValue={questionTitle}
+          defaultValue={first.title}
           onChangeText={setTitle}
         />
         <QVTextField
@@ -132,7 +138,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
           upperPlaceHolder={t('freeQuestionExplaneYourIssue')}
           placeholder={t('pre_question_body')}
           maxLength={longestBody}
-          defaultValue={questionBody}
+          defaultValue={first.question_body}
           onChangeText={setQuestion}
           textStyle={styles.body}
         />

@@ -2,7 +2,8 @@ import { act, screen } from '@testing-library/react-native';
 
 import { goBack } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { openScreens, pass, signIn, speak, store } from '#/testing/app';
+import { logoutAction } from '#/core/session/session';
+import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import { QVAskFreeQuestion } from './QVAskFreeQuestion';
@@ -61,6 +62,22 @@ test('a question without likes goes out with its tags, and leaves nothing to sen
     { ...question, mediaIds: [], phr_id: 12 },
   ]);
   expect(names()).toEqual(['QVThanksPage']);
+});
+
+test.each([
+  { since: 'a restart', body: 'Since Monday' },
+  { since: 'a logout', body: '' },
+])('a question that was being written, after $since', async ({ since, body }) => {
+  startWith({ flow: { unsentQuestion: { title: 'Cough', question_body: 'Since Monday' } } });
+  if (since === 'a logout') logoutAction(store.dispatch);
+  await signIn();
+  network.answer('GET members/current-info', amal);
+  await showScreen(QVAskFreeQuestion, {});
+  expect(screen.getByTestId('questionBody')).toHaveDisplayValue(body);
+
+  act(goBack);
+  await pass();
+  expect(store.getState().flow.unsentQuestion).toBeUndefined();
 });
 
 test('nothing is sent for a member who has gone back from the questionnaire meanwhile', async () => {
