@@ -264,3 +264,17 @@ describe('an access token that runs out', () => {
     expect(network.sent(RENEW)).toMatchObject([{ token: refreshToken }]);
   });
 });
+
+test.each([
+  ['a member', {}, 704],
+  ['nobody', { forceAnonymous: true }, 200],
+])('an answer for %s that comes after a logout', async (_, data, code) => {
+  await signIn();
+  network.answer('GET things', after(500, { diagnosis: 'migraine' }));
+  const reply = sendNewRequest({ ...get, data });
+  await pass(200);
+  logoutFunction();
+  await signIn({ userId: 8 });
+  await pass(300);
+  expect((await reply).code).toBe(code);
+});

@@ -42,8 +42,8 @@ export type RequestDescriptor = {
 
 /**
  * The reply to a request that is `active` or goes to the community server; the others resolve to the parsed
- * body itself. Beside the HTTP statuses: 604 for a reply that can't be read, 704 where a token was needed. A
- * request that reached nobody has no `code`; its `data` is then {code: 408, message}.
+ * body itself. Beside the HTTP statuses: 604 for a reply that can't be read, 704 where a token was needed or
+ * its member has left meanwhile. A request that reached nobody has no `code`; its `data` is then {code: 408, message}.
  */
 export type ApiResponse<Data = unknown> = {
   data?: Data;
@@ -191,6 +191,7 @@ export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDes
 
   const isAnonymous = (descriptor.data as Steering)?.forceAnonymous === true;
   const { token, failure }: Access = isAnonymous ? {} : await access();
+  const session = sessionNumber();
   if (failure === 'loggedOut') return { code: 704 } as Reply;
   if (failure === 'unreachable') return shapeReply(descriptor, noAnswer(TIMED_OUT)) as Reply;
 
@@ -201,5 +202,7 @@ export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDes
   const answer = await exchange(url, descriptor, headers);
   const result = shapeReply(descriptor, answer);
   reportExchange(descriptor, url, headers, result, answer.text);
+  // The caller would show it to whoever holds the phone now, or go on with that person's token.
+  if (token && session !== sessionNumber()) return { code: 704 } as Reply;
   return result as Reply;
 }

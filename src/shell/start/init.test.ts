@@ -1,9 +1,10 @@
 import { act } from '@testing-library/react-native';
 import { removeToken } from '#/core/session/secureStore';
+import { saveJWT } from '#/core/session/tokens';
 import { addPregnancy, loginUser, resetLoggedUser } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
-import { pass, signIn, speak, store } from '#/testing/app';
+import { pass, signIn, speak, store, tokenPair } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, show } from '#/testing/screen';
 import { init } from './init';
@@ -70,6 +71,16 @@ test.each([
   const before = store.getState();
   await pass(500);
   expect(store.getState()).toBe(before);
+});
+
+test('an answer from before a logout does not end the same member’s next session', async () => {
+  network.answer(MEMBER, after(500, status(401)));
+  store.dispatch(init());
+  await pass();
+  await removeToken();
+  await saveJWT(tokenPair());
+  await pass(500);
+  expect(store.getState().loggedUser).not.toBeNull();
 });
 
 test('the pregnancy edition keeps the member and the younger children', async () => {

@@ -2,6 +2,7 @@ import { updateCounters } from '#/consultation/shared/updateCounters';
 import { cleverTapProfileSet } from '#/core/analytics';
 import { getMemberInfo, getNotification } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
+import { sessionNumber } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { updateNotificationCenterCount } from '#/core/store/actions';
@@ -22,16 +23,18 @@ const DOCTOR = 2;
 export function init() {
   return async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
     const asking = getState().loggedUser?.userId;
+    const session = sessionNumber();
     const response = await getMemberInfo({});
-    // The member may have left while the answer was on its way, and another one come.
+    // The member may have left while the answer was on its way, and they or another one come.
     const { loggedUser } = getState();
-    if (!loggedUser || loggedUser.userId !== asking) return;
+    if (!loggedUser || loggedUser.userId !== asking || session !== sessionNumber()) return;
 
     const { code, data: member } = response;
     const type = Number(member?.member_type_id);
     if (code === 401 || code === 704 || type >= DOCTOR) {
+      logoutAction(dispatch);
       if (type === DOCTOR) QVAlert.show({ title: t('notForDoctorLogin') });
-      return logoutAction(dispatch);
+      return;
     }
     // Some answers say that all is well and bring no member.
     if (code !== 200 || !member?.member_id) return;
