@@ -4,10 +4,14 @@ import { setBadge } from '#/platform/badge';
 import { pdfFile } from '#/platform/media/pdfFile';
 import { forgetProgrammeAnswers } from '#/programmes/shared/storedAnswers';
 import { endLiveConsultation } from '#/shell/root/endLiveConsultation';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 
 /** What the features clean up at every logout, also in a run in which none of their screens was open. */
 export function addLogoutSteps(): void {
   atLogout(endLiveConsultation);
+  atLogout(QVAlert.hide);
+  atLogout(QVActionSheet.discard);
   atLogout(() => pdfFile.removeAll());
   atLogout(() => setBadge(0));
   atLogout(endChatPushes);

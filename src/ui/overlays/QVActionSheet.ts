@@ -120,6 +120,11 @@ export const QVActionSheet = {
     current.callBackAction?.();
   },
 
+  /** Closes any sheet, and drops what was to follow it. */
+  discard(): void {
+    if (openSheet()) sheetState.set({ ...sheetState.get(), open: false });
+  },
+
   /** For an answer that takes its time: closes the sheet that is open now, and none that came in its place. */
   closerOfOpen(): () => void {
     const { id } = sheetState.get();
