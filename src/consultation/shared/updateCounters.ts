@@ -1,4 +1,6 @@
 import { getConsultationInbox } from '#/core/endpoints';
+import { currentMember } from '#/core/session/currentMember';
+import { Constants } from '#/core/settings/constants';
 import { updateUnreadRecommendationsCount } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -7,11 +9,17 @@ import { keyValue } from '#/platform/storage/keyValue';
 export function updateCounters(phrId: number | string) {
   keyValue.set('mainPhrId', String(phrId));
   return async (dispatch: AppDispatch): Promise<void> => {
-    const { responseHeaders } = await getConsultationInbox({
+    const { code, responseHeaders } = await getConsultationInbox({
       'per-page': 1,
       filter: { recommended: 1, seen_recommendation: 0 },
     });
     const count = Number.parseInt(responseHeaders?.['x-pagination-total-count'] ?? '0', 10);
-    if (!Number.isNaN(count)) dispatch(updateUnreadRecommendationsCount(count));
+    if (code === 200 && !Number.isNaN(count)) dispatch(updateUnreadRecommendationsCount(count));
   };
+}
+
+/** The same for whoever is signed in. */
+export function countRecommendations(): void {
+  const ownId = currentMember()?.myPhr?.phr_id;
+  if (ownId) Constants.store?.dispatch(updateCounters(ownId));
 }

@@ -1,5 +1,5 @@
 import { chooseOffer, type Offer, referralsOf } from '#/consultation/records/offers/chooseOffer';
-import { updateCounters } from '#/consultation/shared/updateCounters';
+import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { trackEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
 import { consultationInfo, setRecommendationRating, setRecommendationSeen } from '#/core/endpoints';
@@ -8,7 +8,6 @@ import type { Consultation } from '#/core/records/consultations';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 
 export type ConsultationDetails = Consultation &
@@ -66,8 +65,7 @@ async function processConsultation(record: Consultation): Promise<ConsultationDe
 
 async function markSeen(consultationId: number): Promise<void> {
   await setRecommendationSeen(consultationId);
-  const ownId = currentMember()?.myPhr?.phr_id;
-  if (ownId) Constants.store?.dispatch(updateCounters(ownId));
+  countRecommendations();
   events.emit('recommendationSeen', consultationId);
   events.emit('updateCountersForPhrFromList');
 }
