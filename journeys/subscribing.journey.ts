@@ -253,8 +253,16 @@ test('a plan without chat turns the question into a call', async ({ page, signIn
   ]);
 });
 
-test('a suspended subscription is retried until its card has money', async ({ page, signInAs, service }) => {
+test('a suspended subscription is retried until its card has money', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
   await signInAs(page, 'tariq', english);
+  // Left to come by itself, the home's sheet about the card would cover the menu at any step.
+  await clock.pass(5000);
+  await button(page, 'Try later').click();
   await openMenu(page);
   await button(page, 'Try to pay').click();
   await expect(page.getByText('There is not enough money on your card.')).toBeVisible();
