@@ -134,10 +134,10 @@ for (const provider of providers) {
 
     await expect.poll(() => ownTexts(room)).toEqual(['It arrived', 'It waited', 'It was lost']);
     await expect(page.getByTestId('chat_text')).toHaveText([
-      'It was lost',
-      'It waited',
-      'Written in the tunnel',
       'It arrived',
+      'Written in the tunnel',
+      'It waited',
+      'It was lost',
     ]);
 
     await page.getByRole('button', { name: 'End the chat' }).click();
@@ -146,6 +146,46 @@ for (const provider of providers) {
     expect(room.consultation?.status).toBe('closed');
   });
 }
+
+test('a long chat keeps the place of who reads above, until they write or press the arrow', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const { chats, doctor } = service.world;
+  doctor.hold();
+  await signInAs(page, 'sara', { lang: 'en' });
+  const room = await enterChat(page, service, 'sendbird');
+  const line = (number: number) => bubbles(page, `Line ${number}:`);
+  const say = (number: number) => chats.say(room, 'doctor', `Line ${number}:${' word'.repeat(number % 13)}`);
+  const topOf = async (number: number) => (await line(number).boundingBox())?.y;
+  const arrow = page.getByRole('button', { name: 'Go to the newest message' });
+  const readFirst = () =>
+    expect(async () => {
+      await page.getByTestId('chat_messages').evaluate((list) => list.scrollBy(0, -list.scrollHeight));
+      await expect(line(1)).toBeInViewport({ timeout: 100 });
+    }).toPass({ intervals: [0] });
+
+  for (let number = 1; number <= 60; number++) say(number);
+  await expect(line(60)).toBeInViewport();
+  await expect(line(1)).not.toBeAttached();
+
+  await readFirst();
+  await line(20).evaluate((text) => text.scrollIntoView({ block: 'center' }));
+  await expect(line(20)).toBeInViewport();
+  const place = await topOf(20);
+  for (let number = 61; number <= 66; number++) say(number);
+  await expect(line(66)).toBeAttached();
+  await expect.poll(() => topOf(20)).toBe(place);
+
+  await arrow.click();
+  await expect(line(66)).toBeInViewport();
+  await expect(arrow).toBeHidden();
+
+  await readFirst();
+  await write(page, 'I have read it all');
+  await expect(bubbles(page, 'I have read it all')).toBeInViewport();
+});
 
 test('the offline chats: unread messages, an answer, the end, the log, and no push after the logout', async ({
   page,

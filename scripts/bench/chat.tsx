@@ -38,10 +38,17 @@ async function framesWith(everyFrames: number, step: () => void) {
 }
 
 const measures = {
-  scrolling: () =>
-    framesWith(1, () => {
-      element('chat_messages').scrollTop += STEP;
-    }),
+  async scrolling() {
+    // The offset counts from the list's foot.
+    let wanted = 0;
+    const frames = await framesWith(1, () => {
+      wanted -= STEP;
+      element('chat_messages').scrollTop -= STEP;
+    });
+    if (Math.abs(element('chat_messages').scrollTop - wanted) > STEP)
+      throw new Error('The flick was held up');
+    return frames;
+  },
   typing: () =>
     framesWith(FRAMES_A_LETTER, () => {
       element('start_chat').focus();

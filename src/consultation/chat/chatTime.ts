@@ -16,7 +16,7 @@ function orNow(date: ConfigType): Dayjs {
   return time.isValid() && time.year() !== 0 ? time : dayjs();
 }
 
-// Every bubble asks these at each new message, and `isSame` makes six dates to answer.
+// Every bubble asks these, and `isSame` makes six dates to answer.
 export function isSameMinute(one: ConfigType, other: ConfigType): boolean {
   return Math.floor(dayjs(one).valueOf() / 60_000) === Math.floor(dayjs(other).valueOf() / 60_000);
 }

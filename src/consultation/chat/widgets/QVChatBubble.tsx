@@ -1,4 +1,4 @@
-import { View, type ViewProps } from 'react-native';
+import { View } from 'react-native';
 
 import { type ChatMessage, MSG_STATUS } from '#/consultation/chat/chatProvider';
 import { dayHeading, formateDate, isSameDay, isSameMinute } from '#/consultation/chat/chatTime';
@@ -7,51 +7,37 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVImage } from '#/ui/QVImage';
+import { unlayered } from '#/ui/stacked';
 import { Text } from '#/ui/Text';
 import { accentOf } from './accent';
 import { askForReading, type ReadingContext } from './askForReading';
 import { FileContent, RequestContent, TextContent } from './BubbleContents';
 
-export type BubbleProps = ReadingContext &
-  Pick<ViewProps, 'style' | 'onLayout'> & {
-    item: ChatMessage;
-    index: number;
-    /** Newest first. Without neighbours every bubble shows its time, and none a day. */
-    messages: readonly ChatMessage[];
-    onOpen: (item: ChatMessage) => void;
-    onFailedTap?: (item: ChatMessage) => void;
-    offlineChat?: boolean;
-    /** True in every chat of the chat screen but an offline one that is still open. */
-    offlineChatClosed?: boolean;
-    cdmChatService?: object;
-  };
+export type BubbleProps = ReadingContext & {
+  item: ChatMessage;
+  index: number;
+  /** Newest first. Without neighbours every bubble shows its time, and none a day. */
+  messages: readonly ChatMessage[];
+  onOpen: (item: ChatMessage) => void;
+  onFailedTap?: (item: ChatMessage) => void;
+  offlineChat?: boolean;
+  /** True in every chat of the chat screen but an offline one that is still open. */
+  offlineChatClosed?: boolean;
+  cdmChatService?: object;
+};
 
 export function QVChatBubble(props: BubbleProps) {
-  const { item, index, messages, offlineChat = false, offlineChatClosed = false, style, onLayout } = props;
-  if (item.dir !== 'left' && item.dir !== 'right') {
-    return (
-      <View style={style} onLayout={onLayout}>
-        <Text style={styles.note}>{item.msg}</Text>
-      </View>
-    );
-  }
-
-  const older = messages[index + 1];
+  const { item, index, messages, offlineChat = false, offlineChatClosed = false } = props;
+  if (item.dir !== 'left' && item.dir !== 'right') return <Text style={styles.note}>{item.msg}</Text>;
   const isOldest = index === messages.length - 1;
-  const isInRun =
-    older?.dir === item.dir && older.sentStatus === item.sentStatus && isSameMinute(item.date, older.date);
 
   // Each new message moves every index. The message itself is given none, so it is not drawn again.
   return (
-    <View
-      testID={`msg${index}`}
-      style={[styles.message, isOldest && styles.oldest, style]}
-      onLayout={onLayout}
-    >
+    <View testID={`msg${index}`} style={isOldest ? styles.oldest : styles.message}>
       <Message
         item={item}
-        showsDay={older ? !isSameDay(item.date, older.date) : isOldest}
-        showsTime={!isInRun}
+        older={messages[index + 1]}
+        isOldest={isOldest}
         takesReading={offlineChat !== offlineChatClosed}
         accent={accentOf(props.cdmChatService)}
         mainParams={props.mainParams}
@@ -66,19 +52,25 @@ export function QVChatBubble(props: BubbleProps) {
 
 type MessageProps = ReadingContext &
   Pick<BubbleProps, 'item' | 'onOpen' | 'onFailedTap'> & {
-    showsDay: boolean;
-    showsTime: boolean;
+    older?: ChatMessage;
+    isOldest: boolean;
     takesReading: boolean;
     accent: string;
   };
 
 function Message(props: MessageProps) {
-  const { item, showsDay, showsTime, takesReading, accent, onOpen, onFailedTap } = props;
+  const { item, older, isOldest, takesReading, accent, onOpen, onFailedTap } = props;
   const text = item.msg ?? '';
   const isOwn = item.dir === 'left';
   const isFailed = item.sentStatus === MSG_STATUS.FAILED;
   const request = labRequestOf(text);
-  const time = showsTime && formateDate(item.date);
+  const showsDay = older ? !isSameDay(item.date, older.date) : isOldest;
+  const isInRun =
+    older &&
+    older.dir === item.dir &&
+    older.sentStatus === item.sentStatus &&
+    isSameMinute(item.date, older.date);
+  const time = !isInRun && formateDate(item.date);
   const place = [
     !isFailed && [styles.place, isOwn ? styles.own : styles.other],
     item.sentStatus === MSG_STATUS.SENDING && styles.sending,
@@ -136,7 +128,12 @@ function Mark({ status, accent }: { status: ChatMessage['sentStatus']; accent: s
   if (status !== MSG_STATUS.DELIVERED && status !== MSG_STATUS.SEEN) return null;
   const isSeen = status === MSG_STATUS.SEEN;
   return (
-    <View accessible role="img" aria-label={t(isSeen ? 'chatMessageSeen' : 'chatMessageDelivered')}>
+    <View
+      accessible
+      role="img"
+      aria-label={t(isSeen ? 'chatMessageSeen' : 'chatMessageDelivered')}
+      style={unlayered}
+    >
       <QVImage
         source="ic_msg_status"
         tintColor={isSeen ? accent : themeValue('$gray4')}
@@ -165,10 +162,10 @@ const styles = createStyles({
     lineHeight: 20,
     textAlign: 'center',
   },
-  message: { paddingHorizontal: 20 },
-  oldest: { paddingTop: 20 },
-  row: { flexDirection: 'row', alignItems: 'center' },
-  place: { marginTop: 4 },
+  message: { ...unlayered, paddingHorizontal: 20 },
+  oldest: { ...unlayered, paddingHorizontal: 20, paddingTop: 20 },
+  row: { ...unlayered, flexDirection: 'row', alignItems: 'center' },
+  place: { ...unlayered, marginTop: 4 },
   own: { alignSelf: 'flex-start' },
   other: { alignSelf: 'flex-end' },
   sending: { opacity: 0.6 },
