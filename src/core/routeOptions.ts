@@ -83,7 +83,7 @@ export const routeOptions = {
   QVSubscriptionInfoVC: {},
   QVSubscriptionDetails: {},
   QVUnsubscribeVC: { header: false },
-  QVCompleteSubscriptionPopUp: { header: false },
+  QVCompleteSubscriptionPopUp: { header: false, swipeBack: false },
   QVSubscriptionOverview: { header: false },
   QVCouponView: { header: false, presentation: 'modal' },
   QVNewCoupon: { presentation: 'modal' },

@@ -7,7 +7,7 @@ import { clearConsultation } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, offline } from '#/testing/network';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVCompleteSubscriptionPopUp } from './QVCompleteSubscriptionPopUp';
 
 const READ = 'GET members/current-info';
@@ -117,6 +117,15 @@ test.each<[RouteName[], RouteName[]]>([
     tempCoupon: null,
     onSubscriptionCallBack: null,
   });
+});
+
+test('back from a success never leads to the form that has been paid with', async () => {
+  await arrive({ isSuccess: true }, late(500, holding(1)), [ENTRY, CHECKOUT, CARD_FORM]);
+  await pressBack();
+  expect(stack().at(-1)).toBe('QVCompleteSubscriptionPopUp');
+  await pass(500);
+  await pressBack();
+  expect(stack()).toEqual([]);
 });
 
 test('it skips by itself after 2500 ms', async () => {

@@ -5,6 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { Unconfirmed } from '#/payments/shared/Unconfirmed';
+import { useBackButton } from '#/ui/overlays/backButton';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { type Claim, checkPurchase, type Verdict } from './checkPurchase';
 import { leaveAfterFailure, leaveAfterSuccess } from './leaveResult';
@@ -45,6 +46,11 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
     leave(() =>
       leaveAfterFailure(navigation, { wantsNewCard, isUpgrade: Boolean(claim.upgradeSubscription) }),
     );
+  const goOn = () => {
+    if (verdict?.state === 'paid') leave(() => leaveAfterSuccess(navigation, verdict.mediumOptions));
+  };
+  // Below lies the form that has just been paid with, ready to charge once more.
+  useBackButton(verdict ? verdict.state === 'paid' : Boolean(claim.isSuccess), goOn);
 
   const open = useEffectEvent(() => {
     Constants.paymentError = null;
@@ -58,10 +64,7 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
   return (
     <PaymentFrame title={t('paymentSubscribe')} hidesBack={verdict?.state !== 'unknown'}>
       {verdict?.state === 'paid' && (
-        <Success
-          lacksMedium={Boolean(verdict.mediumOptions?.length)}
-          onContinue={() => leave(() => leaveAfterSuccess(navigation, verdict.mediumOptions))}
-        />
+        <Success lacksMedium={Boolean(verdict.mediumOptions?.length)} onContinue={goOn} />
       )}
       {verdict?.state === 'failed' && (
         <Failure
