@@ -52,7 +52,7 @@ test.each([
   },
 );
 
-test('while a link runs no other row counts, and going back cancels for good', async () => {
+test('while a link runs no other row counts, and going back cancels all but the question', async () => {
   await open();
   network.answer(LINK, after(3000, {}));
   network.answer('PUT consultations/9/cancel', {});
@@ -62,7 +62,8 @@ test('while a link runs no other row counts, and going back cancels for good', a
   await pass(3000);
   expect(network.sent(LINK)).toMatchObject([{ phr_id: 2 }]);
   expect(network.sent('PUT consultations/9/cancel')).toHaveLength(1);
-  expect([openScreens(), store.getState().consultation]).toEqual([[], null]);
+  expect(store.getState().consultation).toBeNull();
+  expect(openScreens()).toMatchObject([{ name: 'QVConsultationForm', params: { questionBody: 'A cough' } }]);
 });
 
 test.each([

@@ -5,7 +5,7 @@ import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { linkPHR } from '#/consultation/flow/sendToDoctor';
 import { Next } from '#/consultation/shared/Next';
 import { endConsultation } from '#/consultation/tracking/closeConsultation';
-import { goBack, navigate } from '#/core/navigation';
+import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -61,7 +61,10 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
 
   const leave = () => {
     if (stored?.id) endConsultation(stored.id);
-    goBack();
+    // The check of the phone closes the form, and the question would go with this screen.
+    const hasForm = stackRoutes().some(({ name }) => name === 'QVConsultationForm');
+    if (hasForm || !request.questionBody) goBack();
+    else navigation.replace('QVConsultationForm', request);
   };
 
   if (!member) return null;
