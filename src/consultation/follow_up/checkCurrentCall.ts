@@ -1,6 +1,7 @@
 import { offerToCancelWait } from '#/consultation/flow/offerToCancelWait';
 import { isLongWait } from '#/consultation/shared/consultationRecord';
 import { getCurrentConsultation } from '#/core/endpoints';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateWaitingConsultation } from '#/core/store/actions';
 import { showCancelScheduled } from './QVCancelScheduled';
@@ -16,9 +17,11 @@ type Callbacks = {
 /** Looks for a consultation that waits or is booked, and offers to cancel it. */
 export async function checkCurrentCall(callbacks: Callbacks): Promise<void> {
   const { cancelWaitingCallback, noCurrentCallback, onNewConsultation } = callbacks;
+  const isSameMember = rememberMember();
   const { code, data } = await getCurrentConsultation({
     expand: 'scheduledInfo,longWaitInfo,serviceQuestion,phr,scheduledWithLocation',
   });
+  if (!isSameMember()) return;
   const current = code === 200 ? data : undefined;
 
   if (current && isLongWait(current)) {

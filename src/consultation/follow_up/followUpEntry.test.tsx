@@ -1,7 +1,8 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
+import { logoutFunction } from '#/core/session/tokens';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
@@ -37,6 +38,17 @@ test.each([
   await pass();
   expect(shown()).toBe(expected);
   expect(tracked('Followup Initiated')).toHaveLength(1);
+});
+
+test('no booking opens for a member who has been signed out meanwhile', async () => {
+  network.answer('GET consultations/current', after(500, status(404)));
+  await subscribe(1);
+  await show();
+  startFollowUp(reminded, 'inbox');
+  await pass(100);
+  act(logoutFunction);
+  await pass(500);
+  expect(shown()).toBeUndefined();
 });
 
 test.each([
