@@ -113,6 +113,8 @@ const styles = createStyles({
     borderColor: '$gray7',
     backgroundColor: 'white',
     cursor: 'auto',
+    // A browser then keeps what it has painted of a post, in place of painting it again as the feed moves.
+    overflow: 'hidden',
   },
   // The buttons' icons, not their room for a thumb, line up with the text below.
   head: { flexDirection: 'row', alignItems: 'center', marginEnd: -12 },
