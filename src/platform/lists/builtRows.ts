@@ -1,5 +1,6 @@
-/** How far beyond both edges of the sight the rows are built, so that a flick finds them ready. */
-const AHEAD = 1000;
+/** How far below and above the sight the rows are built, so that a flick finds them ready. Most flicks go down. */
+export const BELOW = 1500;
+export const ABOVE = 800;
 /** How much is built in one go. It is laid out and painted within one frame. */
 const SLICE = 250;
 /** Keeps the guess of use where most rows draw nothing. */
@@ -57,8 +58,8 @@ export function nextRows(
   let first = built.before.length;
   let last = known.length - 1;
 
-  const lacksBefore = rowAt(top - AHEAD) < first;
-  const lacksAfter = rowAt(bottom + AHEAD) > last;
+  const lacksBefore = rowAt(top - ABOVE) < first;
+  const lacksAfter = rowAt(bottom + BELOW) > last;
   if (!lacksBefore && !lacksAfter) return undefined;
 
   const [firstSeen, lastSeen] = [rowAt(top), rowAt(bottom)];
@@ -69,8 +70,8 @@ export function nextRows(
   } else {
     if (lacksBefore) first = Math.min(first - 1, rowAt(Math.min(top, sum(built.before)) - SLICE));
     if (lacksAfter) last = Math.max(last + 1, rowAt(Math.max(bottom, sum(known)) + SLICE));
-    first = Math.max(first, rowAt(top - AHEAD - SLICE));
-    last = Math.min(last, rowAt(bottom + AHEAD + SLICE));
+    first = Math.max(first, rowAt(top - ABOVE - SLICE));
+    last = Math.min(last, rowAt(bottom + BELOW + SLICE));
   }
   return { rows: movedRows(built, heights, first, last + 1), isUrgent };
 }

@@ -1,6 +1,6 @@
 import { startTransition, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 
-import { FIRST_ROWS, movedRows, nextRows, sum } from './builtRows';
+import { ABOVE, BELOW, FIRST_ROWS, movedRows, nextRows, sum } from './builtRows';
 import type { ListAim } from './longListProps';
 
 type Options = {
@@ -30,16 +30,25 @@ export function useBuiltRows({
   if (first >= data.length && built !== FIRST_ROWS) setBuilt(FIRST_ROWS);
 
   const follow = useEffectEvent(() => {
+    if (!scroller || !block || data.length === 0 || aim) return;
+    const sight = scroller.getBoundingClientRect();
     // A covered screen measures nothing.
-    if (!scroller?.clientHeight || !block || data.length === 0 || aim) return;
-    const top = topOf(scroller) - topOf(block) + sum(built.before);
-    const next = nextRows(built, heightsIn(block), data.length, { top, bottom: top + scroller.clientHeight });
-    if (next?.isUrgent) setBuilt(next.rows);
-    else if (next && !isBuilding.current) startTransition(() => setBuilt(next.rows));
-    if (next) isBuilding.current = true;
+    if (sight.height === 0) return;
+    const rows = block.getBoundingClientRect();
+    const hasLastRow = built.end >= data.length;
+    const above = first === 0 ? Number.POSITIVE_INFINITY : sight.top - rows.top;
+    const below = hasLastRow ? Number.POSITIVE_INFINITY : rows.bottom - sight.bottom;
 
-    const left = block.getBoundingClientRect().bottom - scroller.getBoundingClientRect().bottom;
-    const isNearEnd = built.end >= data.length && left <= onEndReachedThreshold * scroller.clientHeight;
+    // This runs in every frame of a flick, so the single rows are measured only for a step.
+    if (isBuilding.current ? above < 0 || below <= 0 : above < ABOVE || below <= BELOW) {
+      const top = sight.top - rows.top + sum(built.before);
+      const next = nextRows(built, heightsIn(block), data.length, { top, bottom: top + sight.height });
+      if (next) isBuilding.current = true;
+      if (next?.isUrgent) setBuilt(next.rows);
+      else if (next) startTransition(() => setBuilt(next.rows));
+    }
+
+    const isNearEnd = hasLastRow && rows.bottom - sight.bottom <= onEndReachedThreshold * sight.height;
     const isNews = isNearEnd && endedWith.current !== data;
     endedWith.current = isNearEnd ? data : undefined;
     if (isNews) onEndReached();
