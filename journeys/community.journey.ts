@@ -89,7 +89,7 @@ test('a member likes, saves and comments, finds it again, reports a problem, lea
   await expect(shown(page, 'comment_0Caption')).toHaveText('سعيدة جداً بوجودي معكن');
   await page.keyboard.press('Escape');
 
-  // The card's views serve other posts on the way, and none of them takes its like along.
+  // The card is dropped on the way and built again: it keeps its like, and no other has it.
   const liked = page.getByRole('button', { name: 'إلغاء الإعجاب' });
   await scrollTo(page, shown(page, 'postBody0'), shown(page, 'postBody52'));
   await expect(liked.and(page.getByTestId(/^like\d\d/))).toHaveCount(0);

@@ -30,6 +30,40 @@ async function pullDown(page: Page, testID: string): Promise<void> {
   await touch('touchEnd');
 }
 
+test('a long list holds few rows, and those in sight keep their places while others come and go', async ({
+  page,
+  service,
+}) => {
+  await openControls(page, service, 'LongList', 'en');
+  const list = page.getByTestId('long_list');
+  const rows = list.getByTestId(/^_\d+$/);
+  const scroll = (by: number) =>
+    list.evaluate((box, distance) => {
+      const scroller = [...box.querySelectorAll('div')].find(
+        (one) => one.scrollHeight > 10 * one.clientHeight,
+      );
+      if (scroller) scroller.scrollTop += distance;
+    }, by);
+  await expect(list.getByTestId('_20')).toBeAttached();
+
+  await scroll(1_000_000);
+  await expect(list.getByTestId('_999')).toBeAttached();
+  await expect(list.getByTestId('_987')).toBeAttached();
+  await scroll(1_000_000);
+  await expect(list.getByTestId('_999')).toBeInViewport();
+  expect(await rows.count()).toBeLessThan(100);
+
+  const topOfRow = async () => (await list.getByTestId('_992').boundingBox())?.y ?? Number.NaN;
+  const before = await topOfRow();
+  await scroll(-600);
+  await expect(list.getByTestId('_980')).toBeAttached();
+  expect(await topOfRow()).toBeCloseTo(before + 600, 0);
+
+  await scroll(-1_000_000);
+  await expect(list.getByTestId('_0')).toBeInViewport();
+  await expect(list.getByTestId('_999')).toHaveCount(0);
+});
+
 for (const lang of ['ar', 'en'] as const) {
   const isRTL = lang === 'ar';
 

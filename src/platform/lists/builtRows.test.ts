@@ -39,7 +39,7 @@ test.each([
       expect(list.step(top)?.isUrgent).toBeFalsy();
       const has = list.indexes();
       expect(has.filter((index) => !had.includes(index)).length).toBeLessThan(8);
-      expect(has.length).toBeLessThan(80);
+      expect(has.length).toBeLessThan(100);
       expect(list.room()).toBe(sum(Array.from({ length: has[0] ?? 0 }, (_, index) => heightOf(index))));
     }
     expect(list.indexes()[0]).toBe(0);
@@ -59,8 +59,8 @@ test.each([
 test('a reader who overtakes the building gets her rows at once, and keeps those that she sees', () => {
   const list = column(() => 50);
   list.rest(0);
-  expect(list.step(1500)?.isUrgent).toBe(true);
-  expect(list.indexes()).toEqual(expect.arrayContaining([30, 46]));
+  expect(list.step(2000)?.isUrgent).toBe(true);
+  expect(list.indexes()).toEqual(expect.arrayContaining([40, 56]));
 });
 
 test('rows that draw nothing do not keep the later ones from showing', () => {

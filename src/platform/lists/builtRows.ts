@@ -24,6 +24,9 @@ export const FIRST_ROWS: BuiltRows = { before: [], end: 4, guess: 80 };
 
 export const sum = (heights: readonly number[]): number => heights.reduce((all, one) => all + one, 0);
 
+export const roomAfter = ({ end, guess }: BuiltRows, count: number): number =>
+  Math.max(0, count - end) * guess;
+
 /** The rows from `first` to `end`, in place of those that are built and have these heights. */
 export function movedRows(
   { before, guess }: BuiltRows,

@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
-import { sum } from './builtRows';
+import { roomAfter, sum } from './builtRows';
 import type { LongListProps } from './longListProps';
 import { useBuiltRows } from './useBuiltRows.web';
 
@@ -9,8 +9,7 @@ import { useBuiltRows } from './useBuiltRows.web';
 const BEYOND_THE_END = 100_000;
 
 /** When heights change, a browser holds something in sight in its place. That must be a row or the header. */
-const loose = { overflowAnchor: 'none', flexShrink: 0 } as const;
-const firm = { flexShrink: 0 } as const;
+const loose = { overflowAnchor: 'none' } as const;
 
 /**
  * A scrolling column that holds only the rows near the reader. They stand in the page's own flow, so the browser
@@ -31,10 +30,10 @@ export function LongList<Row>({
   ...scrolling
 }: LongListProps<Row>) {
   const [scroller, setScroller] = useState<HTMLElement | null>(null);
-  const [block, setBlock] = useState<HTMLElement | null>(null);
+  const [column, setColumn] = useState<HTMLElement | null>(null);
   const { built, goTo } = useBuiltRows({
     scroller,
-    block,
+    column,
     data,
     firstAim: initialScrollIndex ? { index: initialScrollIndex } : undefined,
     onEndReached,
@@ -51,8 +50,8 @@ export function LongList<Row>({
   return (
     <ScrollView {...scrolling} ref={setScroller as Ref<unknown> as Ref<ScrollView>}>
       <View>{ListHeaderComponent}</View>
-      <div style={{ ...loose, height: sum(built.before) }} />
-      <div ref={setBlock} style={firm}>
+      <div ref={setColumn}>
+        <div style={{ ...loose, height: sum(built.before) }} />
         {data.slice(first, built.end).map((item, place) => (
           <Cell
             key={keyExtractor(item, first + place)}
@@ -62,8 +61,8 @@ export function LongList<Row>({
             Separator={first + place < data.length - 1 ? ItemSeparatorComponent : null}
           />
         ))}
+        <div style={{ ...loose, height: roomAfter(built, data.length) }} />
       </div>
-      <div style={{ ...loose, height: Math.max(0, data.length - built.end) * built.guess }} />
       {data.length === 0 && ListEmptyComponent}
       <div style={loose}>
         <View>{ListFooterComponent}</View>

@@ -1,12 +1,12 @@
 import { startTransition, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 
-import { ABOVE, BELOW, FIRST_ROWS, movedRows, nextRows, sum } from './builtRows';
+import { ABOVE, BELOW, FIRST_ROWS, movedRows, nextRows, roomAfter, sum } from './builtRows';
 import type { ListAim } from './longListProps';
 
 type Options = {
   scroller: HTMLElement | null;
-  /** Holds the built rows and nothing else. */
-  block: HTMLElement | null;
+  /** Holds the empty room before the built rows, these rows, and the room after them. */
+  column: HTMLElement | null;
   data: readonly unknown[];
   firstAim?: ListAim;
   onEndReached: () => void;
@@ -16,7 +16,7 @@ type Options = {
 /** Which rows of a column exist as the reader moves through it, and a way to take her to one of them. */
 export function useBuiltRows({
   scroller,
-  block,
+  column,
   data,
   firstAim,
   onEndReached,
@@ -30,25 +30,26 @@ export function useBuiltRows({
   if (first >= data.length && built !== FIRST_ROWS) setBuilt(FIRST_ROWS);
 
   const follow = useEffectEvent(() => {
-    if (!scroller || !block || data.length === 0 || aim) return;
+    if (!scroller || !column || data.length === 0 || aim) return;
     const sight = scroller.getBoundingClientRect();
     // A covered screen measures nothing.
     if (sight.height === 0) return;
-    const rows = block.getBoundingClientRect();
+    const whole = column.getBoundingClientRect();
+    const top = sight.top - whole.top;
+    const left = whole.bottom - sight.bottom;
     const hasLastRow = built.end >= data.length;
-    const above = first === 0 ? Number.POSITIVE_INFINITY : sight.top - rows.top;
-    const below = hasLastRow ? Number.POSITIVE_INFINITY : rows.bottom - sight.bottom;
+    const above = first === 0 ? Number.POSITIVE_INFINITY : top - sum(built.before);
+    const below = hasLastRow ? Number.POSITIVE_INFINITY : left - roomAfter(built, data.length);
 
     // This runs in every frame of a flick, so the single rows are measured only for a step.
     if (isBuilding.current ? above < 0 || below <= 0 : above < ABOVE || below <= BELOW) {
-      const top = sight.top - rows.top + sum(built.before);
-      const next = nextRows(built, heightsIn(block), data.length, { top, bottom: top + sight.height });
+      const next = nextRows(built, heightsIn(column), data.length, { top, bottom: top + sight.height });
       if (next) isBuilding.current = true;
       if (next?.isUrgent) setBuilt(next.rows);
       else if (next) startTransition(() => setBuilt(next.rows));
     }
 
-    const isNearEnd = hasLastRow && rows.bottom - sight.bottom <= onEndReachedThreshold * sight.height;
+    const isNearEnd = hasLastRow && left <= onEndReachedThreshold * sight.height;
     const isNews = isNearEnd && endedWith.current !== data;
     endedWith.current = isNearEnd ? data : undefined;
     if (isNews) onEndReached();
@@ -58,7 +59,7 @@ export function useBuiltRows({
   useLayoutEffect(() => {
     isBuilding.current = false;
     follow();
-  }, [data, block]);
+  }, [data, column]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each step leads to the next
   useEffect(() => {
@@ -67,40 +68,43 @@ export function useBuiltRows({
   }, [built, aim]);
 
   useEffect(() => {
-    if (!scroller || !block) return;
+    if (!scroller || !column) return;
     const onChange = () => follow();
     const sizes = new ResizeObserver(onChange);
     sizes.observe(scroller);
     // The header or a row may shrink by itself.
-    sizes.observe(block.parentElement ?? block);
+    sizes.observe(column.parentElement ?? column);
     scroller.addEventListener('scroll', onChange);
     return () => {
       sizes.disconnect();
       scroller.removeEventListener('scroll', onChange);
     };
-  }, [scroller, block]);
+  }, [scroller, column]);
 
   useLayoutEffect(() => {
-    if (!aim || !scroller || !block) return;
-    const row = block.children[aim.index - first];
+    if (!aim || !scroller || !column) return;
+    const rows = rowsIn(column);
+    const row = rows[aim.index - first];
     if (!row && aim.index in data) {
-      setBuilt(movedRows(built, heightsIn(block), aim.index, aim.index + 1));
+      setBuilt(movedRows(built, heightsIn(column), aim.index, aim.index + 1));
       return;
     }
     // The rows that were left are gone, so there is nothing to glide over.
-    const glides = aim.animated && block.children.length > 1;
+    const glides = aim.animated && rows.length > 1;
     // React Native has put a `scrollTo` of its own on this element.
     if (row) scroller.scroll({ top: placeOf(row, aim, scroller), behavior: glides ? 'smooth' : 'instant' });
     setAim(undefined);
-  }, [aim, scroller, block, built, first, data]);
+  }, [aim, scroller, column, built, first, data]);
 
   return { built, goTo: setAim };
 }
 
 const topOf = (element: Element): number => element.getBoundingClientRect().top;
 
-const heightsIn = (block: Element): number[] =>
-  Array.from(block.children, (row) => row.getBoundingClientRect().height);
+const rowsIn = (column: Element): Element[] => [...column.children].slice(1, -1);
+
+const heightsIn = (column: Element): number[] =>
+  rowsIn(column).map((row) => row.getBoundingClientRect().height);
 
 function placeOf(row: Element, { viewPosition = 0, viewOffset = 0 }: ListAim, scroller: Element): number {
   const room = scroller.clientHeight - row.clientHeight;
