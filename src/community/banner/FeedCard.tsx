@@ -60,7 +60,13 @@ function WhiteButton({ label, onPress }: Props & { label: string }) {
 }
 
 const styles = createStyles({
-  ground: { padding: 20, borderBottomWidth: 8, borderColor: '$gray7', backgroundColor: 'white', overflow: 'hidden' },
+  ground: {
+    padding: 20,
+    borderBottomWidth: 8,
+    borderColor: '$gray7',
+    backgroundColor: 'white',
+    overflow: 'hidden',
+  },
   card: { minHeight: 202, borderRadius: 10, backgroundColor: '$primaryColor', overflow: 'hidden' },
   behind: { position: 'absolute', width: '100%', height: '100%' },
   above: { width: '100%', height: 137 },
