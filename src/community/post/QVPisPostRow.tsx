@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, View } from 'react-native';
+import { Pressable, TouchableWithoutFeedback, View } from 'react-native';
 
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import type { CommunityPost } from '#/core/records/community';
@@ -52,56 +52,59 @@ export function QVPisPostRow({
 
   return (
     // A finger may press it anywhere. A screen reader reads its parts, and opens it by the comments.
-    <Pressable accessible={false} tabIndex={-1} onPress={moveToPostDetails} style={styles.post}>
-      <View style={styles.head}>
-        <LoggedUserImage
-          image={authorPicture(item, loggedUser)}
-          imageStyle={styles.picture}
-          defaultImageStyle={styles.picture}
-        />
-        <View style={styles.author}>
-          <AuthorName of={item} testID={`userName${place}`} />
-          <Text testID={`timeCreated${place}`} style={styles.time}>
-            {getPostTime(item.created_at)}
-          </Text>
+    // A `Pressable` would be drawn again whenever a post passes under a mouse, and hold up the next posts.
+    <TouchableWithoutFeedback accessible={false} focusable={false} onPress={moveToPostDetails}>
+      <View style={styles.post}>
+        <View style={styles.head}>
+          <LoggedUserImage
+            image={authorPicture(item, loggedUser)}
+            imageStyle={styles.picture}
+            defaultImageStyle={styles.picture}
+          />
+          <View style={styles.author}>
+            <AuthorName of={item} testID={`userName${place}`} />
+            <Text testID={`timeCreated${place}`} style={styles.time}>
+              {getPostTime(item.created_at)}
+            </Text>
+          </View>
+          {Options}
         </View>
-        {Options}
-      </View>
-      {body !== '' && (
-        <Text testID={`postBody${place}`} style={styles.body}>
-          {body}
-        </Text>
-      )}
-      {media}
-      {item.choice?.length ? (
-        <PollComponent
-          items={item.choice}
-          pollState={item.status}
-          onVote={(choiceId) => asMember(item, (post) => castVote(post, choiceId))}
-        />
-      ) : null}
-      <View style={styles.bar}>
-        <IconButton
-          testID={`like${place}`}
-          icon={like ? 'ic_thumb_active' : 'ic_thumb_up'}
-          label={t(like ? 'unlikePost' : 'likePost')}
-          tintColor={themeValue(like ? '$primaryColor' : '$gray3')}
-          size={22}
-          onPress={likePost}
-          style={styles.like}
-        />
-        <Text testID={`likeCount${place}`} style={styles.count}>
-          {`${item.like_count ?? 0} ${t('likes')}`}
-        </Text>
-        {moveToPostDetails ? (
-          <Pressable accessibilityRole="button" onPress={moveToPostDetails} style={styles.comments}>
-            {comments}
-          </Pressable>
-        ) : (
-          <View style={styles.comments}>{comments}</View>
+        {body !== '' && (
+          <Text testID={`postBody${place}`} style={styles.body}>
+            {body}
+          </Text>
         )}
+        {media}
+        {item.choice?.length ? (
+          <PollComponent
+            items={item.choice}
+            pollState={item.status}
+            onVote={(choiceId) => asMember(item, (post) => castVote(post, choiceId))}
+          />
+        ) : null}
+        <View style={styles.bar}>
+          <IconButton
+            testID={`like${place}`}
+            icon={like ? 'ic_thumb_active' : 'ic_thumb_up'}
+            label={t(like ? 'unlikePost' : 'likePost')}
+            tintColor={themeValue(like ? '$primaryColor' : '$gray3')}
+            size={22}
+            onPress={likePost}
+            style={styles.like}
+          />
+          <Text testID={`likeCount${place}`} style={styles.count}>
+            {`${item.like_count ?? 0} ${t('likes')}`}
+          </Text>
+          {moveToPostDetails ? (
+            <Pressable accessibilityRole="button" onPress={moveToPostDetails} style={styles.comments}>
+              {comments}
+            </Pressable>
+          ) : (
+            <View style={styles.comments}>{comments}</View>
+          )}
+        </View>
       </View>
-    </Pressable>
+    </TouchableWithoutFeedback>
   );
 }
 
@@ -112,7 +115,6 @@ const styles = createStyles({
     borderBottomWidth: 8,
     borderColor: '$gray7',
     backgroundColor: 'white',
-    cursor: 'auto',
     // A browser then keeps what it has painted of a post, in place of painting it again as the feed moves.
     overflow: 'hidden',
   },
