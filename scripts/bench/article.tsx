@@ -21,12 +21,16 @@ const LAST_WORDS = 'فاستشر طبيبًا';
 const shownId = tinyStore(0);
 const page = () => document.querySelector('[data-testid=article_page]');
 
-/** The longest block from the press until the article's last line has been drawn. */
+const isWhole = () =>
+  page()?.textContent?.includes(LAST_WORDS) &&
+  ['articleName_0', 'question_0'].every((testID) => page()?.querySelector(`[data-testid=${testID}]`));
+
+/** The longest block from the press until the article's last line and the lists below it have been drawn. */
 async function open(id: number): Promise<number> {
   shownId.set(id);
   let longest = 0;
   do longest = Math.max(longest, await longestBlock());
-  while (!page()?.textContent?.includes(LAST_WORDS));
+  while (!isWhole());
   return longest;
 }
 

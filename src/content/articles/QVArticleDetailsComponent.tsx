@@ -1,4 +1,4 @@
-import { useDeferredValue, useState } from 'react';
+import { startTransition, useDeferredValue, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -30,7 +30,9 @@ const BLOCK_BEFORE = { callDoctor: 1, ad: 3, mentalHealth: 4 };
 /** An article, a news item or a video with all that stands around it. */
 export function QVArticleDetailsComponent({ opened }: { opened: OpenedItem }) {
   const reply = useReply(() => fetchData(opened), '', { onData: (page) => trackViewed(page, opened) });
-  return <ReplyView reply={reply}>{(page) => <Page page={page} opened={opened} />}</ReplyView>;
+  return (
+    <ReplyView reply={useDeferredValue(reply)}>{(page) => <Page page={page} opened={opened} />}</ReplyView>
+  );
 }
 
 function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
@@ -38,8 +40,10 @@ function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
   const [activeFontSize, setActiveFontSize] = useState(16);
   const [showMPU] = useState(Constants.showMPU);
   const { bottom } = useSafeAreaInsets();
-  // The top shows first. The text and all below it are drawn in slices, between which a finger is heard.
+  // The top shows first. The text is drawn in slices, between which a finger is heard.
   const hasText = useDeferredValue(true, false);
+  // What follows it waits for its last line, or it would be painted and pushed down at every slice.
+  const [hasEnd, setHasEnd] = useState(false);
 
   const isAbout = (topics: number[]) => topics.some((id) => id === categoryId);
   const ad = showMPU && (
@@ -75,14 +79,17 @@ function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
         <ArticleHeading page={page} opened={opened} />
         <FontSizes active={activeFontSize} onChange={setActiveFontSize} />
         {hasText && (
+          <QVHtmlView
+            html={page.body}
+            widths="100%"
+            fontStyle={{ fontSize: activeFontSize, lineHeight: activeFontSize + 6 }}
+            onLinkPress={openContentLink}
+            renderers={{ p: block, ul: block }}
+            onWhole={() => startTransition(() => setHasEnd(true))}
+          />
+        )}
+        {hasEnd && (
           <>
-            <QVHtmlView
-              html={page.body}
-              widths="100%"
-              fontStyle={{ fontSize: activeFontSize, lineHeight: activeFontSize + 6 }}
-              onLinkPress={openContentLink}
-              renderers={{ p: block, ul: block }}
-            />
             <ShareRow page={page} opened={opened} />
             {paragraphsCount <= BLOCK_BEFORE.mentalHealth && mentalHealth}
             {paragraphsCount <= BLOCK_BEFORE.ad && ad}
@@ -91,7 +98,7 @@ function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
           </>
         )}
       </View>
-      {hasText && (
+      {hasEnd && (
         <>
           <QVIsUsefulContentCTA contentID={opened.id} contentType={opened.type} />
           <View style={styles.related}>

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { startTransition, useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { askDoctor } from '#/consultation/shared/askDoctor';
@@ -36,7 +36,9 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
   const [cards, setCards] = useState<HeaderCard[]>([]);
 
   // Chosen once, so that the page does not move under the reader.
-  const choose = useEffectEvent((isSupported: boolean) => setCards(headerCards(isSupported, member, open)));
+  const choose = useEffectEvent((isSupported: boolean) =>
+    startTransition(() => setCards(headerCards(isSupported, member, open))),
+  );
   useEffect(() => void isInSupportedCountry().then(choose), []);
 
   const [start] = useAction(async ({ type }: HeaderCard) => {

@@ -1,4 +1,4 @@
-import { Fragment, useState } from 'react';
+import { Fragment, useDeferredValue, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getArticleSearch, getArticles } from '#/core/endpoints/content';
@@ -40,7 +40,9 @@ type Props = {
 /** Articles that may interest the reader. It brings no margins, and takes no room while it has none. */
 export function QVSimilarArticlesComponent(props: Props) {
   const { title, showTitle = true, waitingRoomDesign = false } = props;
-  const { data: articles } = useReply(() => findArticles(props), weekTag(props));
+  const { data } = useReply(() => findArticles(props), weekTag(props));
+  // Drawn in slices: the member is reading something else meanwhile.
+  const articles = useDeferredValue(data);
   const [hasAdFailed, setHasAdFailed] = useState(false);
   if (!articles?.length) return null;
 

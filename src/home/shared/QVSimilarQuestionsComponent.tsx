@@ -1,4 +1,4 @@
-import { Fragment } from 'react';
+import { Fragment, useDeferredValue } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { getlatestQuestions } from '#/core/endpoints/questions';
@@ -26,9 +26,9 @@ export function QVSimilarQuestionsComponent({
   style,
 }: Props) {
   const { keywords, ...others } = params;
-  const { data: questions } = useReply(() =>
-    getlatestQuestions(keywords ? { ...others, q: keywords } : params),
-  );
+  const { data } = useReply(() => getlatestQuestions(keywords ? { ...others, q: keywords } : params));
+  // Drawn in slices: the member is reading something else meanwhile.
+  const questions = useDeferredValue(data);
   if (!questions?.length) return null;
 
   return (

@@ -1,4 +1,4 @@
-import { type ReactNode, startTransition, useEffect, useState } from 'react';
+import { type ReactNode, startTransition, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import { stacked } from '#/ui/stacked';
@@ -11,13 +11,14 @@ const FIRST_STEPS = 2;
  * Draws a long column of views in steps, so that the screen hears the user meanwhile. Each step stands in a view of
  * its own, which need not be measured again for the next.
  */
-export function Gradually({ children }: { children: ReactNode[] }) {
+export function Gradually({ children, onWhole }: { children: ReactNode[]; onWhole?: () => void }) {
   const [count, setCount] = useState(FIRST_STEPS);
   const steps = Math.ceil(children.length / STEP);
   const isWhole = count >= steps;
 
+  const tellWhole = useEffectEvent(() => onWhole?.());
   useEffect(() => {
-    if (isWhole) return;
+    if (isWhole) return void tellWhole();
     const frame = requestAnimationFrame(() => startTransition(() => setCount(count + 1)));
     return () => cancelAnimationFrame(frame);
   }, [isWhole, count]);

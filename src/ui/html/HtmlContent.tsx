@@ -64,12 +64,14 @@ const RIGHT_TO_LEFT_MARK = '\u200F';
 export function HtmlContent({
   nodes,
   inherited = {},
+  onWhole,
 }: {
   nodes: readonly HtmlNode[];
   inherited?: Inherited;
+  onWhole?: () => void;
 }) {
   return (
-    <Gradually>
+    <Gradually onWhole={onWhole}>
       {blocksOf(nodes).map((block, place) =>
         Array.isArray(block) ? (
           <HtmlText key={String(place)} nodes={block} inherited={inherited} />

@@ -32,6 +32,8 @@ type Props = {
   /** Laid over every text. */
   fontStyle?: StyleProp<TextStyle>;
   containerStyle?: StyleProp<ViewStyle>;
+  /** A long text is drawn in steps. This is told of the last. */
+  onWhole?: () => void;
 };
 
 /** A text of the server's with its headings, lists, tables, links and pictures, drawn with the app's own views. */
@@ -45,6 +47,7 @@ export function QVHtmlView({
   minWidths = '90%',
   fontStyle,
   containerStyle,
+  onWhole,
 }: Props) {
   // As texts, they only change with what they say: a long page is not read anew whenever its screen is drawn.
   const counted = Object.keys(renderers).join(' ');
@@ -67,7 +70,7 @@ export function QVHtmlView({
   return (
     <HtmlDrawingContext value={useDeferredValue(drawing)}>
       <View style={containerStyle}>
-        <HtmlContent nodes={nodes} />
+        <HtmlContent nodes={nodes} onWhole={onWhole} />
       </View>
     </HtmlDrawingContext>
   );
