@@ -31,7 +31,8 @@ async function open(id: number): Promise<number> {
   let longest = 0;
   do longest = Math.max(longest, await longestBlock());
   while (!isWhole());
-  return longest;
+  // The lists' last rows and their pictures come after their first.
+  return Math.max(longest, await longestBlock());
 }
 
 /** A short article goes first, so that what is measured is the long text and not the first run of the app's code. */

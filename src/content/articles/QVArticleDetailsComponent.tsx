@@ -13,6 +13,7 @@ import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { type HtmlRenderer, QVHtmlView } from '#/ui/html/QVHtmlView';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { useReply } from '#/ui/useReply';
+import { useSteps } from '#/ui/useSteps';
 import { openContentLink } from '../shared/openContentLink';
 import { QVCalculatorBanner } from '../shared/QVCalculatorBanner';
 import { QVCallDoctorCTA } from '../shared/QVCallDoctorCTA';
@@ -30,9 +31,9 @@ const BLOCK_BEFORE = { callDoctor: 1, ad: 3, mentalHealth: 4 };
 /** An article, a news item or a video with all that stands around it. */
 export function QVArticleDetailsComponent({ opened }: { opened: OpenedItem }) {
   const reply = useReply(() => fetchData(opened), '', { onData: (page) => trackViewed(page, opened) });
-  return (
-    <ReplyView reply={useDeferredValue(reply)}>{(page) => <Page page={page} opened={opened} />}</ReplyView>
-  );
+  // The page is drawn in slices, apart from the reading of the reply.
+  const shown = useDeferredValue(reply);
+  return <ReplyView reply={shown}>{(page) => <Page page={page} opened={opened} />}</ReplyView>;
 }
 
 function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
@@ -41,7 +42,7 @@ function Page({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {
   const [showMPU] = useState(Constants.showMPU);
   const { bottom } = useSafeAreaInsets();
   // The top shows first. The text is drawn in slices, between which a finger is heard.
-  const hasText = useDeferredValue(true, false);
+  const hasText = useSteps(1, 0) > 0;
   // What follows it waits for its last line, or it would be painted and pushed down at every slice.
   const [hasEnd, setHasEnd] = useState(false);
 

@@ -1,7 +1,8 @@
-import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
+import { RemotePicture } from '#/platform/views/remotePicture';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Cover } from '#/ui/status/Cover';
@@ -12,9 +13,7 @@ type Props = { url?: string | null; playIcon?: IconName; style: StyleProp<ViewSt
 export function ContentPicture({ url, playIcon, style }: Props) {
   return (
     <View aria-hidden style={[styles.ground, style]}>
-      {url ? (
-        <Image source={{ uri: serviceUrl(url) }} resizeMode="cover" style={StyleSheet.absoluteFill} />
-      ) : null}
+      {url ? <RemotePicture uri={serviceUrl(url)} style={StyleSheet.absoluteFill} /> : null}
       {playIcon && (
         <Cover style={styles.shade}>
           <QVImage source={playIcon} tintColor="white" style={styles.play} />

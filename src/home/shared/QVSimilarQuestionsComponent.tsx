@@ -1,4 +1,4 @@
-import { Fragment, useDeferredValue } from 'react';
+import { Fragment } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { getlatestQuestions } from '#/core/endpoints/questions';
@@ -7,10 +7,12 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
+import { useSteps } from '#/ui/useSteps';
 import { QVContentQuestion } from './QVContentQuestion';
 import { QVQuestionCard } from './QVQuestionCard';
 
 const ROW_BEFORE_PROMPT = 4;
+const ROWS_A_STEP = 2;
 
 type Props = {
   /** The query. It is read once. */
@@ -26,10 +28,11 @@ export function QVSimilarQuestionsComponent({
   style,
 }: Props) {
   const { keywords, ...others } = params;
-  const { data } = useReply(() => getlatestQuestions(keywords ? { ...others, q: keywords } : params));
-  // Drawn in slices: the member is reading something else meanwhile.
-  const questions = useDeferredValue(data);
-  if (!questions?.length) return null;
+  const { data = [] } = useReply(() => getlatestQuestions(keywords ? { ...others, q: keywords } : params));
+  // All cards at once would hold up the page that the member is reading.
+  const steps = useSteps(Math.ceil(data.length / ROWS_A_STEP), 0);
+  const questions = data.slice(0, steps * ROWS_A_STEP);
+  if (questions.length === 0) return null;
 
   return (
     <View style={[styles.list, style]}>

@@ -51,6 +51,7 @@ async function showQuestions(counts: number[]) {
     })),
   );
   await showScreen(Page);
+  for (let frame = 0; frame < counts.length; frame += 1) await pass(20);
 }
 
 test('a skipped fifth question takes the prompt with it', async () => {

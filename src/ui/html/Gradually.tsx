@@ -1,9 +1,10 @@
-import { type ReactNode, startTransition, useEffect, useEffectEvent, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 
 import { stacked } from '#/ui/stacked';
+import { useSteps } from '#/ui/useSteps';
 
-const STEP = 4;
+const STEP = 3;
 /** About a screen of paragraphs. */
 const FIRST_STEPS = 2;
 
@@ -12,21 +13,18 @@ const FIRST_STEPS = 2;
  * its own, which need not be measured again for the next.
  */
 export function Gradually({ children, onWhole }: { children: ReactNode[]; onWhole?: () => void }) {
-  const [count, setCount] = useState(FIRST_STEPS);
   const steps = Math.ceil(children.length / STEP);
-  const isWhole = count >= steps;
+  const count = useSteps(steps, FIRST_STEPS);
 
   const tellWhole = useEffectEvent(() => onWhole?.());
   useEffect(() => {
-    if (isWhole) return void tellWhole();
-    const frame = requestAnimationFrame(() => startTransition(() => setCount(count + 1)));
-    return () => cancelAnimationFrame(frame);
-  }, [isWhole, count]);
+    if (count === steps) tellWhole();
+  }, [count, steps]);
 
   if (steps <= FIRST_STEPS) return children;
   return (
     <View style={stacked}>
-      {Array.from({ length: Math.min(count, steps) }, (_, step) => (
+      {Array.from({ length: count }, (_, step) => (
         <View key={String(step)}>{children.slice(step * STEP, (step + 1) * STEP)}</View>
       ))}
     </View>

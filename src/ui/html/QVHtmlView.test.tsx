@@ -67,9 +67,12 @@ test("a caller's renderer sees the screen's current state and its place in the p
 
 test('a long body is drawn in steps, and whole in the end', () => {
   jest.useFakeTimers();
-  render(<QVHtmlView html={'<p>one of many</p>'.repeat(100)} />);
+  const onWhole = jest.fn();
+  render(<QVHtmlView html={'<p>one of many</p>'.repeat(100)} onWhole={onWhole} />);
   const shown = () => screen.getAllByText('one of many').length;
   expect(shown()).toBeLessThan(50);
-  for (let frame = 0; frame < 30; frame += 1) act(() => jest.advanceTimersToNextTimer());
+  expect(onWhole).not.toHaveBeenCalled();
+  for (let frame = 0; frame < 40; frame += 1) act(() => jest.advanceTimersToNextTimer());
   expect(shown()).toBe(100);
+  expect(onWhole).toHaveBeenCalledTimes(1);
 });
