@@ -67,8 +67,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
     };
   }, [consultationId]);
 
-  const [choose] = useAction(async (address: DrugDeliveryAddress) => {
-    close();
+  const [choose, isChoosing] = useAction(async (address: DrugDeliveryAddress) => {
     if (consultationId) {
       trackEvent('Address Submitted', {
         page: 'Addresses',
@@ -77,9 +76,12 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
         addEventForStreamEngine: true,
       });
     }
-    if (!fromEcommerce && !Constants.MOVE_ADDRESS_FLOW_TO_END) return;
+    if (!fromEcommerce && !Constants.MOVE_ADDRESS_FLOW_TO_END) return close();
     const [latitude, longitude] = (address.street[1] ?? '').split(',');
     const range = await getDrugDeliveryProviderInfo({ latitude, longitude });
+    // The sheet shows the wait, and who closes it has given up.
+    if (!isShown.current) return;
+    close();
     if (!navigation.isFocused()) return;
     if (range.code === 200) onComplete?.(address.id, address.city, address, range.data?.in_range);
     else showAllResponseMessage(range);
@@ -126,7 +128,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
       />
     );
   }
-  if (delivery.isLoading || addresses.isLoading) {
+  if (delivery.isLoading || addresses.isLoading || isChoosing) {
     return (
       <View style={[styles.panel, styles.middle]}>
         <Spinner />

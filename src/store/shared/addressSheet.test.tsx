@@ -5,7 +5,7 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { currentPosition } from '#/platform/position';
 import { openScreens, pass, signIn } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -45,6 +45,20 @@ test('a saved address is handed back once, with the answer for its position', as
   expect(network.sent('GET order/pharmacy-info')).toEqual([{ latitude: '24.70', longitude: '46.68' }]);
   expect(onComplete.mock.calls).toEqual([[7, 'Riyadh', HOME, false]]);
   expect(QVActionSheet.isShowing()).toBe(false);
+});
+
+test.each([
+  ['waits', () => {}, 1],
+  ['closes the sheet', QVActionSheet.hide, 0],
+])('a slow range check is shown, and the member %s', async (_, meanwhile, times) => {
+  network.answer('GET order/pharmacy-info', after(2000, { in_range: true }));
+  await openSheet();
+  await press('address_7');
+  expect(screen.getByTestId('pleaseWait')).toBeVisible();
+  act(() => meanwhile());
+  await pass(1000);
+  await pass(1000);
+  expect(onComplete).toHaveBeenCalledTimes(times);
 });
 
 test('a failed range check hands nothing back', async () => {
