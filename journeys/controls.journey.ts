@@ -167,13 +167,13 @@ for (const lang of ['ar', 'en'] as const) {
         file: { name: 'نتائج 2025.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') },
       },
     ]) {
+      const count = await page.getByTestId('confirmRemovingFile').count();
       await page.getByTestId('upload_file').click();
       const chooser = page.waitForEvent('filechooser');
       await page.getByTestId(choice).click();
       await (await chooser).setFiles(file);
-      await expect(page.getByTestId('upload_file')).toHaveAttribute('aria-busy', 'false');
+      await expect(page.getByTestId('confirmRemovingFile')).toHaveCount(count + 1);
     }
-    await expect(page.getByTestId('confirmRemovingFile')).toHaveCount(2);
     expect(service.world.attachments.slice(before)).toMatchObject([
       { orginal_file_name: 'auth_thumb.jpg', extension: 'jpeg' },
       { orginal_file_name: 'نتائج 2025.PDF', extension: 'pdf' },
