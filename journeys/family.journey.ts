@@ -8,7 +8,6 @@ const back = (page: Page) => page.getByRole('button', { name: 'رجوع', exact:
 const field = (page: Page, key: string) => page.getByTestId(key).last();
 const nameField = (page: Page) => page.getByRole('textbox', { name: 'الاسم الكامل' });
 const family = (page: Page) => page.getByTestId(/^person_\d+$/);
-/** Rows that have scrolled by stand in any order. */
 const firstRow = (page: Page) => page.getByTestId('_0').getByRole('button');
 
 async function openFamily(page: Page): Promise<void> {
@@ -39,7 +38,7 @@ async function expectSuccess(page: Page): Promise<void> {
 test('a child and an elder join the family, with a photo', async ({ page, signInAs, service }) => {
   await signInAs(page, 'sara');
   await openFamily(page);
-  const before = await family(page).count();
+  await expect(family(page)).toHaveCount(5);
 
   await page.getByTestId('add_person').click();
   await nameField(page).fill('نور حداد الصغيرة');
@@ -53,9 +52,10 @@ test('a child and an elder join the family, with a photo', async ({ page, signIn
   const chooser = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'رفع صورة' }).click();
   await (await chooser).setFiles('src/assets/auth_thumb.png');
+  await expect(page.getByTestId('person_photo').locator('img')).toHaveCount(1);
   await save(page).click();
   await expectSuccess(page);
-  await expect(family(page)).toHaveCount(before + 1);
+  await expect(family(page)).toHaveCount(6);
   await expect(firstRow(page)).toHaveAccessibleName(/نور حداد الصغيرة, أنثى سنتان/);
 
   await page.getByTestId('add_person').click();

@@ -183,8 +183,8 @@ test('a member adds a record of every kind, sees it and deletes it', async ({ pa
       await expect(page.getByText(shown).first()).toBeVisible();
       // The newest stands first.
       const remove = page.getByRole('button', { name: new RegExp(`^${text.delete}, `) });
-      const count = await remove.count();
       await expect(remove.first()).toHaveAccessibleName(`${text.delete}, ${name}`);
+      const count = await remove.count();
       await remove.first().click();
       await page.getByRole('alertdialog').getByRole('button', { name: text.yes }).click();
       await expect(remove).toHaveCount(count - 1);
