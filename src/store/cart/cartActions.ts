@@ -14,7 +14,7 @@ import {
 } from '#/core/endpoints';
 import type { EcommerceCartItem, StoreRefusal, StoreReply } from '#/core/records/store';
 import { getErrorMsg } from '#/core/service/responses';
-import { Constants } from '#/core/settings/constants';
+import { currentMember } from '#/core/session/currentMember';
 import { updateCartItemsNumber } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -26,7 +26,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 const GUEST_CART = 'magentoGuestCart';
 const UNAVAILABLE = 'Product that you are trying to add is not available.';
 
-export const isMember = (): boolean => Boolean(Constants.store?.getState().loggedUser);
+export const isMember = (): boolean => Boolean(currentMember());
 export const guestCartId = async () => (await keyValue.get(GUEST_CART)) || undefined;
 export const forgetGuestCart = () => keyValue.remove(GUEST_CART);
 

@@ -78,8 +78,8 @@ async function mergeGuestCart(): Promise<StoreRefusal | undefined> {
     return isRefused(created) ? created : mergeGuestCartToCustomerCart({ guestQuoteId });
   });
   const refusal: StoreRefusal = isRefused(answer) ? answer : {};
-  const isClear = answer === true || Boolean(refusal.message && !refusal.code);
-  const isDone = isClear ? answer === true || isGone(refusal) : await hasMoved(guestQuoteId);
+  const isRefusedByStore = refusal.message && !refusal.code;
+  const isDone = answer === true || (isRefusedByStore ? isGone(refusal) : await hasMoved(guestQuoteId));
   if (!isDone) return refusal;
   await forgetGuestCart();
   return undefined;
