@@ -4,6 +4,7 @@ import { firstWord } from '#/consultation/shared/PatientChip';
 import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/StepFrame';
@@ -30,7 +31,7 @@ export function QVConsultationHealthCheckList({ userData, submitData, updateQues
   const request = useAppSelector((state) => state.consultation);
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
   // The rows say "I", and a father must not answer them for himself.
-  const relative = ownId && Number(ownId) !== Number(userData.phr_id) ? firstWord(userData.name) : undefined;
+  const relative = ownId && !isSameId(ownId, userData.phr_id) ? firstWord(userData.name) : undefined;
   const kinds = rows.map(({ kind }) => kind);
   const [ticked, setTicked] = useState(kinds.filter((kind) => userData[`having_${kind}`] === 'yes'));
 
