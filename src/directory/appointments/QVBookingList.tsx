@@ -13,6 +13,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { readClinics, type StaffLookups } from '#/directory/visits/facilities';
 import { QVFacilityItem } from '#/directory/visits/QVFacilityItem';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
@@ -51,7 +52,7 @@ export function QVBookingList({ route }: ScreenProps<Params | undefined>) {
   const [lookups] = useState<StaffLookups>(() => new Map());
 
   const personId = chosenId ?? member?.myPhr?.phr_id ?? '';
-  const person = [...persons, member?.myPhr].find((one) => String(one?.phr_id) === String(personId));
+  const person = [...persons, member?.myPhr].find((one) => isSameId(one?.phr_id, personId));
   const clinics = useReply(() => readClinics(personId, lookups), personId);
 
   useEffect(() => void trackEvent('Screen Presented', { page: APPOINTMENTS.page }), []);

@@ -7,7 +7,7 @@ import { events } from '#/core/events';
 import { navigate, popToTop } from '#/core/navigation';
 import { LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
-import { Constants } from '#/core/settings/constants';
+import { currentMember } from '#/core/session/currentMember';
 import { updateModalView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -75,7 +75,7 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
 
 /** A clinic needs these four of its patient. The profile asks for what is missing, and the booking then goes on. */
 function withFullProfile(book: () => void): void {
-  const { first_name, last_name, gender, date_of_birth } = Constants.store?.getState().loggedUser ?? {};
+  const { first_name, last_name, gender, date_of_birth } = currentMember() ?? {};
   if (first_name && last_name && gender && date_of_birth) book();
   else
     navigate('QVEditProfileVC', { hideNonBookingFields: true, onCompleteInfo: () => withFullProfile(book) });

@@ -1,8 +1,7 @@
 import { pushScreen } from '#/core/navigation';
 import type { BookingSlot, VisitType } from '#/core/records/clinics';
-import { openAuthFlow } from '#/core/session/session';
-import { Constants } from '#/core/settings/constants';
 import type { Position } from '#/directory/profile/maps';
+import { asMember } from '#/questions/shared/asking';
 
 /** The doctor, as the screens of a booking show them. The fees are finished texts. */
 export type BookingDetails = {
@@ -43,11 +42,5 @@ export function openBooking(start: BookingStart): void {
 
 /** Takes a chosen slot to its confirmation. A guest signs in on the way. */
 export function sendBooking(booking: ChosenBooking): void {
-  const confirm = () => pushScreen('QVBookingConfirm', booking);
-  if (Constants.store?.getState().loggedUser) {
-    confirm();
-  } else {
-    Constants.postLoginAction = confirm;
-    openAuthFlow();
-  }
+  asMember(() => pushScreen('QVBookingConfirm', booking));
 }
