@@ -2,10 +2,9 @@
 import { trackEvent } from '#/core/analytics';
 import { addPISComments, deletePISComments, getReply, updatePISComments } from '#/core/endpoints';
 import type { CommunityComment, CommunityId } from '#/core/records/community';
-import type { Member } from '#/core/records/member';
 import { isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { Constants } from '#/core/settings/constants';
+import { currentMember } from '#/core/session/currentMember';
 import type { QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
@@ -74,8 +73,7 @@ async function create(caption: string, parent: object): Promise<CommunityComment
   const answer = await addPISComments({ caption, ...parent });
   const comment_id = answer.data?.comment_id;
   if (answer.code !== 201 || comment_id === undefined) return refused(answer);
-  const { member_id, first_name, last_name, imageLink }: Member =
-    Constants.store?.getState().loggedUser ?? {};
+  const { member_id, first_name, last_name, imageLink } = currentMember() ?? {};
   const member = { member_id, first_name, last_name, image_url: imageLink };
   return { comment_id, caption, member, created_at: Date.now() };
 }

@@ -3,6 +3,7 @@ import { getMemberInfo } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import type { LoginUser } from '#/core/records/signIn';
 import type { Navigation } from '#/core/routes';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { upward } from '#/core/upward';
 import { decodeHandOff, encodeHandOff, HAND_OFF_CAMPAIGN } from '#/core/utils/handOff';
@@ -23,7 +24,7 @@ export async function takeInstallHandOff(navigation: Navigation): Promise<void> 
   const { accessToken, ...record } = decodeHandOff(creative);
 
   if (await hasSignedIn()) return routeOnce(record);
-  if (Constants.store?.getState().loggedUser || !accessToken) return;
+  if (currentMember() || !accessToken) return;
 
   Constants.oneTimeToken = accessToken;
   const { code, data } = await getMemberInfo({ expand: MEMBER_FIELDS });

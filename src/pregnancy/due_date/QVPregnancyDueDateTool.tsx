@@ -9,6 +9,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { calculateAge } from '#/pregnancy/record/recordPregnancy';
+import { MAGENTA } from '#/pregnancy/shared/colors';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVDateWheelPicker } from '#/ui/fields/QVDateWheelPicker';
@@ -20,8 +21,6 @@ import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { hijriDate } from './hijri';
 
-/** The pregnancy edition's colour, in both editions. */
-const MAGENTA = '#BE4C96';
 const HIJRI_SIGN = '\u0647\u0640\u0651\u0651';
 const PAYMENTS_WITHOUT_ADS: number[] = [paymentMethodsIDs.Idex, paymentMethodsIDs.threeANet];
 

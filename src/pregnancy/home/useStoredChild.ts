@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { navigationReset } from '#/core/navigation';
 import { updatePregnancyHomePage } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { isSameId } from '#/core/utils/ids';
 import { readChosenChild } from '#/pregnancy/shared/chosenChild';
 
 /** Takes a mother back to the child whom she followed when she last used the app, once in a run. */
@@ -16,7 +17,7 @@ export function useStoredChild(isHomeInView: boolean): void {
     if (!persons || !isHomeInView || !isUndecided) return;
     let isWanted = true;
     readChosenChild().then((phr) => {
-      const isHers = phr && persons.some(({ phr_id }) => String(phr_id) === String(phr.phr_id));
+      const isHers = phr && persons.some(({ phr_id }) => isSameId(phr_id, phr.phr_id));
       if (!isWanted || !isHers) return;
       // The reset builds the home anew, below the child's page. That one must not open it again.
       dispatch(updatePregnancyHomePage({ payload: false }));

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
@@ -10,6 +10,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { closeScreen } from '#/ui/closeScreen';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { Text } from '#/ui/Text';
+import { useAfter } from '#/ui/useAfter';
 import type { OutcomeCallback } from './endPregnancy';
 
 /** The wheels are heavy to draw, so they wait until the screen has come in. */
@@ -20,10 +21,7 @@ export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: Outcom
   const lastPeriod = dayjs(useAppSelector((state) => state.pregnancy?.date_of_last_period_first_day) ?? '');
   const [date, setDate] = useState<Date>();
 
-  useEffect(() => {
-    const timer = setTimeout(() => setDate(new Date()), WHEELS_DELAY);
-    return () => clearTimeout(timer);
-  }, []);
+  useAfter(WHEELS_DELAY, () => setDate(new Date()));
 
   if (!date) return null;
 

@@ -6,14 +6,12 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { stringMonths } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
+import { MAGENTA } from '#/pregnancy/shared/colors';
 import { FULL_TERM_WEEKS, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useEased } from '#/ui/useEased';
-
-/** The pregnancy edition's colour, in both editions. */
-const MAGENTA = '#BE4C96';
 
 /** How far a pregnancy has come. */
 export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {

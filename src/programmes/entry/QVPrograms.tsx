@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, ScrollView } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
@@ -13,6 +12,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Text } from '#/ui/Text';
+import { useAfter } from '#/ui/useAfter';
 import { useReply } from '#/ui/useReply';
 import { useReturn } from '#/ui/useReturn';
 import { CardLines, IconSquare, LinkCard } from '../parts/LinkCard';
@@ -60,17 +60,13 @@ export function QVPrograms({ navigation, route }: ScreenProps<Params>) {
     else goOn(own);
   };
 
-  const arrive = useEffectEvent(async () => {
+  const arrive = async () => {
     if (!fromNotification) return open(params.skipVideo);
     if (!phr_id || !persons.data) return;
     const [own] = await candidatesOf(phr_id, persons.data);
     redirect(phr_id, own.standing === 'enrolled', redirectType);
-  });
-  useEffect(() => {
-    if (!isKnown) return;
-    const timer = setTimeout(arrive, fromNotification ? REDIRECT_DELAY : 0);
-    return () => clearTimeout(timer);
-  }, [isKnown, fromNotification]);
+  };
+  useAfter(fromNotification ? REDIRECT_DELAY : 0, arrive, isKnown);
 
   const openProgramme = () => {
     trackEvent('Diabetes Program Clicked', { Platform: device.os });
