@@ -2,6 +2,7 @@ import { trackEvent } from '#/core/analytics';
 import { getMemberInfo, mergeAccount, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { currentMember } from '#/core/session/currentMember';
 import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
@@ -18,7 +19,7 @@ export async function verifyPinCode(
   pinCode: string,
   source: string,
 ): Promise<string | undefined> {
-  const member = Constants.store?.getState().loggedUser;
+  const member = currentMember();
   if (member && !isSamePhone(phone, member.phone)) return updatePhrMobile(member, phone, pinCode);
 
   const response = await verifyPincodeNew({ phone, pinCode });

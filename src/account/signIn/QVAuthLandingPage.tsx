@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
-import { Constants } from '#/core/settings/constants';
+import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
@@ -23,7 +23,7 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
   const [showAuthFlag, setShowAuthFlag] = useState(false);
 
   const open = useEffectEvent(() => {
-    if (Constants.store?.getState().loggedUser) navigation.goBack();
+    if (currentMember()) navigation.goBack();
     checkAuthSettings().then(setShowAuthFlag);
   });
   useEffect(() => open(), []);

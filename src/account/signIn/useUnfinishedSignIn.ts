@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
-
+import { currentMember } from '#/core/session/currentMember';
 import { removeTokens } from '#/core/session/secureStore';
-import { Constants } from '#/core/settings/constants';
 
 /** One such screen can stand above another, which still needs the tokens. */
 let openScreens = 0;
@@ -19,7 +18,7 @@ export function useUnfinishedSignIn(): () => boolean {
     return () => {
       isOpen.current = false;
       openScreens -= 1;
-      if (openScreens === 0 && !Constants.store?.getState().loggedUser) removeTokens();
+      if (openScreens === 0 && !currentMember()) removeTokens();
     };
   }, []);
   return () => isOpen.current;

@@ -1,6 +1,6 @@
 import { trackEvent } from '#/core/analytics';
 import type { ConsultationRequest } from '#/core/records/consultations';
-import { Constants } from '#/core/settings/constants';
+import { currentMember } from '#/core/session/currentMember';
 
 /** An event on the way to a doctor, with whose consultation it is. */
 export function trackStep(
@@ -8,7 +8,7 @@ export function trackStep(
   request: ConsultationRequest | null | undefined,
   details: Record<string, string | number | undefined> = {},
 ): void {
-  const member = Constants.store?.getState().loggedUser;
+  const member = currentMember();
   trackEvent(name, {
     'consultation-id': request?.id,
     'member-id': member?.member_id,

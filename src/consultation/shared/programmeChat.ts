@@ -7,7 +7,7 @@ import { getMemberInfo } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
-import { Constants } from '#/core/settings/constants';
+import { currentMember } from '#/core/session/currentMember';
 import { localName } from '#/core/text/localName';
 
 /** What a request for enrolments expands, so that their chats can be opened. */
@@ -41,7 +41,7 @@ export function openCDMCase(enrolment: CdmUser, phr = personOf(enrolment)): void
 
 /** The member, where the enrolment names nobody. */
 function personOf({ phr_id }: CdmUser): PhrPerson | undefined {
-  const member = Constants.store?.getState().loggedUser;
+  const member = currentMember();
   if (!phr_id) return member?.phr;
   return member?.phrs?.find((person) => person.phr_id === phr_id) ?? { phr_id };
 }

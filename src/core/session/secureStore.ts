@@ -1,5 +1,6 @@
 import { Constants } from '#/core/settings/constants';
 import { secureStore } from '#/platform/storage/secureStore';
+import { currentMember } from './currentMember';
 
 type Credentials = { username: string; password: string };
 
@@ -121,7 +122,7 @@ export function removeRToken(): Promise<boolean> {
 
 const STORE_TOKEN = 'magentoCustomerToken';
 
-const currentMemberId = () => String(Constants.store?.getState().loggedUser?.userId);
+const currentMemberId = () => String(currentMember()?.userId);
 
 /** The store server's own token. It is kept with its member's id, since an iPhone's entries outlive the app. */
 export async function getStoreToken(): Promise<string | undefined> {

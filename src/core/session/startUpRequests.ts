@@ -21,6 +21,7 @@ import { upward } from '#/core/upward';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
+import { currentMember } from './currentMember';
 import { getToken } from './secureStore';
 
 const AFTER_LOGIN = 1000;
@@ -84,7 +85,7 @@ async function registerPushToken(): Promise<void> {
 }
 
 function registerVoipToken(): void {
-  const member = Constants.store?.getState().loggedUser;
+  const member = currentMember();
   QVBridge.getPushKitCredentials?.((token) => {
     if (token && member) registerPushKitToken({ member_id: member.member_id, token, udid: deviceUniqueId() });
   });

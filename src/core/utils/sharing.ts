@@ -1,4 +1,5 @@
 import { getInvitationCoupon } from '#/core/endpoints';
+import { currentMember } from '#/core/session/currentMember';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
@@ -20,7 +21,7 @@ export function shareContent(text: string): void {
 
 /** Shares the app. In the main edition the link carries the member's coupon, so a guest signs in first. */
 export async function inviteFriend(): Promise<void> {
-  const member = Constants.store?.getState().loggedUser;
+  const member = currentMember();
   const name = member?.name?.trim() ? member.name : undefined;
   if (isPregnancyApp()) {
     const link = deployment.pregnancyShareLink;

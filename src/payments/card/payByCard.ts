@@ -1,6 +1,7 @@
 import type { Card, CardResult } from '#/bridge/operations';
 import { QVBridge } from '#/bridge/QVBridge';
 import { preparePayment, processCheckoutToken, updateCardInfo } from '#/core/endpoints/subscriptions';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -72,7 +73,7 @@ async function openCheckout({
   }
   if (!updatePaymentInfo) return {};
   const key = await storedCheckoutKey();
-  const planId = Constants.store?.getState().loggedUser?.subscription?.qvo_subscription_plan_id;
+  const planId = currentMember()?.subscription?.qvo_subscription_plan_id;
   if (key || !planId) return { key };
   return prepare({ qvo_subscription_plan_id: planId, sub_payment_method_id: TYPED_CARD });
 }

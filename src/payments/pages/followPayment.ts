@@ -2,6 +2,7 @@ import { subscribeUser } from '#/core/endpoints/subscriptions';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { firstMessage } from '#/core/service/responses';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { queryOf } from '#/core/utils/addresses';
 import { isPaid } from '#/subscriptions/shared/isPaid';
@@ -56,7 +57,7 @@ export function followPayment(
   const { webViewUrl, showLoader: isOrder, ...order } = params;
   const { planId, upgradeSubscription } = params;
   // Taken now, since the store may learn of the payment before this screen does.
-  const before = Constants.store?.getState().loggedUser;
+  const before = currentMember();
   let address = webViewUrl;
   let subscriptionSent = false;
   let isCheckoutSent = false;

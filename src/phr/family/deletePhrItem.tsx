@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 import { deletePhrProfile } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -113,7 +114,7 @@ export function QVDeletePhrPopUp({ phrData, loaderRef, updateList, onDone, onRef
 
 /** Takes the person off the member's list at once: reading it again can fail. */
 function forget({ phr_id }: PhrPerson): void {
-  const persons = Constants.store?.getState().loggedUser?.phrs;
+  const persons = currentMember()?.phrs;
   if (persons) Constants.store?.dispatch(updatePhrs(persons.filter((person) => person.phr_id !== phr_id)));
 }
 

@@ -2,7 +2,7 @@ import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { uploadPhrImage } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
-import { Constants } from '#/core/settings/constants';
+import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
@@ -49,7 +49,7 @@ function PhotoButton({ child }: { child: PhrPerson }) {
     const response = await uploadPhrImage({ phr_id: child.phr_id }, photo);
     const imageLink = response.code === 200 && response.data?.imageLink;
     if (!imageLink) return showAllResponseMessage(response);
-    const persons = Constants.store?.getState().loggedUser?.phrs;
+    const persons = currentMember()?.phrs;
     if (persons) updatePhrImage(persons, child.phr_id, imageLink);
   });
 

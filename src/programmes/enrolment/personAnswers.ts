@@ -1,6 +1,7 @@
 import { createNewPhr, getMemberInfo, getPatientCategories, getPhrData, setPhrData } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
@@ -67,7 +68,7 @@ export async function choosePerson(
   if (!phr_id) return askForNewPerson(enrolment, keep);
 
   const fresh = restart({ ...enrolment, createdId: undefined }, keep);
-  const known = Constants.store?.getState().loggedUser?.phrs?.find((one) => one.phr_id === phr_id);
+  const known = currentMember()?.phrs?.find((one) => one.phr_id === phr_id);
   const phrInfo = known ?? dataOf(await getPhrData({ id: phr_id }));
   if (!phrInfo) return undefined;
   stored.set('answerPreDefinedQuestionAnswersPhrId', phr_id);

@@ -10,6 +10,7 @@ import { useEvent } from '#/core/events';
 import type { FreeQuestion, QuestionAnswer } from '#/core/records/questions';
 import type { Flag } from '#/core/records/values';
 import type { ScreenProps } from '#/core/routes';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
@@ -171,7 +172,7 @@ function BannerSlot({ topicId, link }: { topicId?: number; link: string }) {
 
 /** A guest who comes back from the sign-in has given the thank up. Kept, it would hijack their next sign-in. */
 function dropAbandonedThank(): void {
-  if (!Constants.store?.getState().loggedUser) Constants.pendingThanksQuestion = null;
+  if (!currentMember()) Constants.pendingThanksQuestion = null;
 }
 
 function trackViewed({ question_id, subCategory, date_added }: FreeQuestion): void {

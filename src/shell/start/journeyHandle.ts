@@ -4,6 +4,7 @@ import Toast from 'react-native-toast-message';
 import { memberLogin } from '#/account/signIn/memberLogin';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { selectTab, type TabName } from '#/core/navigation';
+import { currentMember } from '#/core/session/currentMember';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { stateSaved } from '#/core/store/persistence';
@@ -71,7 +72,7 @@ const handle = {
   /** As at a start: a running consultation opens, a closed one asks for its rating. */
   checkLastConsultation: (): Promise<void> => checkPopUp(),
 
-  isSignedIn: (): boolean => Boolean(Constants.store?.getState().loggedUser),
+  isSignedIn: (): boolean => Boolean(currentMember()),
   stateSaved,
   /** What the app keeps in memory: its state, which is saved encrypted, its screens' parameters and its log. */
   held: (): string => JSON.stringify([Constants.store?.getState(), stack(), Constants.logTrack]),

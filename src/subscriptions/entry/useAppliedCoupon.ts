@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { cleverTapProfileSet } from '#/core/analytics';
 import { checkCouponCode } from '#/core/endpoints/subscriptions';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { engagement } from '#/platform/vendors/engagement';
@@ -31,7 +32,7 @@ export function useAppliedCoupon() {
 
 /** The pregnancy edition has a coupon for a member's first subscription. */
 async function checkPregnancyCoupon(): Promise<string | undefined> {
-  const member = Constants.store?.getState().loggedUser;
+  const member = currentMember();
   if (!isPregnancyApp() || member?.subscription || !Constants.pregnancyCoupon) return undefined;
   const { code, data } = await checkCouponCode({
     coupon_code: Constants.pregnancyCoupon,

@@ -2,6 +2,7 @@ import { getMemberInfo } from '#/core/endpoints/account';
 import { pushScreen } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
@@ -26,7 +27,7 @@ export async function leaveWithoutPlans(
   navigation: Navigation,
   upgrade?: { upgradeSubscription: 1 },
 ): Promise<void> {
-  const subscription = Constants.store?.getState().loggedUser?.subscription;
+  const subscription = currentMember()?.subscription;
   if (refusal.code === 422) {
     const hasAccess = await readAccess();
     if (!navigation.isFocused()) return;

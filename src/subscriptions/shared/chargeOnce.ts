@@ -2,7 +2,7 @@ import { getMemberInfo } from '#/core/endpoints/account';
 import type { Member } from '#/core/records/member';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { Constants } from '#/core/settings/constants';
+import { currentMember } from '#/core/session/currentMember';
 import { isPaid } from './isPaid';
 
 type Charge = { planId?: number; before?: Member | null };
@@ -18,7 +18,7 @@ export async function chargeOnce(
   planId: number | undefined,
   send: () => Promise<ApiResponse>,
 ): Promise<ApiResponse> {
-  const member = Constants.store?.getState().loggedUser;
+  const member = currentMember();
   const earlier = unanswered;
   if (earlier && earlier.planId === planId && earlier.before?.userId === member?.userId) {
     const read = await getMemberInfo({});

@@ -1,12 +1,12 @@
 import { trackEvent } from '#/core/analytics';
 import { renewSubscription } from '#/core/endpoints/subscriptions';
-import { Constants } from '#/core/settings/constants';
+import { currentMember } from '#/core/session/currentMember';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { chargeOnce } from './chargeOnce';
 
 /** Charges the card of the member's subscription for its plan. */
 export function renewOnce() {
-  const planId = Constants.store?.getState().loggedUser?.subscription?.qvo_subscription_plan_id;
+  const planId = currentMember()?.subscription?.qvo_subscription_plan_id;
   return chargeOnce(planId, () => renewSubscription({}));
 }
 

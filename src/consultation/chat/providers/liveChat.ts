@@ -3,6 +3,7 @@ import { serverTime } from '#/consultation/chat/chatTime';
 import { idForText, processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo, getMemberInfo } from '#/core/endpoints';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { quietly } from '#/platform/quietly';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -32,7 +33,7 @@ type Draft = ChatMessage & { msgId: string; msg: string };
 export function openLiveChat(inputs: SessionInputs): ChatSession {
   const { chatInfo, onMessagesChange, onDoneLoading } = inputs;
   const roomId = chatInfo.chat?.groupId ?? '';
-  const username = String(Constants.store?.getState().loggedUser?.member_id);
+  const username = String(currentMember()?.member_id);
   const [states, report] = reportedStates(inputs.onChangeState, { isTyping: false, isClosed: false });
   const timers = namedTimers();
 

@@ -3,7 +3,7 @@ import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader
 import { events } from '#/core/events';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
-import { Constants } from '#/core/settings/constants';
+import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -44,7 +44,7 @@ export function QVFollowUpSuccess({ editingMode, consultation, onProceed }: Prop
 
 /** Its timers outlive the booking screen, which the first of them closes. */
 function leaveForInbox(): void {
-  const phr = Constants.store?.getState().loggedUser?.myPhr;
+  const phr = currentMember()?.myPhr;
   events.emit('refreshInbox');
   events.emit('fetchHomeScreenScheduled');
   setTimeout(() => selectTab('QVMenuTab'), TO_MENU_MS);

@@ -1,5 +1,5 @@
 import { navigate } from '#/core/navigation';
-import { Constants } from '#/core/settings/constants';
+import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
 import { QVSubscriptionSimpleActions } from '#/subscriptions/shared/QVSubscriptionSimpleActions';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -12,7 +12,7 @@ const CARD_CHECKOUT = 11;
 
 /** Whether the member's subscription allows a follow-up. Where it doesn't, the member is told. */
 export function checkSubscription(): boolean {
-  const subscription = Constants.store?.getState().loggedUser?.subscription;
+  const subscription = currentMember()?.subscription;
   const status = Number(subscription?.qvo_subscription_status_id);
   if (ACTIVE_OR_RUNNING_OUT.includes(status)) return true;
 

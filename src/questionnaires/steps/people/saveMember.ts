@@ -1,4 +1,5 @@
 import { updateMemberInfo } from '#/core/endpoints';
+import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateUserField } from '#/core/store/actions';
@@ -9,7 +10,7 @@ type Details = { first_name: string; last_name: string; email?: string; password
 /** Saves details of the member's account, and tells whether that worked. */
 export async function saveMember(details: Details): Promise<boolean> {
   const isSameMember = rememberMember();
-  const response = await updateMemberInfo(details, Constants.store?.getState().loggedUser?.userId);
+  const response = await updateMemberInfo(details, currentMember()?.userId);
   if (response.code !== 200) {
     showAllResponseMessage(response);
     return false;
