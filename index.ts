@@ -1,36 +1,4 @@
-import { registerRootComponent } from 'expo';
-import { type ComponentType, lazy } from 'react';
-import { AppRegistry, LogBox } from 'react-native';
+import { launch } from '#/platform/launch';
+import { runApp } from '#/shell/start/runApp';
 
-import { provideTexts } from '#/core/text/translate';
-import { addressValue } from '#/platform/address';
-import { push } from '#/platform/vendors/push';
-import { hideFirstSplash, holdFirstSplash } from '#/platform/views/splash';
-import { showDrugReminder } from '#/shell/notifications/showDrugReminder';
-import { trackReceived } from '#/shell/notifications/trackReceived';
-import { App } from '#/shell/start/App';
-import { begin } from '#/shell/start/startUp';
-import { aliasTable, stringTable } from '#/strings';
-
-holdFirstSplash();
-LogBox.ignoreAllLogs();
-provideTexts({ stringTable, aliasTable });
-push.handleInBackground(async (message) => {
-  await Promise.all([showDrugReminder(message), trackReceived(message.data)]);
-});
-
-const showsGallery = process.env.EXPO_PUBLIC_GALLERY === '1' && addressValue('gallery') !== null;
-// Before the first view is asked for, so that it often finds all that it needs.
-if (!showsGallery) begin();
-if (process.env.EXPO_PUBLIC_GALLERY === '1') require('#/shell/start/journeyHandle').publishJourneyHandle();
-registerRootComponent(showsGallery ? gallery() : App);
-AppRegistry.registerComponent('user_app', () => App);
-
-/** `?gallery` shows every control instead of the app, in builds that are made for it. */
-function gallery(): ComponentType {
-  return lazy(async () => {
-    const { galleryRoot } = await import('#/shell/navigation/featureRoutes');
-    hideFirstSplash();
-    return { default: galleryRoot() };
-  });
-}
+launch(() => runApp());
