@@ -1,7 +1,7 @@
 import { trackEvent } from '#/core/analytics';
 import { getPISGroups, joinPISGroup, leavePISGroup } from '#/core/endpoints';
 import { currentMember } from '#/core/session/currentMember';
-import { openAuthFlow } from '#/core/session/session';
+import { asMember } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { updateGroupStatus } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
@@ -21,7 +21,7 @@ export async function joinGroup(continuation?: () => void): Promise<void> {
   trackEvent('Learn More Button', { country: Constants.COUNTRY_CODE });
   if (!currentMember()) {
     const join = () => byMembership(continuation, () => joinGroup(continuation));
-    return afterSignIn(() => void setTimeout(join, READ_AFTER_SIGN_IN_MS));
+    return asMember(() => void setTimeout(join, READ_AFTER_SIGN_IN_MS));
   }
   const reply = await joinPISGroup(Constants.PIS_GROUP_ID());
   if (reply.code !== 200) return showAllResponseMessage(reply);
@@ -34,9 +34,7 @@ export async function joinGroup(continuation?: () => void): Promise<void> {
  * bare action, since one that asks for the membership itself would still see what was true at the press.
  */
 export function AskToJoinGroup(continuation: () => void): void {
-  const check = () => void byMembership(continuation, () => invite(continuation));
-  if (currentMember()) check();
-  else afterSignIn(check);
+  asMember(() => void byMembership(continuation, () => invite(continuation)));
 }
 
 export async function leaveGroup(): Promise<void> {
@@ -44,11 +42,6 @@ export async function leaveGroup(): Promise<void> {
   if (code !== 200) return;
   Constants.store?.dispatch(updateGroupStatus(false));
   trackEvent('leave_group');
-}
-
-function afterSignIn(step: () => void): void {
-  Constants.postLoginAction = step;
-  openAuthFlow();
 }
 
 async function byMembership(ifMember: (() => void) | undefined, ifNot: () => void): Promise<void> {

@@ -8,6 +8,7 @@ import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 import { runLogoutSteps } from './atLogout';
+import { currentMember } from './currentMember';
 import { removeFromChain, removeTokens } from './secureStore';
 
 /** What a member leaves in the key-value store. */
@@ -105,6 +106,16 @@ export function logoutAction(dispatch: AppDispatch): void {
 export function openAuthFlow(params: typeof Constants.authParams = null): void {
   Constants.authParams = params;
   navigate('QVAuthLandingPage');
+}
+
+/** Does the step at once for a member, and for a guest after the sign-in. */
+export function asMember(step: (hasJustSignedIn: boolean) => void): void {
+  if (currentMember()) {
+    step(false);
+    return;
+  }
+  Constants.postLoginAction = () => step(true);
+  openAuthFlow();
 }
 
 export function openRejectReasons(params?: RouteParams['QVRejectReasons']): void {

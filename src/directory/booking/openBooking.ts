@@ -1,7 +1,7 @@
 import { pushScreen } from '#/core/navigation';
 import type { BookingSlot, VisitType } from '#/core/records/clinics';
+import { asMember } from '#/core/session/session';
 import type { Position } from '#/directory/profile/maps';
-import { asMember } from '#/questions/shared/asking';
 
 /** The doctor, as the screens of a booking show them. The fees are finished texts. */
 export type BookingDetails = {

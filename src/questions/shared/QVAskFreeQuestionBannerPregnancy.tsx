@@ -1,7 +1,8 @@
 import { navigate, navigationReset } from '#/core/navigation';
+import { asMember } from '#/core/session/session';
 import { t } from '#/core/text/translate';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
-import { asMember, OPEN_FORM_MS } from './asking';
+import { OPEN_FORM_MS } from './asking';
 import { PromptCard } from './PromptCard';
 
 const SECOND_PRESS_MS = 1000;

@@ -3,8 +3,7 @@ import { navigationReset } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
-import { openAuthFlow } from '#/core/session/session';
-import { Constants } from '#/core/settings/constants';
+import { asMember } from '#/core/session/session';
 import { device } from '#/platform/device';
 
 /** The pressed button, or the sign-in, has left the screen by then. */
@@ -15,16 +14,6 @@ export function isProfileComplete(member?: Member | null): boolean {
   return Boolean(
     member?.first_name && member.last_name && member.gender && member.email && member.date_of_birth,
   );
-}
-
-/** Does the step at once for a member, and for a guest after the sign-in. */
-export function asMember(step: (hasJustSignedIn: boolean) => void): void {
-  if (currentMember()) {
-    step(false);
-    return;
-  }
-  Constants.postLoginAction = () => step(true);
-  openAuthFlow();
 }
 
 /** Opens the question form from anywhere, above the questions tab and the screens of `below`. */

@@ -3,9 +3,8 @@ import { Keyboard, View } from 'react-native';
 import { isInSupportedCountry } from '#/core/countries/countries';
 import { navigationNavigate } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
-import { openAuthFlow } from '#/core/session/session';
+import { asMember } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isWebAddress } from '#/core/utils/addresses';
@@ -25,7 +24,6 @@ const PAYMENT_CLOSE_MS = 3000;
 
 /** Shows a page of the web site inside the app, and takes over what the app itself can do better. */
 export function QVWebView({ navigation, route }: ScreenProps<{ url: string; title?: string }>) {
-  const isMember = useAppSelector((state) => state.loggedUser !== null);
   const [url, setUrl] = useState(() => checkBodyOnly(route.params.url));
   const [isSupportedCountry, setSupportedCountry] = useState(false);
   const shown = useRef(url);
@@ -76,7 +74,7 @@ export function QVWebView({ navigation, route }: ScreenProps<{ url: string; titl
     if (rule !== 'openOutside') close();
     if (rule === 'openOutside' || rule === 'openOutsideAndClose') openWebAddress(address);
     if (rule === 'call') call(address);
-    if (rule === 'subscribe') openSubscription(isMember);
+    if (rule === 'subscribe') openSubscription();
   };
 
   const staysAt = (address: string) => {
@@ -127,14 +125,8 @@ async function call(address: string): Promise<void> {
   else QVAlert.show({ title: t('phoneNumberNotAvailable') });
 }
 
-function openSubscription(isMember: boolean): void {
-  const open = () => navigationNavigate('QVMenuTab', { name: 'QVSubscriptionInfoVC' });
-  if (isMember) {
-    open();
-  } else {
-    Constants.postLoginAction = open;
-    openAuthFlow();
-  }
+function openSubscription(): void {
+  asMember(() => navigationNavigate('QVMenuTab', { name: 'QVSubscriptionInfoVC' }));
 }
 
 const styles = createStyles({
