@@ -92,7 +92,7 @@ test('a refused change keeps what was typed, and a deletion asks first', async (
   await expectSuccess(page);
   await expect(page.getByRole('heading', { name: 'يوسف رامي' })).toBeVisible();
 
-  const bin = page.getByRole('button', { name: 'حذف السجل الصحي' });
+  const bin = page.getByRole('button', { name: 'حذف السجل الطبي' });
   await bin.click();
   await expect(page.getByRole('dialog')).toContainText('يوسف رامي');
   await page.getByRole('dialog').getByRole('button', { name: 'إلغاء' }).click();

@@ -391,7 +391,7 @@ test('the chosen child of the pregnancy edition has a record, and is let go with
   expect(service.sent('POST phr-allergies').at(-1)?.body).toMatchObject({ phr_id: child, term_id: 20733 });
 
   await button(page, text.back).click();
-  await button(page, 'حذف السجل الصحي').click();
+  await button(page, 'حذف السجل الطبي').click();
   await page.getByRole('dialog').getByRole('button', { name: text.delete }).click();
   await expect(page.getByTestId(`person_${child}`)).toHaveCount(0);
   await button(page, text.back).click();

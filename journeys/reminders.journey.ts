@@ -121,7 +121,7 @@ test('a feeding alarm is added, stays on when the server refuses, and is deleted
     screen: 'QVLactationAlarms',
     params: { phr_id: 1053 },
   });
-  await button(page, 'إضافة تذكير جديد').click();
+  await button(page, 'إضافة منبّه جديد').click();
   await button(page, 'إضافة منبّه').click();
   await dismiss(page, 'يجب اختيار نوع الرضاعة');
   await page.getByRole('radio', { name: 'الحليب الصناعي' }).click();
