@@ -38,6 +38,8 @@ export type Doctor = {
   inclinic_service_fee?: number | string | null;
   /** Missing when there is no hour to book. */
   nextShift?: { date: string } | null;
+  consultation_enabled?: Flag;
+  is_offline_chat_enabled?: Flag;
 };
 
 /** An hour of a doctor's day, by its start in UTC. */

@@ -233,6 +233,20 @@ test('a member without access subscribes, and returns to the chat', async () => 
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVNewChat', params: asOffline });
 });
 
+test.each([
+  [{ consultation_enabled: 0, is_offline_chat_enabled: false }, false],
+  [{ consultation_enabled: 0, is_offline_chat_enabled: 1 }, true],
+  [{ consultation_enabled: 0 }, true],
+])(
+  'an open chat with a doctor of whom the server says %j can be written in: %s',
+  async (location, isOpen) => {
+    makeOffline({ location });
+    await open(asOffline);
+    expect(canWrite()).toBe(isOpen);
+    expect(screen.queryByText('Request Call') === null).toBe(isOpen);
+  },
+);
+
 test('an offline chat that can not be closed stays, and one that ends leaves a waiting consultation alone', async () => {
   startWith({ consultation: { id: 99 } });
   makeOffline();

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { withInfo } from '#/consultation/shared/consultationRecord';
 import { consultationInfo } from '#/core/endpoints';
-import type { Consultation } from '#/core/records/consultations';
+import type { Consultation, Doctor } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
 
 const READ_AGAIN_MS = 5000;
@@ -51,8 +51,14 @@ function afterRead(opening: Opening, response: ApiResponse<Consultation>): Openi
   if (record.status === 'in_progress') {
     return { ...opening, chatInfo: read, offlineChat: false, endTime: read.chat?.endChatTime, stage: 'read' };
   }
-  const offlineChatClosed = !Number(record.offlineChatService?.is_active);
+  const offlineChatClosed = !Number(record.offlineChatService?.is_active) || takesNobody(read.location);
   return { ...opening, chatInfo: read, offlineChatClosed, stage: 'read' };
+}
+
+/** A doctor who has left the service would never answer. */
+function takesNobody(doctor: Doctor | null | undefined): boolean {
+  const openings = [doctor?.consultation_enabled, doctor?.is_offline_chat_enabled];
+  return openings.every((isOpen) => !Number(isOpen ?? true));
 }
 
 function chatInfoOf(record: Consultation, { consultation_id, consultationId, location }: ChatInfo): ChatInfo {
