@@ -71,8 +71,9 @@ function Message(props: MessageProps) {
     older.sentStatus === item.sentStatus &&
     isSameMinute(item.date, older.date);
   const time = !isInRun && formateDate(item.date);
+  const gap = older && older.dir !== item.dir ? styles.answer : styles.place;
   const place = [
-    !isFailed && [styles.place, isOwn ? styles.own : styles.other],
+    !isFailed && [gap, isOwn ? styles.own : styles.other],
     item.sentStatus === MSG_STATUS.SENDING && styles.sending,
   ];
   const fill = isOwn ? [styles.ownBubble, { backgroundColor: accent }] : styles.otherBubble;
@@ -100,7 +101,7 @@ function Message(props: MessageProps) {
     <>
       {showsDay && <Day date={item.date} />}
       {isFailed ? (
-        <View style={[styles.place, styles.row]}>
+        <View style={[gap, styles.row]}>
           <IconButton
             icon="connection_status_none"
             label={t('chatMessageFailed')}
@@ -166,6 +167,7 @@ const styles = createStyles({
   oldest: { ...unlayered, paddingHorizontal: 20, paddingTop: 20 },
   row: { ...unlayered, flexDirection: 'row', alignItems: 'center' },
   place: { ...unlayered, marginTop: 4 },
+  answer: { ...unlayered, marginTop: 12 },
   own: { alignSelf: 'flex-start' },
   other: { alignSelf: 'flex-end' },
   sending: { opacity: 0.6 },
