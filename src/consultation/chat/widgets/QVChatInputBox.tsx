@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, Keyboard, Platform, Pressable, View } from 'react-native';
 
 import { androidToast } from '#/consultation/chat/androidToast';
@@ -9,13 +9,12 @@ import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
-import { Input } from '#/ui/fields/Input';
+import { GrowingInput } from '#/ui/fields/GrowingInput';
 import { QVImage } from '#/ui/QVImage';
 import { accentOf } from './accent';
 import { selectPhotoTapped } from './selectPhotoTapped';
 
 const TYPING_PAUSE_MS = 1000;
-const FIRST_HEIGHT = 36;
 const LOWEST = 44;
 const HIGHEST = 100;
 
@@ -41,28 +40,20 @@ export function QVChatInputBox({
   fromCdm,
 }: Props) {
   const [newMsg, setNewMsg] = useState(defaultValue);
-  const [height, setHeight] = useState(FIRST_HEIGHT);
+  const [height, setHeight] = useState(0);
   const [loading, setLoading] = useState(false);
-  const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
   const accent = accentOf(fromCdm);
 
-  const write = (text: string) => {
-    setNewMsg(text);
-    if (!text) setHeight(FIRST_HEIGHT);
-  };
-
   const type = (text: string) => {
-    write(text);
-    clearTimeout(pause.current);
+    setNewMsg(text);
     sendTyping(true);
-    pause.current = setTimeout(() => sendTyping(false), TYPING_PAUSE_MS);
   };
 
   const send = () => {
     const text = newMsg.replace(/[\r\n]+/g, '\n').trim();
     if (text) onSendMessage(text);
     else androidToast(t('chatEmptyText'), 'SHORT');
-    write('');
+    setNewMsg('');
     onRest?.('');
   };
 
@@ -76,17 +67,20 @@ export function QVChatInputBox({
     });
   };
 
-  useEvent('QVChangeChatInputBox', ({ text }) => write(text));
+  useEvent('QVChangeChatInputBox', ({ text }) => setNewMsg(text));
   useEvent('showUploadAction', attach);
-  useEffect(() => () => clearTimeout(pause.current), []);
 
-  const rest = useEffectEvent(() => onRest?.(newMsg));
+  const keep = useEffectEvent(() => onRest?.(newMsg));
+  const rest = useEffectEvent(() => {
+    sendTyping(false);
+    keep();
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the text starts the wait anew
   useEffect(() => {
-    const timer = setTimeout(() => rest(), TYPING_PAUSE_MS);
-    return () => clearTimeout(timer);
+    const pause = setTimeout(() => rest(), TYPING_PAUSE_MS);
+    return () => clearTimeout(pause);
   }, [newMsg]);
-  useEffect(() => () => rest(), []);
+  useEffect(() => () => keep(), []);
 
   return (
     <View style={styles.row}>
@@ -108,9 +102,8 @@ export function QVChatInputBox({
         )}
       </Pressable>
 
-      <Input
+      <GrowingInput
         testID="start_chat"
-        multiline
         value={newMsg}
         placeholder={t('startChat')}
         selectionColor={accent}
@@ -121,11 +114,8 @@ export function QVChatInputBox({
         onChangeText={type}
         onFocus={() => sendTyping(false)}
         onBlur={() => sendTyping(false)}
-        onContentSizeChange={({ nativeEvent }) =>
-          setHeight(newMsg ? nativeEvent.contentSize.height : FIRST_HEIGHT)
-        }
-        // A phone's field grows by itself.
-        style={[styles.field, { borderRadius: cornersOf(height) }, Platform.OS === 'web' && { height }]}
+        onContentSizeChange={({ nativeEvent }) => setHeight(nativeEvent.contentSize.height)}
+        style={[styles.field, { borderRadius: cornersOf(newMsg ? height : 0) }]}
       />
 
       <Pressable
