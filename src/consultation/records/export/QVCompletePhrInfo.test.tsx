@@ -1,13 +1,15 @@
 import { screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
-import { openScreens, signIn } from '#/testing/app';
+import { openScreens, signIn, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { completionOf, isWeight } from './completion';
 import { QVCompletePhrInfo } from './QVCompletePhrInfo';
 
 const onDone = jest.fn();
+
+beforeEach(() => onDone.mockClear());
 
 async function open(person: object): Promise<void> {
   await signIn();
@@ -65,6 +67,14 @@ test('only what is missing is asked and sent, and a refusal keeps the form', asy
   await press(t('continue'));
   expect(onDone).toHaveBeenCalledTimes(1);
   expect(openScreens()).toEqual([]);
+});
+
+test('a person who lacks nothing by now goes on without a request', async () => {
+  const known = { name: 'Amal', date_of_birth: '1990-01-01', gender: 'female', weight: 60 };
+  await open({ ...known, nationality_id: 45, national_no: '1', phrAddress: { address: 'Olaya 4' } });
+  expect(tracked('Prescription Export Presented')).toHaveLength(1);
+  await press(t('continue'));
+  expect([onDone.mock.calls.length, openScreens(), network.sent('PUT phrs/3')]).toEqual([1, [], []]);
 });
 
 test('a person who cannot be read ends the form with the reason', async () => {

@@ -1,8 +1,9 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { recordStyles } from '#/consultation/records/recordStyles';
+import { trackEvent } from '#/core/analytics';
 import { countryList } from '#/core/countries/countries';
 import { getPhrData, setPhrData } from '#/core/endpoints';
 import { events } from '#/core/events';
@@ -11,6 +12,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { saudiIdProblem } from '#/core/utils/saudiId';
+import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
 import { closeScreen } from '#/ui/closeScreen';
@@ -18,35 +20,50 @@ import { countryName } from '#/ui/countries/CountryRow';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { EmptySection } from '#/ui/status/EmptySection';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { useReply } from '#/ui/useReply';
-import { completionOf, isWeight, lacks, locationOf } from './completion';
+import { completionOf, isComplete, isWeight, lacks, locationOf } from './completion';
 
 type Props = ScreenProps<{
   phr_id?: PhrId;
-  /** Runs once the person is saved, before the screen closes. */
+  /** Runs once nothing is missing, before the screen closes. */
   onDone: () => void;
   addressMandatory?: boolean;
 }>;
 
 /** Asks for what a prescription must say of a person and the health record does not hold yet. */
 export function QVCompletePhrInfo(props: Props) {
-  const { phr_id } = props.route.params;
+  const { phr_id, onDone } = props.route.params;
   const { data } = useReply(() => getPhrData({ id: phr_id, expand: 'phrAddress' }), phr_id, {
     onFailure(response) {
       closeScreen(props);
       showAllResponseMessage(response);
     },
   });
-  return (
-    <View style={recordStyles.grow}>{data ? <Form {...props} phrInfo={data} /> : <QVLoader visible />}</View>
-  );
+  const finish = (person: PhrPerson) => {
+    events.emit('personCompleted', person);
+    onDone();
+    closeScreen(props);
+  };
+
+  if (!data) return <QVLoader visible />;
+  if (isComplete(data)) return <NothingMissing onContinue={() => finish(data)} />;
+  return <Form {...props} phrInfo={data} onSaved={finish} />;
 }
 
-function Form({ phrInfo, navigation, route }: Props & { phrInfo: PhrPerson }) {
-  const { phr_id, onDone, addressMandatory = false } = route.params;
+function NothingMissing({ onContinue }: { onContinue: () => void }) {
+  useEffect(() => void trackEvent('Prescription Export Presented', { Platform: device.os }), []);
+  const action = { label: t('continue'), onPress: onContinue };
+  return <EmptySection icon="ic_done" title={t('delivery_service_desc')} action={action} />;
+}
+
+type FormProps = Props & { phrInfo: PhrPerson; onSaved: (person: PhrPerson) => void };
+
+function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
+  const { phr_id, addressMandatory = false } = route.params;
   const { bottom } = useSafeAreaInsets();
   const [nationality, setNationality] = useState(() =>
     countryList.find(({ country_id }) => country_id === Number(phrInfo.nationality_id)),
@@ -83,9 +100,7 @@ function Form({ phrInfo, navigation, route }: Props & { phrInfo: PhrPerson }) {
     });
     const response = await setPhrData(update, phr_id);
     if (response.code !== 200) return showAllResponseMessage(response);
-    if (response.data) events.emit('personCompleted', response.data);
-    onDone();
-    closeScreen({ navigation, route });
+    onSaved({ ...phrInfo, ...response.data });
   });
 
   const chooseCountry = () =>

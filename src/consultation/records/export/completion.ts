@@ -2,7 +2,8 @@ import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
 import { arabicNum, convertToEnglishNum } from '#/core/utils/numbers';
 
-type Field = 'name' | 'date_of_birth' | 'gender' | 'weight' | 'nationality_id' | 'national_no';
+const fields = ['name', 'date_of_birth', 'gender', 'weight', 'nationality_id', 'national_no'] as const;
+type Field = (typeof fields)[number];
 
 /** What stands in the form. A field that it does not show is absent. */
 type Entered = {
@@ -18,6 +19,10 @@ type Entered = {
 /** A number that was never given may be stored as 0, also as a text. */
 export const lacks = (person: PhrPerson, field: Field): boolean =>
   !person[field] || Number(person[field]) === 0;
+
+/** The person may have been completed elsewhere since the consultation copied them. */
+export const isComplete = (person: PhrPerson): boolean =>
+  !fields.some((field) => lacks(person, field)) && Boolean(person.phrAddress?.address);
 
 const kilograms = (typed: string) => convertToEnglishNum(typed.trim());
 
