@@ -3,7 +3,7 @@ import { Image, Pressable, View } from 'react-native';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
+import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
@@ -36,12 +36,7 @@ export function ImageBanner({ onPress }: { onPress: () => void }) {
         style={({ pressed }) => [styles.bar, pressed && styles.pressed]}
       >
         <Text style={styles.title}>{t('DepressionTitle')}</Text>
-        <QVImage
-          source="ic_reskinArrow"
-          tintColor={themeValue('$primaryColor')}
-          mirrored={isRTL()}
-          style={styles.arrow}
-        />
+        <ForwardArrow color={themeValue('$primaryColor')} size={22} />
       </Pressable>
     </View>
   );
@@ -80,5 +75,4 @@ const styles = createStyles({
   },
   pressed: { backgroundColor: '$gray8' },
   title: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
-  arrow: { width: 22, height: 22 },
 });

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -73,13 +73,7 @@ export function LinkRow({ icon, title, note, onPress }: LinkRowProps) {
 }
 
 export function Arrow() {
-  return (
-    <QVImage
-      source={isRTL() ? 'arrow-left' : 'arrow-right'}
-      tintColor={themeValue('$gray4')}
-      style={recordStyles.icon}
-    />
-  );
+  return <RowArrow />;
 }
 
 export function SmallButton({ containerStyle, ...props }: QVButtonProps) {

@@ -10,8 +10,8 @@ import { isRTL } from '#/platform/language';
 import { QVTag } from '#/questions/shared/QVTag';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { sendWhatsAppMessage } from '#/ui/contact';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { DoctorLine } from '#/ui/people/DoctorLine';
-import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { type ArticlePage, getShareLink, type OpenedItem } from './articlePage';
 
@@ -70,12 +70,7 @@ export function AuthorCard({ author }: { author: Author }) {
       style={styles.author}
     >
       <DoctorLine image={author.img} name={author.name} about={author.specialty} />
-      <QVImage
-        source="ic_arrow_left_new"
-        tintColor={themeValue('$gray4')}
-        mirrored={!isRTL()}
-        style={styles.arrow}
-      />
+      <RowArrow />
     </Pressable>
   );
 }
@@ -100,5 +95,4 @@ const styles = createStyles({
     borderTopWidth: 1,
     borderColor: '$gray6',
   },
-  arrow: { width: 20, height: 20 },
 });

@@ -8,7 +8,7 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
+import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
@@ -33,7 +33,7 @@ export function QVQuestionBanner({ source }: { source?: string }) {
       <Image source={require('#/assets/banner_background.png')} style={styles.waves} />
       <QVImage source={pregnancyValue('ic_preg_logo_new', 'ic_logo')} tintColor="white" />
       <Text style={styles.question}>{t('doYouHaveQuestion')}</Text>
-      <QVImage source="ic_arrow_left_navi" tintColor="white" mirrored={!isRTL()} style={styles.arrow} />
+      <ForwardArrow color="white" size={20} />
     </Pressable>
   );
 }
@@ -64,5 +64,4 @@ const styles = createStyles({
     fontSize: '$13n',
     lineHeight: 22,
   },
-  arrow: { width: 20, height: 20 },
 });

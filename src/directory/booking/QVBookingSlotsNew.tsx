@@ -8,11 +8,11 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Fact } from '#/directory/Fact';
-import { OnwardArrow } from '#/directory/OnwardArrow';
 import { openMap, positionOf } from '#/directory/profile/maps';
 import { device } from '#/platform/device';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RoundMark } from '#/ui/choices/RoundMark';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/Text';
 import { DoctorSummary } from './DoctorSummary';
 import { type BookingDetails, type BookingStart, sendBooking } from './openBooking';
@@ -93,7 +93,7 @@ function Doctor({ details }: { details: BookingDetails }) {
           <View style={styles.wide}>
             <Fact icon="ic_map" label={t('location_map')} />
           </View>
-          <OnwardArrow />
+          <RowArrow />
         </Pressable>
       )}
     </>

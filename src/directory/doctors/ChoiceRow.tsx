@@ -1,8 +1,8 @@
 import { Pressable } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { OnwardArrow } from '#/directory/OnwardArrow';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -34,7 +34,7 @@ export function ChoiceRow({ icon, label, onPress, isFramed, testID, labelTestID 
       <Text testID={labelTestID} accessible={false} style={styles.label}>
         {label}
       </Text>
-      <OnwardArrow />
+      <RowArrow />
     </Pressable>
   );
 }

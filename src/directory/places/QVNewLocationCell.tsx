@@ -4,9 +4,9 @@ import type { DirectoryLocation } from '#/core/records/directory';
 import { localName } from '#/core/text/localName';
 import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
-import { OnwardArrow } from '#/directory/OnwardArrow';
 import { Picture } from '#/directory/Picture';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/Text';
 
@@ -45,7 +45,7 @@ export function QVNewLocationCell({ item, location, index, placeholderImage }: P
           </Text>
         ) : null}
       </View>
-      <OnwardArrow />
+      <RowArrow />
     </Pressable>
   );
 }

@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
 import { NameRow } from '#/directory/NameRow';
-import { OnwardArrow } from '#/directory/OnwardArrow';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/Text';
 import { faceOf } from './facilities';
 
@@ -28,7 +28,7 @@ export function QVFacilityItem({ facility, phrId, phr }: Visit) {
         <Text accessible={false} style={styles.label}>
           {t('clinic_visits_x5')}
         </Text>
-        <OnwardArrow />
+        <RowArrow />
       </Pressable>
     </View>
   );

@@ -5,7 +5,7 @@ import { Pressable, useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
-import { isRTL } from '#/platform/language';
+import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { SnapList } from '#/ui/lists/SnapList';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -64,9 +64,7 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
               <Text accessible={false} style={styles.callLabel}>
                 {t('startNow')}
               </Text>
-              <View style={!isRTL() && styles.turned}>
-                <QVImage source="ic_arrow_left_navi" tintColor={themeValue('$blue1')} style={{ size: 18 }} />
-              </View>
+              <ForwardArrow color={themeValue('$blue1')} size={18} />
             </View>
           </View>
           <QVImage source={picture} style={{ size: 96 }} />
@@ -94,5 +92,4 @@ const styles = createStyles({
   number: { top: 4, color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: 44, lineHeight: 52 },
   call: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   callLabel: { color: '$blue1', fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 22 },
-  turned: { transform: [{ rotate: '180deg' }] },
 });

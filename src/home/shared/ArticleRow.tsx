@@ -3,11 +3,9 @@ import { Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-na
 import { isPregnancyApp } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink } from '#/core/utils/addresses';
-import { isRTL } from '#/platform/language';
 import { serviceUrl } from '#/platform/network/http';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
-import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/Text';
 
 type Props = {
@@ -18,7 +16,7 @@ type Props = {
   category?: string;
   /** A row that has one is the waiting room's, with a larger picture. */
   date?: string;
-  arrow?: IconName;
+  hasArrow?: boolean;
   arrowColor?: string;
   onPress: () => void;
   style?: StyleProp<ViewStyle>;
@@ -31,7 +29,7 @@ export function ArticleRow({
   picture,
   category,
   date,
-  arrow,
+  hasArrow,
   arrowColor,
   onPress,
   style,
@@ -66,14 +64,7 @@ export function ArticleRow({
         </Text>
         {date ? <Text style={styles.date}>{date}</Text> : null}
       </View>
-      {arrow && (
-        <QVImage
-          source={arrow}
-          tintColor={arrowColor ?? themeValue('$secondaryColor')}
-          mirrored={!isRTL()}
-          style={styles.arrow}
-        />
-      )}
+      {hasArrow && <RowArrow color={arrowColor ?? themeValue('$secondaryColor')} />}
     </Pressable>
   );
 }
@@ -97,5 +88,4 @@ const styles = createStyles({
   category: { color: '$pressedButton', fontFamily: '$fontBoldNew', fontSize: '$10n', lineHeight: 20 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 23 },
   date: { marginTop: 'auto', color: '$gray3', fontSize: '$10n', lineHeight: 19 },
-  arrow: { width: 18, height: 18 },
 });

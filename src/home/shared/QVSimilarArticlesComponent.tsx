@@ -77,7 +77,7 @@ export function QVSimilarArticlesComponent(props: Props) {
             picture={article.image_url}
             category={article.subCategory?.name_ar}
             date={waitingRoomDesign ? formatDate(article.date_added, 'MMM D, YYYY') : undefined}
-            arrow={waitingRoomDesign || props.hideArrow ? undefined : 'ic_arrow_left7'}
+            hasArrow={!waitingRoomDesign && !props.hideArrow}
             arrowColor={props.arrowTintColor}
             onPress={() => open(article)}
             style={isRuled && styles.ruled}

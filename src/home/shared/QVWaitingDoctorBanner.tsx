@@ -8,9 +8,8 @@ import { trackEvent } from '#/core/analytics';
 import { updateDoctorBannerStatus } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
-import { QVImage } from '#/ui/QVImage';
+import { createStyles } from '#/core/theme/styles';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 
@@ -71,12 +70,7 @@ export function QVWaitingDoctorBanner({ innerPages = false }: Props) {
           {doctor ? t('doctorReadingYouFile') : `${t(waitingTitle(seconds))}...`}
         </Text>
       </View>
-      <QVImage
-        source="ic_arrow_left_new_one"
-        tintColor={themeValue('$gray3')}
-        mirrored={!isRTL()}
-        style={styles.arrow}
-      />
+      <RowArrow />
     </Pressable>
   );
 }
@@ -112,5 +106,4 @@ const styles = createStyles({
   patient: { color: '$primaryColor' },
   state: { color: '$gray2', fontSize: '$10n', lineHeight: 22 },
   largeState: { fontSize: '$11n' },
-  arrow: { width: 18, height: 18 },
 });

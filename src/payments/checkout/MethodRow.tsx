@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 
-import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
+import { createStyles } from '#/core/theme/styles';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
-import { QVImage } from '#/ui/QVImage';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/Text';
 
 type Props = {
@@ -40,12 +39,7 @@ export function MethodRow({ testID, label, note, icon, children, onPress }: Prop
         ) : null}
         {children}
       </View>
-      <QVImage
-        source="ic_arrow_left_"
-        tintColor={themeValue('$gray4')}
-        mirrored={!isRTL()}
-        style={styles.arrow}
-      />
+      <RowArrow />
     </Pressable>
   );
 }
@@ -67,5 +61,4 @@ const styles = createStyles({
   texts: { flex: 1, gap: 2 },
   label: { color: '$gray1', fontFamily: '$fontBoldNew', fontSize: '$14n' },
   note: { color: '$gray3', fontSize: '$12n' },
-  arrow: { width: 20, height: 20 },
 });

@@ -13,7 +13,7 @@ import { ageText } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
-import { isRTL } from '#/platform/language';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -72,11 +72,7 @@ function FamilyRow({ person, onPress }: { person: PhrPerson; onPress: () => void
           </Text>
         ) : null}
       </View>
-      <QVImage
-        source={isRTL() ? 'arrow-left' : 'arrow-right'}
-        tintColor={themeValue('$gray4')}
-        style={styles.arrow}
-      />
+      <RowArrow />
     </Pressable>
   );
 }
@@ -119,7 +115,6 @@ const styles = createStyles({
   texts: { flex: 1 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   about: { color: '$gray3', fontSize: '$12n', lineHeight: 24 },
-  arrow: { width: 18, height: 18 },
   add: { borderStyle: 'dashed', borderColor: '$primaryColor' },
   plus: {
     width: 48,

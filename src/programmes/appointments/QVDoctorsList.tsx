@@ -31,7 +31,6 @@ export function QVDoctorsList({ navigation, route }: ScreenProps<{ phrId: PhrId;
             {rows.map((selectedDoctor) => (
               <LinkCard
                 key={selectedDoctor.location_id}
-                arrow="ic_arrow_left7"
                 onPress={() => navigate('QVDoctorsTimeSlots', { ...route.params, selectedDoctor })}
               >
                 <DoctorLines doctor={selectedDoctor} picture={selectedDoctor.imageLink} isTicked />

@@ -48,7 +48,7 @@ const tiles: { title: TextKey; text: TextKey; icon: IconName; open: (whose: Whos
 /** What else can be done for the enrolled person. */
 export function ActionTiles(whose: Whose) {
   return tiles.map(({ title, text, icon, open }) => (
-    <LinkCard key={title} arrow="ic_arrow_left7" onPress={() => open(whose)}>
+    <LinkCard key={title} onPress={() => open(whose)}>
       <IconSquare icon={icon} />
       <CardLines title={t(title)} text={t(text)} />
     </LinkCard>

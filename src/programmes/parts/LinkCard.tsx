@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -11,14 +11,13 @@ import { Text } from '#/ui/Text';
 type Props = {
   /** Without it the card only shows what it holds. */
   onPress?: () => void;
-  arrow?: 'ic_arrowLeftSmall' | 'ic_arrow_left7';
   testID?: string;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 };
 
 /** A white card that leads to another screen. */
-export function LinkCard({ onPress, arrow = 'ic_arrowLeftSmall', testID, style, children }: Props) {
+export function LinkCard({ onPress, testID, style, children }: Props) {
   const takesPress = usePressGuard();
   if (!onPress) {
     return (
@@ -35,7 +34,7 @@ export function LinkCard({ onPress, arrow = 'ic_arrowLeftSmall', testID, style, 
       style={({ pressed }) => [styles.card, style, pressed && styles.pressed]}
     >
       {children}
-      <QVImage source={arrow} tintColor={themeValue('$blue6')} style={{ size: 20 }} mirrored={!isRTL()} />
+      <RowArrow color={themeValue('$blue6')} />
     </Pressable>
   );
 }

@@ -43,7 +43,7 @@ export function QVSimilarArticles({ route }: ScreenProps<Params>) {
           title={item.title}
           picture={item.image_url}
           category={category}
-          arrow="ic_arrow_left_new"
+          hasArrow
           onPress={() => open(item)}
           style={listStyles.row}
         />

@@ -4,10 +4,9 @@ import type { FreeQuestion } from '#/core/records/questions';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
-import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { QuestionTags } from './QVTag';
 import { TimeAgo } from './TimeAgo';
@@ -76,12 +75,7 @@ export function QuestionCell({ item, askedBy, longSpecialty, showTags, onOpen, s
         ) : (
           <View style={styles.link}>
             <Text style={[styles.note, styles.accent]}>{t('doctor_answer')}</Text>
-            <QVImage
-              source="ic_arrow_left_new"
-              tintColor={themeValue('$pressedButton')}
-              mirrored={!isRTL()}
-              style={styles.arrow}
-            />
+            <RowArrow color={themeValue('$pressedButton')} size={16} />
           </View>
         )}
       </Pressable>
@@ -111,5 +105,4 @@ const styles = createStyles({
   answered: { color: '$gray3', fontSize: '$10n', lineHeight: 18 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 22 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  arrow: { width: 16, height: 16 },
 });

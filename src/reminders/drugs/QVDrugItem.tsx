@@ -1,9 +1,8 @@
 import { Pressable, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
-import { QVImage } from '#/ui/QVImage';
+import { createStyles } from '#/core/theme/styles';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/Text';
 import { AlarmRow } from '../AlarmRow';
 
@@ -43,12 +42,7 @@ export function QVDrugItem({ subTitle, onPress, ...row }: Props) {
           style={({ pressed }) => [styles.opener, pressed && styles.pressed]}
         >
           {lines}
-          <QVImage
-            source="ic_arrow_left_new"
-            tintColor={themeValue('$gray4')}
-            mirrored={!isRTL()}
-            style={{ size: 20 }}
-          />
+          <RowArrow />
         </Pressable>
       ) : (
         lines

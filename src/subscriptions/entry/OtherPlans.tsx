@@ -2,9 +2,8 @@ import { Pressable, View } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
-import { QVImage } from '#/ui/QVImage';
+import { createStyles } from '#/core/theme/styles';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/Text';
 import { MethodIcon } from '../shared/MethodIcon';
 
@@ -37,12 +36,7 @@ export function OtherPlans({ providers, onPress }: { providers: PlanPaymentOptio
             ))}
           </View>
         </View>
-        <QVImage
-          source="ic_arrow_left_new"
-          tintColor={themeValue('$gray4')}
-          style={styles.arrow}
-          mirrored={!isRTL()}
-        />
+        <RowArrow />
       </Pressable>
     </>
   );
@@ -65,5 +59,4 @@ const styles = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
   hint: { color: '$gray3', fontSize: '$11n', lineHeight: 20 },
   icons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },
-  arrow: { width: 20, height: 20 },
 });

@@ -7,9 +7,8 @@ import { goBack } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
-import { QVImage } from '#/ui/QVImage';
+import { createStyles } from '#/core/theme/styles';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
 import { Invitation } from './Invitation';
@@ -102,12 +101,7 @@ function PlanCard({ info, onPress }: { info: PlanSummary; onPress: () => void })
           <Text style={styles.name}>{info.planName}</Text>
           <PriceLine info={info} />
         </View>
-        <QVImage
-          source="ic_arrow_left_new_one"
-          tintColor={themeValue('$gray3')}
-          mirrored={!isRTL()}
-          style={styles.arrow}
-        />
+        <RowArrow />
       </View>
       <View style={styles.foot}>
         <Text style={styles.state}>{info.paymentMethod}</Text>
@@ -132,7 +126,6 @@ const styles = createStyles({
   lines: { flex: 1 },
   state: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
-  arrow: { width: 20, height: 20 },
   foot: {
     flexDirection: 'row',
     flexWrap: 'wrap',

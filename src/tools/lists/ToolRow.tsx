@@ -1,7 +1,7 @@
 import { Pressable, View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -36,7 +36,7 @@ export function ToolRow({ icon, name, subtitle, warning, testID, nameID, onPress
         {subtitle ? <Text style={look.note}>{subtitle}</Text> : null}
         {warning ? <Text style={[look.note, styles.warning]}>{warning}</Text> : null}
       </View>
-      <QVImage source="ic_arrow_left_new" mirrored={!isRTL()} style={styles.arrow} />
+      <RowArrow />
     </Pressable>
   );
 }
@@ -47,5 +47,4 @@ const styles = createStyles({
   tile: { padding: 10, borderRadius: 12, backgroundColor: '$componentBackground' },
   icon: { width: 28, height: 28 },
   warning: { color: '$red4' },
-  arrow: { width: 18, height: 18 },
 });

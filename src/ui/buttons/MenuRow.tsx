@@ -1,6 +1,6 @@
 import { Pressable, View } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -51,15 +51,7 @@ export function MenuRow(props: Props) {
           <Text style={styles.badgeText}>{badge}</Text>
         </View>
       ) : null}
-      {value ? (
-        <Text style={styles.value}>{value}</Text>
-      ) : hideArrow ? null : (
-        <QVImage
-          source={isRTL() ? 'arrow-left' : 'arrow-right'}
-          tintColor={themeValue('$gray4')}
-          style={styles.arrow}
-        />
-      )}
+      {value ? <Text style={styles.value}>{value}</Text> : hideArrow ? null : <RowArrow />}
     </Pressable>
   );
 }
@@ -80,7 +72,6 @@ const styles = createStyles({
   },
   label: { flex: 1, fontSize: '$14n', lineHeight: 26 },
   value: { color: '$gray3', fontSize: '$14n' },
-  arrow: { width: 18, height: 18 },
   badge: {
     minWidth: 24,
     height: 24,
