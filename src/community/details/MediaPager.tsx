@@ -4,11 +4,11 @@ import { View } from 'react-native';
 import { isImage, isVideo } from '#/community/post/media';
 import { PostPicture } from '#/community/post/PostPicture';
 import { PostVideo } from '#/community/post/PostVideo';
-import { QVMediaViewer, type ViewedMedium } from '#/community/post/QVMediaViewer';
 import type { PostMedia } from '#/core/records/community';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { QVMediaViewer, type ViewedMedium } from '#/ui/attachments/QVMediaViewer';
 import { IconButton } from '#/ui/buttons/IconButton';
 
 /** A post's pictures and videos, one at a time. */

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AskToJoinGroup, useIsJoined } from '#/community/group/membership';
 import type { AsMember } from '#/community/post/postActions';
-import { QVMediaViewer, type ViewedMedium } from '#/community/post/QVMediaViewer';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
@@ -13,6 +12,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { QVMediaViewer, type ViewedMedium } from '#/ui/attachments/QVMediaViewer';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { EmptySection } from '#/ui/status/EmptySection';

@@ -1,13 +1,13 @@
 import { saveEntry, showMenuOfPost } from '#/community/post/menus';
 import { type AsMember, setSaved } from '#/community/post/postActions';
 import { isOwn } from '#/community/post/postText';
-import type { ViewedMedium } from '#/community/post/QVMediaViewer';
 import { QVPisPostRow } from '#/community/post/QVPisPostRow';
 import { navigate } from '#/core/navigation';
 import type { CommunityPost } from '#/core/records/community';
 import type { Member } from '#/core/records/member';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
+import type { ViewedMedium } from '#/ui/attachments/QVMediaViewer';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { MediaGrid } from './MediaGrid';
 

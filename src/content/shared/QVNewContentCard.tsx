@@ -2,7 +2,7 @@ import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
+import { RowArrow } from '#/ui/icons/RowArrow';
 import { QVImage as Icon } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { QVNetworkImage } from './QVNetworkImage';
@@ -45,11 +45,7 @@ export function QVNewContentCard({ onPress, style, image, title, author, subCate
         </Text>
         {author ? <Text style={styles.note}>{author}</Text> : null}
       </View>
-      <Icon
-        source="ic_arrow_left_new"
-        tintColor={themeValue('$gray4')}
-        style={[styles.arrow, !isRTL() && styles.mirrored]}
-      />
+      <RowArrow />
     </Pressable>
   );
 }
@@ -71,6 +67,4 @@ const styles = createStyles({
   words: { flex: 1 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 24 },
   note: { color: '$gray3', fontSize: '$11n', lineHeight: 20 },
-  arrow: { width: 20, height: 20 },
-  mirrored: { transform: [{ scaleX: -1 }] },
 });

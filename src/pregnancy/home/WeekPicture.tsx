@@ -5,9 +5,9 @@ import { ContentPicture } from '#/content/shared/ContentPicture';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { FULL_TERM_WEEKS } from '#/pregnancy/shared/weeks';
+import { QVMediaViewer } from '#/ui/attachments/QVMediaViewer';
 import { ProgressRing } from '#/ui/status/ProgressRing';
 import { Text } from '#/ui/Text';
-import { ImageModal } from './ImageModal';
 
 /** Of the screen's width. */
 const HEIGHT_SHARE = 320 / 411;
@@ -54,9 +54,10 @@ export function WeekPicture({ url, ownWeek, onSelect }: Props) {
           </ProgressRing>
         </Pressable>
       )}
-      {isEnlarged && url ? (
-        <ImageModal url={url} width={width} height={300} close={() => setIsEnlarged(false)} />
-      ) : null}
+      <QVMediaViewer
+        showMedia={isEnlarged && url ? { url } : undefined}
+        onClose={() => setIsEnlarged(false)}
+      />
     </View>
   );
 }

@@ -1,11 +1,13 @@
 import { Pressable, ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
+import type { IconName } from '#/ui/icons/registry';
+import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
 type Props<Id> = {
   /** A count shows beside its label from 1 on. */
-  tabs: readonly { id: Id; label: string; count?: number; testID?: string }[];
+  tabs: readonly { id: Id; label: string; icon?: IconName; count?: number; testID?: string }[];
   selected?: Id;
   /** Also told of a press on the selected tab. */
   onSelect: (id: Id) => void;
@@ -24,7 +26,7 @@ export function Tabs<Id extends number | string>(props: Props<Id>) {
   const { tabs, selected, onSelect, scrolls, hasShortBar, style } = props;
   const { color = themeValue('$primaryColor'), labelColor = themeValue('$gray1') } = props;
 
-  const row = tabs.map(({ id, label, count = 0, testID }) => (
+  const row = tabs.map(({ id, label, icon, count = 0, testID }) => (
     <Pressable
       key={id}
       testID={testID}
@@ -38,6 +40,13 @@ export function Tabs<Id extends number | string>(props: Props<Id>) {
         pressed && styles.pressed,
       ]}
     >
+      {icon && (
+        <QVImage
+          source={icon}
+          tintColor={id === selected ? labelColor : themeValue('$gray3')}
+          style={styles.icon}
+        />
+      )}
       <Text
         accessible={false}
         style={[styles.label, id === selected && [styles.bold, { color: labelColor }]]}
@@ -102,6 +111,7 @@ const styles = createStyles({
   half: { flexBasis: 0 },
   fitted: { flexShrink: 1, paddingHorizontal: 6 },
   pressed: { opacity: 0.6 },
+  icon: { width: 18, height: 18 },
   label: { flexShrink: 1, color: '$gray3', fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
   bold: { fontFamily: '$fontBoldNew' },
   counter: { minWidth: 20, paddingHorizontal: 5, borderRadius: 10, backgroundColor: '$gray6' },

@@ -5,13 +5,16 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { VideoView } from '#/platform/views/videoView';
-import { ZoomView } from '#/ui/attachments/ZoomView';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { isVideo } from './media';
+import { ZoomView } from './ZoomView';
 
-export type ViewedMedium = { url?: string; type?: string };
+export type ViewedMedium = {
+  url?: string;
+  /** As "video/mp4". Anything else is a picture. */
+  type?: string;
+};
 
-/** One picture or video over the whole screen, for as long as its host holds one. */
+/** One picture or video over the whole screen, for as long as its host holds one. A tap closes a picture. */
 export function QVMediaViewer({ showMedia, onClose }: { showMedia?: ViewedMedium; onClose: () => void }) {
   const { top } = useSafeAreaInsets();
   if (!showMedia?.url) return null;
@@ -20,7 +23,7 @@ export function QVMediaViewer({ showMedia, onClose }: { showMedia?: ViewedMedium
   return (
     <Modal animationType="fade" statusBarTranslucent navigationBarTranslucent onRequestClose={onClose}>
       <View testID="mediaViewer" style={styles.screen}>
-        {isVideo(showMedia.type) ? (
+        {showMedia.type?.includes('video') ? (
           <VideoView autoPlay fit="contain" source={address} label={t('video')} style={styles.whole} />
         ) : (
           <ZoomView onTap={onClose}>
