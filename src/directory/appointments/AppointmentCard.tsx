@@ -44,14 +44,12 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
       {band && <StatusBand band={band} status={status} />}
       <View style={styles.body}>
         <View style={styles.doctor}>
-          <View style={styles.wide}>
-            <NameRow
-              size={40}
-              picture={avatar && !isWebAddress(avatar) ? fullImageLink(avatar) : avatar}
-              name={HAS_TITLE.test(name) ? name : `${t('dr')} ${name}`}
-              about={location?.specialty?.name}
-            />
-          </View>
+          <NameRow
+            size={40}
+            picture={avatar && !isWebAddress(avatar) ? fullImageLink(avatar) : avatar}
+            name={HAS_TITLE.test(name) ? name : `${t('dr')} ${name}`}
+            about={location?.specialty?.name}
+          />
           {canCancel(appointment) && (
             <TextButton
               label={t('cancelBooking')}

@@ -9,8 +9,8 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { appointmentAt } from '#/directory/appointments/openAppointments';
 import { Picture } from '#/directory/Picture';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { Detail } from '#/ui/Detail';
 import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { feesOf } from './fees';
 
@@ -22,6 +22,7 @@ export function QVDoctorCardA({ item, reservedAppointments }: Props) {
   const takesPress = usePressGuard();
   const specialty = localName(item.specialty);
   const address = item.address || localName(item.country);
+  const tint = themeValue('$primaryColor2');
   const fees = !member || Number(member.allow_appointment) === 1 ? feesOf(item) : [];
 
   const open = () => {
@@ -51,9 +52,18 @@ export function QVDoctorCardA({ item, reservedAppointments }: Props) {
             {specialty}
           </Text>
         ) : null}
-        {address ? <Detail icon="ic_location_reskin" testID="location_name" text={address} /> : null}
+        {address ? (
+          <Detail icon="ic_location_reskin" testID="location_name" text={address} tint={tint} />
+        ) : null}
         {fees.map(({ label, amount }) => (
-          <Detail key={label} icon="ic_money_reskin" testID={label} text={t(label)} amount={amount} />
+          <Detail
+            key={label}
+            icon="ic_money_reskin"
+            testID={label}
+            text={t(label)}
+            value={amount}
+            tint={tint}
+          />
         ))}
       </View>
     </Pressable>
@@ -65,27 +75,10 @@ function stockFigure(url?: string | null): IconName | undefined {
   return url?.includes('male-new') ? 'ic_male' : undefined;
 }
 
-type DetailProps = { icon: IconName; testID: string; text: string; amount?: string };
-
-function Detail({ icon, testID, text, amount }: DetailProps) {
-  return (
-    <View style={styles.detail}>
-      <QVImage source={icon} tintColor={themeValue('$primaryColor2')} style={styles.icon} />
-      <Text testID={testID} accessible={false} style={styles.detailText}>
-        {text} {amount ? <Text style={styles.amount}>{amount}</Text> : null}
-      </Text>
-    </View>
-  );
-}
-
 const styles = createStyles({
   card: { ...cardFrame, flexDirection: 'row', gap: 12, marginHorizontal: 16, marginBottom: 12, padding: 12 },
   pressed: { opacity: 0.7 },
   lines: { flex: 1, gap: 2 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
   specialty: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
-  detail: { flexDirection: 'row', gap: 6 },
-  icon: { width: 16, height: 16, marginTop: 3 },
-  detailText: { flex: 1, color: '$gray3', fontSize: '$11n', lineHeight: 22 },
-  amount: { color: '$gray1', fontFamily: '$fontBoldNew' },
 });

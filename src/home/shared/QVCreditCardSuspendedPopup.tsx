@@ -6,19 +6,16 @@ import { Notice } from '#/subscriptions/shared/Notice';
 import { retryPayment } from '#/subscriptions/shared/retryPayment';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { useAction } from '#/ui/useAction';
-
-// It is shown with priority.
-const close = () => QVActionSheet.hide(true);
 
 /** The content of the sheet for a member whose card has not paid. */
 export function QVCreditCardSuspendedPopup({ onRequestUpdate }: { onRequestUpdate: () => void }) {
   const dispatch = useAppDispatch();
+  const close = useCloseSheet(true);
   const [retry, isRetrying] = useAction(async () => {
-    const closeThis = QVActionSheet.closerOfOpen();
     await retryPayment();
-    closeThis();
+    close();
     // Else a member who has paid would still be told to.
     dispatch(updateSubscriptionStatus());
   });

@@ -125,14 +125,6 @@ export const QVActionSheet = {
     if (openSheet()) sheetState.set({ ...sheetState.get(), open: false });
   },
 
-  /** For an answer that takes its time: closes the sheet that is open now, and none that came in its place. */
-  closerOfOpen(): () => void {
-    const { id } = sheetState.get();
-    return () => {
-      if (sheetState.get().id === id) QVActionSheet.hide(true);
-    };
-  },
-
   isShowing(): boolean {
     return openSheet() !== null;
   },

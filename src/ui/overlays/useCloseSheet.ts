@@ -2,10 +2,13 @@ import { use } from 'react';
 
 import { QVActionSheet, QVActionSheetContext, sheetState } from './QVActionSheet';
 
-/** For a view that closes its sheet after a request: by then another sheet may stand in its place, and stays. */
-export function useCloseSheet(): () => void {
+/**
+ * For a view that closes its sheet after a request: by then another sheet may stand in its place, and stays. A sheet
+ * that is shown with priority is closed by `force`.
+ */
+export function useCloseSheet(force = false): () => void {
   const own = use(QVActionSheetContext);
   return () => {
-    if (sheetState.get().sheet === own) QVActionSheet.hide();
+    if (sheetState.get().sheet === own) QVActionSheet.hide(force);
   };
 }

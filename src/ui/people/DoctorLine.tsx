@@ -7,6 +7,8 @@ import { DoctorPhoto } from './DoctorPhoto';
 
 type Props = {
   image?: string | null;
+  /** In place of the round photo. */
+  picture?: ReactNode;
   name?: string | null;
   /** The small line under the name: the specialty, mostly. */
   about?: string | null;
@@ -17,16 +19,16 @@ type Props = {
 };
 
 /** A doctor's photo with the name beside it. In a row it takes the room that the others leave. */
-export function DoctorLine({ image, name, about, nameID, aboutID, children }: Props) {
+export function DoctorLine({ image, picture, name, about, nameID, aboutID, children }: Props) {
   return (
     <View style={styles.line}>
-      <DoctorPhoto image={image} size={48} />
+      {picture ?? <DoctorPhoto image={image} size={48} />}
       <View style={styles.words}>
         <Text testID={nameID} style={styles.name}>
           {name}
         </Text>
         {about ? (
-          <Text testID={aboutID} style={styles.about}>
+          <Text testID={aboutID} numberOfLines={2} style={styles.about}>
             {about}
           </Text>
         ) : null}
