@@ -59,14 +59,14 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await button(page, 'دفتر المطاعيم').click();
   await showChild(ZAID, 'زيد');
   await showChild(MARYAM, 'مريم');
-  await page.getByTestId('vaccine_3_header').click();
+  await page.getByTestId('vaccine_7_header').click();
   await button(page, 'نعم').click();
   await page.getByTestId('vaccine_date').click();
   await page.getByTestId('save_date').click();
-  await expect(page.getByTestId('vaccine_3')).toContainText(/\d{4}-\d\d-\d\d/);
+  await expect(page.getByTestId('vaccine_7')).toContainText(/\d{4}-\d\d-\d\d/);
   await showChild(ZAID, 'زيد');
-  await expect(page.getByTestId('vaccine_3')).toContainText('لم يُؤخذ');
-  expect([dosesOf(ZAID)?.length, dosesOf(MARYAM)?.length]).toEqual([0, 3]);
+  await expect(page.getByTestId('vaccine_13')).toContainText('لم يُؤخذ');
+  expect([dosesOf(ZAID)?.length, dosesOf(MARYAM)?.length]).toEqual([12, 7]);
 
   await openScreen(page, 'QVChooseChild');
   await button(page, /^مريم/).click();

@@ -105,7 +105,7 @@ test('lists are filtered, sorted and paged, and tell their total', async () => {
 
   expect(second.data[0]).not.toHaveProperty('phrVaccinations');
   const baby = await send('GET phrs/1054?expand=phrVaccinations,phrDrugs.drug', { token });
-  expect(baby.data.phrVaccinations).toHaveLength(2);
+  expect(baby.data.phrVaccinations).toHaveLength(6);
 });
 
 test('a code is taken once it is right and still good, and proves the phone', async () => {

@@ -1,4 +1,5 @@
 import { drugs } from '../data/drugs';
+import { daysAgo, daysSince } from '../dates';
 import { text } from '../reply';
 
 type Names = [arabic: string, english: string];
@@ -85,20 +86,30 @@ export const developmentStages = Object.entries(milestones).flatMap(([days, ques
 type Dose = [schedule: number, name: string, drug: string];
 
 const required: Dose[] = [
+  [0, 'لقاح السل', 'BCG vaccine'],
   [0, 'لقاح التهاب الكبد ب', 'Hepatitis B vaccine'],
   [60, 'اللقاح السداسي: الجرعة الأولى', 'Six-in-one vaccine'],
+  [60, 'لقاح الروتا: الجرعة الأولى', 'Rotavirus vaccine'],
   [90, 'اللقاح السداسي: الجرعة الثانية', 'Six-in-one vaccine'],
+  [90, 'لقاح الروتا: الجرعة الثانية', 'Rotavirus vaccine'],
   [120, 'اللقاح السداسي: الجرعة الثالثة', 'Six-in-one vaccine'],
+  [120, 'لقاح الروتا: الجرعة الثالثة', 'Rotavirus vaccine'],
   [270, 'لقاح الحصبة', 'Measles vaccine'],
+  [270, 'لقاح شلل الأطفال: جرعة منشطة', 'Polio vaccine'],
   [365, 'الثلاثي الفيروسي: الجرعة الأولى', 'MMR vaccine'],
+  [365, 'لقاح التهاب الكبد أ: الجرعة الأولى', 'Hepatitis A vaccine'],
   [545, 'الثلاثي الفيروسي: الجرعة الثانية', 'MMR vaccine'],
-  [545, 'اللقاح السداسي: الجرعة المنشطة', 'Six-in-one vaccine'],
-  [2190, 'لقاح شلل الأطفال: جرعة منشطة', 'Polio vaccine'],
+  [545, 'لقاح التهاب الكبد أ: الجرعة الثانية', 'Hepatitis A vaccine'],
+  [545, 'الثلاثي البكتيري: جرعة منشطة', 'DTP vaccine'],
+  [2190, 'لقاح شلل الأطفال: جرعة دخول المدرسة', 'Polio vaccine'],
+  [2190, 'لقاح الكزاز والخناق', 'Tetanus and diphtheria vaccine'],
 ];
 const optional: Dose[] = [
   [60, 'لقاح المكورات الرئوية: الجرعة الأولى', 'Pneumococcal vaccine'],
   [120, 'لقاح المكورات الرئوية: الجرعة الثانية', 'Pneumococcal vaccine'],
   [180, 'لقاح الإنفلونزا الموسمية', 'Flu vaccine'],
+  [270, 'لقاح المكورات السحائية: الجرعة الأولى', 'Meningococcal vaccine'],
+  [365, 'لقاح المكورات السحائية: الجرعة الثانية', 'Meningococcal vaccine'],
   [365, 'لقاح المكورات الرئوية: الجرعة المنشطة', 'Pneumococcal vaccine'],
   [365, 'لقاح جدري الماء: الجرعة الأولى', 'Chickenpox vaccine'],
   [1460, 'لقاح جدري الماء: الجرعة الثانية', 'Chickenpox vaccine'],
@@ -110,6 +121,16 @@ export const vaccines = [...required, ...optional].map(([schedule, name_ar, name
   is_mandatory: place < required.length ? 1 : 0,
   drug: { drug_id: drugs.find(({ name_en }) => name_en === name)?.drug_id, name, name_ar },
 }));
+
+/** The required doses that a child received on time up to an age in days: each a few days after it was due. */
+export const dosesUpTo = (lastDay: number, date_of_birth: string, id: () => number) =>
+  vaccines
+    .filter(({ schedule, is_mandatory }) => is_mandatory === 1 && schedule <= lastDay)
+    .map(({ qvo_vaccine_calculator_configuration_id, schedule }) => ({
+      qvo_phr_vaccination_id: id(),
+      qvo_vaccine_calculator_configuration_id,
+      taken_at: daysAgo(daysSince(date_of_birth) - schedule - 2),
+    }));
 
 export const lactationFaqs = [
   ['كم مرة أرضع طفلي؟', 'كلما طلب، وذلك في الأسابيع الأولى من 8 إلى 12 مرة في اليوم والليلة.'],

@@ -23,6 +23,12 @@ const vaccineNames: Names[] = [
   ['لقاح المكورات الرئوية', 'Pneumococcal vaccine'],
   ['لقاح الإنفلونزا', 'Flu vaccine'],
   ['لقاح جدري الماء', 'Chickenpox vaccine'],
+  ['لقاح السل', 'BCG vaccine'],
+  ['لقاح الروتا', 'Rotavirus vaccine'],
+  ['لقاح التهاب الكبد أ', 'Hepatitis A vaccine'],
+  ['اللقاح الثلاثي البكتيري', 'DTP vaccine'],
+  ['لقاح الكزاز والخناق', 'Tetanus and diphtheria vaccine'],
+  ['لقاح المكورات السحائية', 'Meningococcal vaccine'],
 ];
 
 const substances: Substance[] = [

@@ -1,3 +1,4 @@
+import { dosesUpTo } from '../children/samples';
 import { daysAgo, momentAgo, yearsAgo } from '../dates';
 import { sampleReadings } from '../programmes/readings';
 import type { Member, Person, Pregnancy } from '../types';
@@ -170,22 +171,21 @@ export function samplePersons(members: Record<SampleName, Member>): Person[] {
       date_of_birth: yearsAgo(7, 45),
       imageLink: '/cdn/faces/girl-1.svg',
       delivery_method: 'normal',
+      phrVaccinations: dosesUpTo(2190, yearsAgo(7, 45), id),
     }),
     family(huda, 3, 6, {
       name: 'زيد علي',
       gender: 'male',
       date_of_birth: yearsAgo(2, 60),
       delivery_method: 'caesarean',
+      phrVaccinations: dosesUpTo(365, yearsAgo(2, 60), id),
     }),
     family(huda, 4, 6, {
       name: 'مريم علي',
       gender: 'female',
       date_of_birth: daysAgo(152),
       delivery_method: 'caesarean',
-      phrVaccinations: [
-        { qvo_phr_vaccination_id: id(), qvo_vaccine_calculator_configuration_id: 1, taken_at: daysAgo(150) },
-        { qvo_phr_vaccination_id: id(), qvo_vaccine_calculator_configuration_id: 2, taken_at: daysAgo(90) },
-      ],
+      phrVaccinations: dosesUpTo(90, daysAgo(152), id),
     }),
     ...(['omar', 'lina', 'khaled', 'nour', 'tariq', 'dalia', 'ali'] as const).map((name) =>
       ownPerson(members[name], members[name].member_id * 10),
