@@ -90,20 +90,23 @@ const bannerTexts: Record<string, [arabic: string, english: string, icon: string
   'pregnancy-weeks': ['حملكِ أسبوعًا بأسبوع', 'Your pregnancy, week by week', 'pregnant'],
 };
 
+/** A wide banner, or with "box" in its name one that fills the medium rectangle between texts. */
 function banner(name: string): string {
-  const english = name.endsWith('-en');
-  const [ar, en, picture] = bannerTexts[name.slice(0, -3)] ?? ['قلفورا', 'Qelvora', 'health'];
-  const [light, soft, ink] = colours(name.slice(0, -3));
-  const side = english
-    ? { text: 32, icon: 448, anchor: 'direction="ltr"' }
-    : { text: 568, icon: 40, anchor: 'direction="rtl"' };
-  return svg(
-    600,
-    300,
-    `${ground(600, 300, [light, soft])}
-    <g transform="translate(${side.icon} 86) scale(2.7)" style="color:${ink}">${icon(picture)}</g>
-    <text x="${side.text}" y="160" ${side.anchor} font-family="Tajawal, 'Noto Sans Arabic', sans-serif" font-size="${english ? 26 : 31}" font-weight="700" fill="${ink}">${english ? en : ar}</text>`,
-  );
+  const [, subject = '', shape, language] = /^(.+?)(-box)?-(ar|en)$/.exec(name) ?? [];
+  const english = language === 'en';
+  const [ar, en, picture] = bannerTexts[subject] ?? ['قلفورا', 'Qelvora', 'health'];
+  const [light, soft, ink] = colours(subject);
+  const words = (x: number, y: number, look: string) =>
+    `<text x="${x}" y="${y}" direction="${english ? 'ltr' : 'rtl'}" ${look} font-family="Tajawal, 'Noto Sans Arabic', sans-serif" font-size="${english ? 26 : 31}" font-weight="700" fill="${ink}">${english ? en : ar}</text>`;
+  const drawing = (x: number, y: number, size: number) =>
+    `<g transform="translate(${x} ${y}) scale(${size})" style="color:${ink}">${icon(picture)}</g>`;
+
+  if (shape) {
+    const content = drawing(204, 90, 4) + words(300, 380, 'text-anchor="middle"');
+    return svg(600, 500, ground(600, 500, [light, soft]) + content);
+  }
+  const content = drawing(english ? 448 : 40, 86, 2.7) + words(english ? 32 : 568, 160, '');
+  return svg(600, 300, ground(600, 300, [light, soft]) + content);
 }
 
 /** The baby in a week of pregnancy, growing with it. */

@@ -36,16 +36,18 @@ const banners: Banner[] = [
 ];
 
 /** The banners of an ad zone. In a zone without any, the app turns to its ad network. */
-export const bannersOf = (zone: string) =>
-  banners
+export function bannersOf(zone: string) {
+  const shape = zone.startsWith('homepage') ? '' : '-box';
+  return banners
     .map((banner, place) => ({ ...banner, ads_banner_id: 700 + place }))
     .filter((banner) => banner.zones.includes(zone))
     .map(({ ads_banner_id, picture, link, hideForSubscribers }) => ({
       ads_banner_id,
-      imageUrl: `/cdn/banners/${picture}-ar.svg`,
-      mobileImageUrl: `/cdn/banners/${picture}-ar.svg`,
-      mobileImageEnUrl: `/cdn/banners/${picture}-en.svg`,
+      imageUrl: `/cdn/banners/${picture}${shape}-ar.svg`,
+      mobileImageUrl: `/cdn/banners/${picture}${shape}-ar.svg`,
+      mobileImageEnUrl: `/cdn/banners/${picture}${shape}-en.svg`,
       link,
       caption: '',
       hide_for_subscribers: hideForSubscribers ? 1 : 0,
     }));
+}
