@@ -39,6 +39,10 @@ test.each([
   await press(SEND);
   expect(screen.getByText('Empty post')).toBeTruthy();
   expect(network.requests).toEqual([]);
+
+  await fill('PISPostText', 'Which one?');
+  if (options) await fill('pollOption1', 'Blue');
+  expect(screen.queryByText('Empty post')).toBeNull();
 });
 
 test('running uploads hold the post back and count towards the limit; a failed one makes room', async () => {

@@ -73,7 +73,7 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
           <Poll options={draft.options} editMode={editMode} onChange={(options) => change({ options })} />
         )}
         <View style={styles.ending}>
-          {isWarned && (
+          {isWarned && !canBePosted(draft) && (
             <Text accessibilityRole="alert" style={styles.warning}>
               {t('warringEmptyPost')}
             </Text>
