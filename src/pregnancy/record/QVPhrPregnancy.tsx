@@ -15,6 +15,7 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { QVImage } from '#/ui/QVImage';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
@@ -45,7 +46,6 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
 
   const [isEditing, setIsEditing] = useState(false);
   const [isPregnant, setIsPregnant] = useState(pregnancy !== null);
-  const [showsDate, setShowsDate] = useState(true);
   const [date, setDate] = useState(() => lastPeriodOf(pregnancy));
   const latestDate = useLatest(date);
 
@@ -54,14 +54,12 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
     setShown(pregnancy);
     setDate(lastPeriodOf(pregnancy));
     setIsPregnant(pregnancy !== null);
-    setShowsDate(pregnancy !== null);
     if (!pregnancy) setIsEditing(false);
   }
 
   const answer = (isYes: boolean) => {
     setIsEditing(true);
     setIsPregnant(isYes);
-    setShowsDate(isYes);
   };
 
   const [save, isSaving] = useAction(async () => {
@@ -96,6 +94,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
 
   return (
     <ScrollView contentContainerStyle={styles.content}>
+      {!pregnancy && <QVImage source="ic_pregnant_banner" style={styles.picture} />}
       {isEditing && !pregnancy && <Text style={styles.none}>{t('ThereIsNoPregnancy')}</Text>}
       {(isEditing || !pregnancy) && (
         <View style={styles.question}>
@@ -110,7 +109,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
           />
         </View>
       )}
-      {isEditing && showsDate && (
+      {isEditing && isPregnant && (
         <View testID="pregnancy_date" style={styles.date}>
           <Text style={styles.title}>{t('lastPeriodDate')}</Text>
           <DateWheel mode="date" locale="en" value={date} maximumDate={new Date()} onChange={setDate} />
@@ -132,6 +131,7 @@ function lastPeriodOf(pregnancy: Pregnancy | null): Date {
 const styles = createStyles({
   content: { gap: 16, padding: 16 },
   edit: { marginEnd: 8 },
+  picture: { width: 140, height: 140, alignSelf: 'center' },
   none: { color: '$gray2', fontSize: '$14n', textAlign: 'center' },
   question: {
     flexDirection: 'row',
