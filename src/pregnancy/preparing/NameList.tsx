@@ -7,14 +7,20 @@ import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
 
-type Props = { names: readonly string[]; liked: readonly string[]; onHeart: (name: string) => void };
+type Props = {
+  names: readonly string[];
+  liked: readonly string[];
+  onHeart: (name: string) => void;
+  /** Leads from an empty list to where there are names. */
+  onBrowse?: () => void;
+};
 
 /** Names, each with its heart. */
-export function NameList({ names, liked, onHeart }: Props) {
+export function NameList({ names, liked, onHeart, onBrowse }: Props) {
   if (names.length === 0) {
     return (
       <View style={styles.empty}>
-        <QVNoResult title={t('noResultTitle')} />
+        <QVNoResult title={t('noResultTitle')} action1Label={t('babynames')} onPressAction1={onBrowse} />
       </View>
     );
   }

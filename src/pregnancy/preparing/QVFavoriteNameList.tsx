@@ -2,11 +2,12 @@ import { useEffect, useState } from 'react';
 
 import type { ScreenProps } from '#/core/routes';
 import { toggled } from '#/core/utils/lists';
+import { closeScreen } from '#/ui/closeScreen';
 import { NameList } from './NameList';
 import { readTexts, writeTexts } from './storedTexts';
 
 /** The names with a heart. `getList` has the screen below read them again. */
-export function QVFavoriteNameList({ route }: ScreenProps<{ getList?: () => void }>) {
+export function QVFavoriteNameList({ navigation, route }: ScreenProps<{ getList?: () => void }>) {
   const [liked, setLiked] = useState<string[]>();
   useEffect(() => {
     readTexts('LikedNamesList').then(setLiked);
@@ -19,5 +20,12 @@ export function QVFavoriteNameList({ route }: ScreenProps<{ getList?: () => void
     await writeTexts('LikedNamesList', rest);
     route.params.getList?.();
   };
-  return <NameList names={liked} liked={liked} onHeart={remove} />;
+  return (
+    <NameList
+      names={liked}
+      liked={liked}
+      onHeart={remove}
+      onBrowse={() => closeScreen({ navigation, route })}
+    />
+  );
 }
