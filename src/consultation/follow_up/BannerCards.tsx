@@ -1,6 +1,7 @@
 import { ActivityIndicator, Pressable, View } from 'react-native';
 
 import type { ConsultationPatient } from '#/core/records/consultations';
+import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -14,7 +15,7 @@ export function ReminderCard({ days, isBusy, onFollowUp, onDismiss }: Answers & 
   return (
     <>
       <Text style={styles.question}>
-        {days ? `${t('followUpAfterDays')} ${days} ${t('daysNum')}.` : t('followUpCtaDescription')}
+        {days ? `${t('followUpAfterDays')} ${daysText(days)}.` : t('followUpCtaDescription')}
       </Text>
       <View style={styles.answers}>
         <Answer icon="ic_tick" label={t('ok_2')} isBusy={isBusy} onPress={onFollowUp} />

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import type { Consultation } from '#/core/records/consultations';
+import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -24,7 +25,7 @@ export function QVRecommendationFollowUpCTA({ consultationDetails }: { consultat
       {days ? (
         <Text style={styles.text}>
           {t('followUpReminderAdvicePrt1')}
-          <Stressed>{`${days} ${t('daysNum')}`}</Stressed>
+          <Stressed>{daysText(days)}</Stressed>
           {t('followUpReminderAdvicePrt2')}
         </Text>
       ) : (

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, Pressable, View } from 'react-native';
 
+import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -98,7 +99,9 @@ function Head({ drug, isOpen, onPress, onRemove }: HeadProps) {
         <View style={orderStyles.grow}>
           <Text style={orderStyles.title}>{inReadingOrder(name)}</Text>
           <Text style={orderStyles.small}>{`${t('drugsAdd_quantity')}: ${pack}`}</Text>
-          <Text style={orderStyles.small}>{`${t('duration')}: ${drug.duration ?? ''} ${t('daysNum')}`}</Text>
+          {drug.duration ? (
+            <Text style={orderStyles.small}>{`${t('duration')}: ${daysText(drug.duration)}`}</Text>
+          ) : null}
         </View>
         <QVImage
           source={isOpen ? 'ic_arrowwas_exRotate' : 'ic_arrowwas_ex'}

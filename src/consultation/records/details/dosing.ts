@@ -1,8 +1,8 @@
 import { asWritten, hasArabic } from '#/consultation/records/wording';
 import { frequencyText } from '#/consultation/shared/frequencyText';
 import type { PrescribedDrug } from '#/core/records/consultations';
+import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
-import { pluralAdjective } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
 
 /** How a drug is taken, a text for each line or part of one. Nothing without a dose and a frequency. */
@@ -27,11 +27,6 @@ function doseLine({ dosage, unit_of_dose, frequency, relation_with_food }: Presc
   // Among Arabic letters "1-2" turns into "2-1", and a number joins whichever Latin word is next to it.
   const parts = [joined([apart(amount), unit]), ...rest];
   return (isRTL() ? '\u200F' : '\u200E') + joined(parts.map(apart));
-}
-
-function daysText(days: number): string {
-  if (!pluralAdjective(Number(days))) return `${days} ${t('daily-single')}`;
-  return isRTL() ? `${days} ${t('doseDays')}` : t('consultation_details_for_days_small', days);
 }
 
 const joined = (parts: string[]) => parts.filter(Boolean).join(' ');
