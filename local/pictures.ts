@@ -83,30 +83,59 @@ const avatar = (): string =>
     '<path fill="#9AA3AE" d="M100 40a34 34 0 1 1 0 68 34 34 0 0 1 0-68zM36 172c2-34 26-50 64-50s62 16 64 50z"/>',
   );
 
-const bannerTexts: Record<string, [arabic: string, english: string, icon: string]> = {
-  'talk-to-a-doctor': ['طبيب معك الآن', 'Talk to a doctor now', 'telemedicine'],
-  'family-record': ['ملف صحي لكل العائلة', 'One record for the whole family', 'medical-records'],
-  'diabetes-week': ['أسبوع السكري: افحص مجانًا', 'Diabetes week: free check', 'diabetes-measure'],
-  'pregnancy-weeks': ['حملكِ أسبوعًا بأسبوع', 'Your pregnancy, week by week', 'pregnant'],
+type BannerText = [headline: string, more: string];
+
+const bannerTexts: Record<string, { ar: BannerText; en: BannerText; picture: string }> = {
+  'talk-to-a-doctor': {
+    ar: ['طبيب معك الآن', 'بمكالمة أو محادثة'],
+    en: ['Talk to a doctor', 'By call or chat'],
+    picture: 'telemedicine',
+  },
+  'family-record': {
+    ar: ['ملف صحي واحد', 'لكل أفراد العائلة'],
+    en: ['One health record', 'For the whole family'],
+    picture: 'medical-records',
+  },
+  'diabetes-week': {
+    ar: ['أسبوع السكري', 'افحص سكر الدم مجاناً'],
+    en: ['Diabetes week', 'Free blood sugar test'],
+    picture: 'diabetes-measure',
+  },
+  'pregnancy-weeks': {
+    ar: ['رحلة حملك', 'أسبوعاً بأسبوع'],
+    en: ['Your pregnancy', 'Week by week'],
+    picture: 'pregnant',
+  },
 };
+
+let font: string | undefined;
+
+/** The app's own font. A picture can't use the page's, so it carries one. */
+function fontFace(): string {
+  font ??= readFileSync(require.resolve('@expo-google-fonts/tajawal/700Bold/Tajawal_700Bold.ttf'), 'base64');
+  return `<style>@font-face{font-family:Tajawal;src:url(data:font/ttf;base64,${font})}</style>`;
+}
 
 /** A wide banner, or with "box" in its name one that fills the medium rectangle between texts. */
 function banner(name: string): string {
   const [, subject = '', shape, language] = /^(.+?)(-box)?-(ar|en)$/.exec(name) ?? [];
-  const english = language === 'en';
-  const [ar, en, picture] = bannerTexts[subject] ?? ['قلفورا', 'Qelvora', 'health'];
+  const isEnglish = language === 'en';
+  const texts = bannerTexts[subject] ?? { ar: ['قلفورا', ''], en: ['Qelvora', ''], picture: 'health' };
+  const [headline, more] = isEnglish ? texts.en : texts.ar;
   const [light, soft, ink] = colours(subject);
-  const words = (x: number, y: number, look: string) =>
-    `<text x="${x}" y="${y}" direction="${english ? 'ltr' : 'rtl'}" ${look} font-family="Tajawal, 'Noto Sans Arabic', sans-serif" font-size="${english ? 26 : 31}" font-weight="700" fill="${ink}">${english ? en : ar}</text>`;
-  const drawing = (x: number, y: number, size: number) =>
-    `<g transform="translate(${x} ${y}) scale(${size})" style="color:${ink}">${icon(picture)}</g>`;
+  const words = (x: number, y: number, look = '') =>
+    `<g direction="${isEnglish ? 'ltr' : 'rtl'}" ${look} font-family="Tajawal" fill="${ink}">
+      <text x="${x}" y="${y}" font-size="41">${headline}</text>
+      <text x="${x}" y="${y + 48}" font-size="28" opacity=".85">${more}</text>
+    </g>`;
+  const drawing = (x: number, y: number, radius: number) =>
+    `<circle cx="${x}" cy="${y}" r="${radius}" fill="#fff" opacity=".6"/>
+    <g transform="translate(${x - radius * 0.66} ${y - radius * 0.66}) scale(${radius * 0.0275})" style="color:${ink}">${icon(texts.picture)}</g>`;
 
-  if (shape) {
-    const content = drawing(204, 90, 4) + words(300, 380, 'text-anchor="middle"');
-    return svg(600, 500, ground(600, 500, [light, soft]) + content);
-  }
-  const content = drawing(english ? 448 : 40, 86, 2.7) + words(english ? 32 : 568, 160, '');
-  return svg(600, 300, ground(600, 300, [light, soft]) + content);
+  const picture = (height: number, content: string) =>
+    svg(600, height, fontFace() + ground(600, height, [light, soft]) + content);
+  if (shape) return picture(500, drawing(300, 190, 110) + words(300, 376, 'text-anchor="middle"'));
+  return picture(300, drawing(isEnglish ? 482 : 118, 150, 82) + words(isEnglish ? 36 : 564, 146));
 }
 
 /** The baby in a week of pregnancy, growing with it. */
