@@ -33,7 +33,8 @@ export function QVPreDefinedSponsor({ item, isCdm, onAddAnswer }: StepProps<'spo
 
 function OtherSponsors({ sponsors }: { sponsors: SponsorPicture[] }) {
   const count = sponsors.length;
-  const [index, setIndex] = useState(Math.min(FIRST_SLIDE, count - 1));
+  // The last slide has nothing beyond it, and would leave half of the row empty.
+  const [index, setIndex] = useState(Math.max(Math.min(FIRST_SLIDE, count - 2), 0));
   useEffect(() => {
     const timer = setTimeout(() => setIndex((index + 1) % count), NEXT_SLIDE_MS);
     return () => clearTimeout(timer);
