@@ -7,7 +7,7 @@ import { button, openRoutes } from './support/find';
 
 const box = (page: Page, name: string) => page.getByRole('checkbox', { name });
 const PATIENT_IS_READ = 2000;
-const SKIP = 'تخطٍّ';
+const SKIP = 'تخطي';
 
 async function drag(page: Page, testID: string, distance: number): Promise<void> {
   await page.getByTestId(testID).hover();

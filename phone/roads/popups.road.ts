@@ -10,13 +10,13 @@ test('the cards of the waiting room follow each other, up to the rating', async 
   await phone.signInAs('sara');
 
   await phone.see('waitingRoomTagTitle');
-  await phone.press('تخطٍّ');
+  await phone.press('تخطي');
   await phone.press('interestItem_0');
   await phone.press('حفظ');
   await phone.until(() => world.sample.sara.interests.length === 1);
   for (const card of ['waitingRoomInsuranceTitle', 'VideosMayInterestYou', 'advices']) {
     await phone.see(card);
-    await phone.press('تخطٍّ');
+    await phone.press('تخطي');
   }
 
   world.doctor.start();

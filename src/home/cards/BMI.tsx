@@ -28,7 +28,7 @@ export function BMI({ result }: Props) {
         <Text style={look.note}>{t('InfoYouEnteredBefore')}</Text>
       </View>
       <View style={[look.card, look.row]}>
-        <QVImage source="bmi_icon" tintColor={themeValue('$primaryColor')} style={{ size: 52 }} />
+        <QVImage source="bmi_icon" tintColor={themeValue('$primaryColor')} style={{ size: 64 }} />
         <View style={look.rest}>
           <Text testID="bmi_value" style={styles.large}>
             {Math.trunc(result)}

@@ -30,7 +30,7 @@ const styles = createStyles({
   label: {
     maxWidth: '100%',
     fontFamily: '$fontBoldNew',
-    fontSize: '$11n',
+    fontSize: '$10n',
     lineHeight: 20,
     textAlign: 'center',
   },

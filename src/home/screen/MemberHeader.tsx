@@ -126,6 +126,7 @@ const styles = createStyles({
   filledChip: { flexShrink: 1, backgroundColor: 'white' },
   planName: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$10n', lineHeight: 18 },
   small: { color: 'white', fontSize: '$11n', lineHeight: 18 },
-  actions: { flexDirection: 'row' },
+  // The bell's disc is smaller than its button, and ends where the page's content does.
+  actions: { flexDirection: 'row', marginEnd: -6 },
   mood: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -8,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { accent, look } from '#/home/look';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
+import { isRTL } from '#/platform/language';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
@@ -63,7 +64,9 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
       onPress={onPress}
       style={({ pressed }) => [
         styles.card,
-        isLarge ? [styles.largePlace, styles.large] : [styles.smallPlace, styles.small, look.shadow],
+        isLarge
+          ? [styles.largePlace, styles.large, !isRTL() && styles.lower]
+          : [styles.smallPlace, styles.small, look.shadow],
         pressed && styles.pressed,
       ]}
     >
@@ -112,6 +115,8 @@ const styles = createStyles({
     borderColor: '$primaryColor',
     backgroundColor: '$tagBackground',
   },
+  // English mostly needs a line less.
+  lower: { paddingTop: 22 },
   pressed: { transform: [{ scale: 0.97 }] },
   disc: { width: 32, height: 32, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   largeDisc: { width: 48, height: 48, backgroundColor: '$primaryColor' },

@@ -93,7 +93,7 @@ export function QVHomeScreen() {
           <View style={subscribed ? { marginTop: -reach } : styles.overInvitation}>
             <View style={[styles.sheet, { top: subscribed ? reach - CORNER : 0 }]} />
             <Sections style={styles.sections}>
-              <View style={[styles.first, subscribed && { minHeight: reach }]}>
+              <View style={[styles.first, subscribed && { minHeight: reach - CORNER }]}>
                 {subscribed && isRTL() && <QVSearchCTA isSubscribed />}
                 {mediumButtons}
               </View>

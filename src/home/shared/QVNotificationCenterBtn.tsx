@@ -9,6 +9,9 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
+/** The disc stands on a coloured band, in every edition and campaign. */
+const DISC_COLOR = 'rgba(255, 255, 255, 0.22)';
+
 type Props = { style?: StyleProp<ViewStyle>; showCircleIcon?: boolean };
 
 /** The bell, with the number of notifications that the member has not seen. */
@@ -26,7 +29,11 @@ export function QVNotificationCenterBtn({ style, showCircleIcon }: Props) {
     >
       <View>
         {showCircleIcon ? (
-          <QVImage source="ic_notification_newBell" tintColor={campaignColor} style={styles.disc} />
+          <QVImage
+            source="ic_notification_newBell"
+            tintColor={campaignColor || DISC_COLOR}
+            style={styles.disc}
+          />
         ) : (
           <QVImage
             source="ic_pis_bell"

@@ -4,12 +4,14 @@ import { Constants, type Testimonial } from '#/core/settings/constants';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { look } from '#/home/look';
 import { isRTL } from '#/platform/language';
 import { serviceUrl } from '#/platform/network/http';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
 import { SnapList } from '#/ui/lists/SnapList';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { SectionTitle } from './SectionTitle';
 
 /** The remote configuration may still be on its way when a screen opens. */
 const SHOWN_AFTER_MS = 1000;
@@ -40,14 +42,10 @@ export function QVTestimonials({ containerStyle, leftSpace, showIndicator }: Pro
 
   if (entries.length === 0) return null;
   return (
-    <View style={[styles.section, containerStyle]}>
-      <Text
-        testID="testimonials_title"
-        accessibilityRole="header"
-        style={[styles.title, { marginStart: leftSpace ?? 20 }]}
-      >
+    <View style={[look.section, containerStyle]}>
+      <SectionTitle testID="testimonials_title" style={{ marginStart: leftSpace ?? 20 }}>
         {t('testimonials_title')}
-      </Text>
+      </SectionTitle>
       <SnapList
         items={entries}
         index={position}
@@ -66,7 +64,7 @@ export function QVTestimonials({ containerStyle, leftSpace, showIndicator }: Pro
 function TestimonialCard({ entry, index }: { entry: Testimonial; index: number }) {
   const stars = Math.max(0, Math.floor(Number(entry.rating)) || 0);
   return (
-    <View style={styles.card}>
+    <View style={[look.card, styles.card]}>
       <Text testID={`testomonial_${index}`} style={styles.words}>
         {isRTL() ? entry.text_ar : entry.text_en}
       </Text>
@@ -98,18 +96,11 @@ function TestimonialCard({ entry, index }: { entry: Testimonial; index: number }
 }
 
 const styles = createStyles({
-  section: { gap: 12 },
-  title: { fontFamily: '$fontBoldNew', fontSize: '$16n' },
   card: {
     flexGrow: 1,
     marginEnd: GAP,
     justifyContent: 'space-between',
     gap: 12,
-    padding: 16,
-    borderWidth: 1,
-    borderColor: '$gray6',
-    borderRadius: 16,
-    backgroundColor: '$gray8',
   },
   words: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
   author: { flexDirection: 'row', alignItems: 'center', gap: 12 },

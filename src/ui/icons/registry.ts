@@ -414,7 +414,7 @@ export const svgList = {
 
   // The health record, illness and treatment.
   ...inColor('$iconColor', {
-    bmi_icon: 'healthicons:body-mass-index-outline',
+    bmi_icon: 'own:art-weight',
     disease: 'tabler:virus',
     drugs: 'tabler:pills',
     placeholder_medicaiton: 'tabler:pill',

@@ -18,7 +18,7 @@ type Props = {
 export function BannerFrame({ title, consultation, children }: Props) {
   return (
     <View style={styles.frame}>
-      <Text accessibilityRole="header" style={[recordStyles.heading, styles.title]}>
+      <Text accessibilityRole="header" style={recordStyles.heading}>
         {title}
       </Text>
       <Section>
@@ -37,4 +37,4 @@ export function BannerFrame({ title, consultation, children }: Props) {
   );
 }
 
-const styles = createStyles({ frame: { gap: 8 }, title: { paddingHorizontal: 4 } });
+const styles = createStyles({ frame: { gap: 10 } });
