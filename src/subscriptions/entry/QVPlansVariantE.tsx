@@ -129,12 +129,7 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
       {!selection && !handOver && <Loading height={CARD_HEIGHT + BARS_HEIGHT + BENEFITS_HEIGHT} />}
       <View style={styles.margins}>
         {selection && (
-          <PackageBenefits
-            key={info?.qvo_package_id}
-            {...selection}
-            isConfigured={isConfigured}
-            isInView={selection.card === cards[position]}
-          />
+          <PackageBenefits key={info?.qvo_package_id} {...selection} isConfigured={isConfigured} />
         )}
         <View style={styles.actions}>
           <QVCouponInput

@@ -4,20 +4,20 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { firstDuration, type PackageCard } from './packageCards';
 
 /**
- * Which card is in view, which is selected, and the duration that was last chosen on each. The package stays
- * chosen when a coupon brings new cards; the durations, which hold the old prices, don't.
+ * Which card is in view, and the duration that was last chosen on each. The package stays chosen when a coupon brings
+ * new cards; the durations, which hold the old prices, don't.
  */
 export function usePackageChoice(cards: PackageCard[]) {
   const [packageId, setPackageId] = useState<number>();
   const [durations, setDurations] = useState<Record<number, PlanPaymentOption[]>>({});
   if (cards.length === 0 && Object.keys(durations).length > 0) setDurations({});
 
-  const snapped = cards.findIndex(({ info }) => info.qvo_package_id === packageId);
-  // The package of a link is selected until the member moves the cards, wherever it stands.
-  const card = cards[snapped] ?? cards.find((one) => one.defaultDuration) ?? cards[0];
+  const chosen = cards.find(({ info }) => info.qvo_package_id === packageId);
+  // The carousel begins with the package of a link: the button must buy what stands above it.
+  const card = chosen ?? cards.find((one) => one.defaultDuration) ?? cards[0];
 
   return {
-    position: Math.max(0, snapped),
+    position: card ? cards.indexOf(card) : 0,
     selection: card && {
       card,
       selectedPlansList: durations[card.info.qvo_package_id] ?? firstDuration(card),
