@@ -53,7 +53,7 @@ export const paymentSamples = {
   ],
   QV3DSecurePaymentVC: { isWaiting: true, params: samplePage },
   QVSTCPayPortalVC: { params: samplePage },
-  QVPaymentMethods: { params: () => ({ providers: [9, 16, 26, 33, 24].map((type) => sampleOption(type)) }) },
+  QVPaymentMethods: { params: () => ({ providers: [9, 16, 26, 33].map((type) => sampleOption(type)) }) },
   QVPlansDurations: { params: () => ({ plans: { 30: [9, 19, 29].map((type) => sampleOption(type)) } }) },
   QVVerifyTPayPinCodeVC: { params: () => ({ plan: sampleOption(9) }) },
   QVHandleSTCSubscription: {

@@ -79,7 +79,7 @@ export function QVCliq({ navigation, route }: ScreenProps<Params>) {
         rightIcon="ic_arrow_down"
         onPress={() => QVActionSheet.show({ customView: <NickNamePicker onChoose={setType} /> })}
       />
-      <Text style={styles.label}>{aliasLabel}</Text>
+      <Text style={QVTextField.style.placeholder}>{aliasLabel}</Text>
       <QVPlainInput
         testID="cliqAlias"
         accessibilityLabel={aliasLabel}
@@ -103,13 +103,12 @@ const styles = createStyles({
   sent: { alignItems: 'center', gap: 16, paddingVertical: 24 },
   tick: { width: 96, height: 96 },
   heading: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32, textAlign: 'center' },
-  label: { marginBottom: 6, color: '$gray3', fontSize: '$12n' },
   input: {
     minHeight: 52,
-    paddingHorizontal: 12,
-    borderRadius: 12,
+    paddingHorizontal: 15,
+    borderRadius: 5,
     borderWidth: 1,
-    borderColor: '$gray5',
+    borderColor: '$gray6',
     fontSize: '$14n',
   },
   wrongInput: { borderColor: '$red4' },
