@@ -166,6 +166,27 @@ test('a double tap pays once, and a payment whose connection is lost is not call
   expect([service.world.payments.started.length, chargesOf(service).length]).toEqual([1, 1]);
 });
 
+test('a payment that the bank confirms after its page was left is not made twice', async ({
+  page,
+  service,
+  signInAs,
+}) => {
+  await signInAs(page, 'huda', english);
+  await openCheckout(page, card());
+  await page.getByTestId('pay_by_card').click();
+  await payByCard(page, testCards.asks.number);
+  const bank = await outsidePage(page);
+  service.delay(/^POST .*pay\//, 300);
+  await bank.getByRole('button').first().click({ noWaitAfter: true });
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await expect.poll(() => chargesOf(service).length).toBe(1);
+
+  await typeCard(page, testCards.pays.number, { hasAgreed: true });
+  await subscribeButton(page).click();
+  await expect(paid(page)).toBeVisible();
+  expect(chargesOf(service)).toHaveLength(1);
+});
+
 test("a card's digits reach the processor, and no server, vendor, log or storage", async ({
   page,
   service,

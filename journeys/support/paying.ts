@@ -15,12 +15,12 @@ export async function openCheckout(
   await openScreen(page, 'QVNewCreditCard', { item: { plans: [option], minimum: option }, ...params });
 }
 
-/** Fills the card form in, up to its button. */
-export async function typeCard(page: Page, number: string): Promise<void> {
+/** Fills the card form in, up to its button. The consent stays given while the form is open. */
+export async function typeCard(page: Page, number: string, { hasAgreed = false } = {}): Promise<void> {
   const typed = { cardPimber: number, MM: '12', YY: '45', CVV: '739' };
   for (const [field, text] of Object.entries(typed))
     await page.getByTestId(`CreditCardInput_${field}`).fill(text);
-  await page.getByTestId('card_consent').click();
+  if (!hasAgreed) await page.getByTestId('card_consent').click();
 }
 
 export const subscribeButton = (page: Page) => page.getByTestId(/card_subscribe$/);

@@ -1,6 +1,8 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
+import { logoutFunction } from '#/core/session/tokens';
 import { keyValue } from '#/platform/storage/keyValue';
+import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -87,6 +89,36 @@ test('a card is not charged once the member has gone back', async () => {
   await pressBack();
   await pass(2000);
   expect([network.sent(PROCESS), openScreens()]).toEqual([[], []]);
+});
+
+test('a payment that went through after its page was left is not made again', async () => {
+  network.answer(
+    'GET members/current-info',
+    offline,
+    { canAccessService: false },
+    { canAccessService: true },
+  );
+  act(() => rememberPayment(42));
+  await pay({ item });
+  expect(alertText()).toMatch(/connection/i);
+  await press('OK');
+  network.answer('POST tokens', status(422, { error: 'Insufficient funds' }));
+  await press('Subscribe Now');
+  expect(alertText()).toMatch(/not enough money/);
+  await press('OK');
+  await press('Subscribe Now');
+  expect([network.sent(PREPARE).length, openScreens()[1]]).toMatchObject([
+    1,
+    { name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } },
+  ]);
+});
+
+test.each([PREPARE, PROCESS])('a logout during %s tells of no failed payment', async (operation) => {
+  network.answer(operation, after(2000, {}));
+  await pay({ item });
+  await act(async () => logoutFunction());
+  await pass(2000);
+  expect([openScreens(), alertText()]).toEqual([[], undefined]);
 });
 
 test('nothing is sent for a short number', async () => {

@@ -10,6 +10,7 @@ import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscript
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { afterToken, type Purchase, showFailure } from '../dispatch/afterToken';
+import { mayPay } from '../dispatch/mayPay';
 import { orderOf } from '../dispatch/paymentContext';
 import { textKeyOf } from '../pages/stopRules';
 import { type CardData, digitsOf } from './cardRules';
@@ -28,11 +29,13 @@ type Checkout = { key?: string; id?: number | string };
 
 export async function payByCard(card: CardData, purchase: CardPurchase): Promise<CardOutcome> {
   const { plan, navigation, updatePaymentInfo, upgradeSubscription } = purchase;
+  if (!(await mayPay(purchase))) return 'stays';
   const { key, id } = await openCheckout(purchase);
+  // One who has gone back takes the payment for abandoned, and may be starting another. A logout closes the form too.
+  if (!navigation.isFocused()) return 'stays';
   if (!key) return refuse();
 
   const { redirectURL, token, error } = await tokenise(card, purchase, key, id).catch((): CardResult => ({}));
-  // One who has gone back takes the payment for abandoned, and may be starting another.
   if (!navigation.isFocused()) return 'stays';
   if (redirectURL) {
     navigation.navigate('QV3DSecurePaymentVC', {
@@ -51,7 +54,7 @@ export async function payByCard(card: CardData, purchase: CardPurchase): Promise
   }
   if (updatePaymentInfo) return replaceCard(token, purchase);
 
-  const { data: answer } = await processCheckoutToken({
+  const answer = await processCheckoutToken({
     cko_card_token: token,
     qvo_checkout_checkout_request_initiation_id: id,
   });

@@ -9,6 +9,7 @@ import { createStyles } from '#/core/theme/styles';
 import { hasAccess } from '#/payments/hasAccess';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { links } from '#/platform/links';
+import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/Text';
@@ -48,6 +49,7 @@ export function QVHandleSTCSubscription({ plan, navigation, close = () => QVActi
 
   const write = () => {
     track('popup_clicked');
+    rememberPayment(plan.qvo_subscription_plan_id);
     links.open(smsLink(plan.sms));
   };
 

@@ -1,20 +1,25 @@
 import type { ProcessedToken } from '#/core/records/payments';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
+import { isRefusal } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
+import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import type { Upgrade } from './paymentContext';
 
 /** A purchase through the card processor: by a typed card, a saved one or a wallet. */
 export type Purchase = Upgrade & { plan?: PlanPaymentOption; navigation: Navigation };
 
-const factsOf = ({ plan, upgradeSubscription }: Purchase) => ({
+export const factsOf = ({ plan, upgradeSubscription }: Purchase) => ({
   methodType: plan?.key,
   planId: plan?.qvo_subscription_plan_id,
   upgradeSubscription,
 });
 
-/** The result screen reads the member before it believes this. */
+/** The result screen reads the member before it believes this. A logout has closed the purchase: nobody is left to tell. */
 export function showFailure(purchase: Purchase, reason?: string | string[]): void {
+  if (!currentMember()) return;
   const text = [reason ?? []].flat().join('\n');
   if (text) Constants.paymentError = (Constants.paymentError ?? '') + text;
   purchase.navigation.navigate('QVCompleteSubscriptionPopUp', {
@@ -25,8 +30,12 @@ export function showFailure(purchase: Purchase, reason?: string | string[]): voi
 }
 
 /** Goes on to the page that completes the payment. An answer without one is a failure, whatever its code. */
-export function afterToken(purchase: Purchase, answer?: ProcessedToken): void {
-  const webViewUrl = answer?.redirectUrl;
-  if (webViewUrl) purchase.navigation.navigate('QV3DSecurePaymentVC', { ...factsOf(purchase), webViewUrl });
-  else showFailure(purchase, answer?.errors?.['*']);
+export function afterToken(purchase: Purchase, { code, data }: ApiResponse<ProcessedToken>): void {
+  const webViewUrl = data?.redirectUrl;
+  if (webViewUrl) {
+    purchase.navigation.navigate('QV3DSecurePaymentVC', { ...factsOf(purchase), webViewUrl });
+    return;
+  }
+  if (!isRefusal(code)) rememberPayment(purchase.plan?.qvo_subscription_plan_id);
+  showFailure(purchase, data?.errors?.['*']);
 }

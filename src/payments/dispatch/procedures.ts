@@ -119,5 +119,6 @@ export async function subscribeViaPartner(context: PaymentContext): Promise<void
     payment_type_id: plan.id,
     qvo_coupon_code: Constants.couponCode,
   });
+  if (!isSameMember()) return stopLoading();
   finish({ isSuccess: response.code === 200 });
 }

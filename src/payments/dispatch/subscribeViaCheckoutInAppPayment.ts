@@ -33,12 +33,12 @@ export async function subscribeViaCheckoutInAppPayment(context: PaymentContext):
   }
 
   startLoading();
-  const { data: answer } = await processCheckoutToken({
+  const answer = await processCheckoutToken({
     cko_card_token: authorised.token,
     qvo_checkout_checkout_request_initiation_id: prepared.qvo_checkout_checkout_request_initiation_id,
   });
   stopLoading();
-  authorised.complete?.(Boolean(answer?.redirectUrl)).catch(() => {});
+  authorised.complete?.(Boolean(answer.data?.redirectUrl)).catch(() => {});
   afterToken(context, answer);
 }
 

@@ -1,4 +1,5 @@
 import { subscribeUser } from '#/core/endpoints/subscriptions';
+import { currentMember } from '#/core/session/currentMember';
 import type { PaymentContext } from './paymentContext';
 
 export type InsuranceRecord = {
@@ -25,6 +26,7 @@ export async function subscribeViaInsurance(context: PaymentContext<InsuranceRec
     date_of_birth,
   });
   context.stopLoading();
+  if (!currentMember()) return;
   const isSuccess = code === 200;
   context.navigation.navigate('QVCompleteSubscriptionPopUp', {
     methodType: 'insurance',

@@ -6,6 +6,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Unconfirmed } from '#/payments/shared/Unconfirmed';
+import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -26,6 +27,7 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
   const [isUnconfirmed, setIsUnconfirmed] = useState(false);
   const isOver = useRef(false);
 
+  useEffect(() => rememberPayment(planId), [planId]);
   useEffect(() => {
     // A second address would start the payment anew.
     portalQuery({ countryCode: 'SA', msisdn, planId, memberId }).then((query) =>

@@ -5,6 +5,7 @@ import { firstMessage } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { queryOf } from '#/core/utils/addresses';
+import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { isPaid } from '#/subscriptions/shared/isPaid';
 import type { Upgrade } from '../dispatch/paymentContext';
 import { readPayer } from './readPayer';
@@ -58,6 +59,7 @@ export function followPayment(
   const { planId, upgradeSubscription } = params;
   // Taken now, since the store may learn of the payment before this screen does.
   const before = currentMember();
+  if (!isOrder) rememberPayment(planId, before);
   let address = webViewUrl;
   let subscriptionSent = false;
   let isCheckoutSent = false;

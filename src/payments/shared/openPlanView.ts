@@ -1,6 +1,7 @@
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
-import type { LoaderHolder, Upgrade } from '../dispatch/paymentContext';
+import { mayPay } from '../dispatch/mayPay';
+import type { LoaderHolder, PaymentContext, Upgrade } from '../dispatch/paymentContext';
 import { roadOf } from '../dispatch/roads';
 
 export type { LoaderHolder };
@@ -16,13 +17,19 @@ export function openPlanView(
   { upgradeSubscription = 0 }: Upgrade = {},
 ): void {
   if (starting.has(navigation)) return;
-  const running = roadOf(plan.key)({
+  starting.add(navigation);
+  start({
     plan,
     navigation,
     upgradeSubscription,
     startLoading: () => loaderRef?.current?.show(),
     stopLoading: () => loaderRef?.current?.hide(),
-  });
-  starting.add(navigation);
-  Promise.resolve(running).finally(() => starting.delete(navigation));
+  }).finally(() => starting.delete(navigation));
+}
+
+async function start(context: PaymentContext): Promise<void> {
+  context.startLoading();
+  const isFree = await mayPay(context);
+  context.stopLoading();
+  if (isFree) await roadOf(context.plan.key)(context);
 }

@@ -1,14 +1,7 @@
-import { getMemberInfo } from '#/core/endpoints/account';
-import type { Member } from '#/core/records/member';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { isPaid } from './isPaid';
-
-type Charge = { planId?: number; before?: Member | null };
-
-/** The last charge, while nobody has said how it ended. */
-let unanswered: Charge | undefined;
+import { earlierPayment, rememberPayment } from './earlierPayment';
 
 /**
  * For a request that takes the money by itself. When its answer is lost the member's record is asked, and asked
@@ -18,22 +11,12 @@ export async function chargeOnce(
   planId: number | undefined,
   send: () => Promise<ApiResponse>,
 ): Promise<ApiResponse> {
-  const member = currentMember();
-  const earlier = unanswered;
-  if (earlier && earlier.planId === planId && earlier.before?.userId === member?.userId) {
-    const read = await getMemberInfo({});
-    if (read.code !== 200) return read;
-    unanswered = undefined;
-    if (proves(read, earlier)) return { code: 200 };
-  }
+  const before = currentMember();
+  const earlier = await earlierPayment(Boolean(before?.canAccessService));
+  if (earlier) return earlier;
 
   const response = await send();
   if (response.code === 200 || isRefusal(response.code)) return response;
-  const charge = { planId, before: member };
-  if (proves(await getMemberInfo({}), charge)) return { code: 200 };
-  unanswered = charge;
-  return response;
+  rememberPayment(planId, before);
+  return (await earlierPayment())?.code === 200 ? { code: 200 } : response;
 }
-
-const proves = (read: ApiResponse<Member>, { planId, before }: Charge): boolean =>
-  isPaid(read, { planId, before, upgradeSubscription: before?.canAccessService ? 1 : 0 });
