@@ -159,8 +159,11 @@ test.each<[string, () => unknown, string[]]>([
   expect(screens()).toEqual(expected);
 });
 
-test('a chat that a push has opened keeps what the member opened above it', async () => {
-  navigate('QVNewChat', { consultation_id: '5' });
+test.each([
+  ['a push', { consultation_id: '5' }],
+  ['the list of chats', { offlineChat: { consultation_id: 5 } }],
+])('a chat that %s has opened keeps what the member opened above it', async (_, params) => {
+  navigate('QVNewChat', params);
   navigate('QVFollowUpList');
   network.answer(LAST, closed({ status: 'in_progress', medium: 'Chat', info: { chat: { groupId: '5' } } }));
   await atStart();

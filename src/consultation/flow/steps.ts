@@ -1,5 +1,7 @@
+import { consultationIdOf, type RoomParams } from '#/consultation/shared/consultationRecord';
 import { stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
+import { isSameId } from '#/core/utils/ids';
 
 export const consultationScreen = {
   inConsultationOption: 'QVConsultationOptions',
@@ -37,13 +39,10 @@ const WAITING_ROOM = position(consultationScreen.inWaitingRoom);
 export const isFlowScreen = (screen: string | undefined): boolean => position(screen) >= 0;
 export const isFlowOpen = (): boolean => stackRoutes().some(({ name }) => isFlowScreen(name));
 
-/** A push opens a chat or a call without the flow, and names the consultation in its own way. */
 export function isRoomOpen(consultationId: number): boolean {
-  return stackRoutes().some(({ name, params }) => {
-    const ids = (params ?? {}) as Partial<Record<'id' | 'consultationId' | 'consultation_id', unknown>>;
-    const id = ids.consultation_id ?? ids.id ?? ids.consultationId;
-    return position(name) > WAITING_ROOM && Number(id) === Number(consultationId);
-  });
+  return stackRoutes()
+    .filter(({ name }) => position(name) > WAITING_ROOM)
+    .some(({ params }) => isSameId(consultationIdOf((params ?? {}) as RoomParams), consultationId));
 }
 
 /** The screens of a flow that is rebuilt: `left` is where the member was, `due` what comes next as things stand. */

@@ -42,6 +42,18 @@ export const withInfo = <Item extends Partial<Consultation>>(record: Item): Item
 export const idOf = (record: Partial<Consultation>): number | undefined =>
   record.consultation_id ?? record.consultationId;
 
+type Id = number | string;
+export type RoomParams = {
+  consultation_id?: Id;
+  offlineChat?: { consultation_id?: Id };
+  id?: Id;
+  consultationId?: Id;
+};
+
+/** The consultation of an open chat or call: the flow, a push and the list of chats each name it in their own way. */
+export const consultationIdOf = (params: RoomParams): Id =>
+  params.consultation_id || params.offlineChat?.consultation_id || params.id || params.consultationId || '';
+
 export const isCallCompleted = (record: Partial<Consultation>): boolean =>
   Boolean(Number(record.call_completed ?? record.callCompleted));
 

@@ -10,6 +10,7 @@ import { QVSendBird } from '#/consultation/chat/providers/QVSendBird';
 import { QVChatHeader, QVChatInputBox, QVChatTyping } from '#/consultation/chat/widgets';
 import { accentOf } from '#/consultation/chat/widgets/accent';
 import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
+import { consultationIdOf } from '#/consultation/shared/consultationRecord';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { trackEvent } from '#/core/analytics';
@@ -31,7 +32,7 @@ import { ConnectingBar, OfflineHint, ReadFailed } from './ChatNotices';
 import { showFollowUp } from './FollowUpSheets';
 import { dueFollowUp } from './followUps';
 import { MessageList } from './MessageList';
-import { type ChatParams, consultationIdOf, useOpening } from './opening';
+import { type ChatParams, useOpening } from './opening';
 import { useUnsentText } from './useUnsentText';
 
 /** While it is stored, pushes of other chats leave the member where they are. */

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
-import { withInfo } from '#/consultation/shared/consultationRecord';
+import { consultationIdOf, withInfo } from '#/consultation/shared/consultationRecord';
 import { consultationInfo } from '#/core/endpoints';
 import type { Consultation, Doctor } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -21,9 +21,6 @@ type Opening = {
   stage: 'reading' | 'unanswered' | 'read' | 'over' | 'failed';
   failure?: ApiResponse;
 };
-
-export const consultationIdOf = (params: ChatParams): number | string =>
-  params.consultation_id || params.offlineChat?.consultation_id || params.id || params.consultationId || '';
 
 function beforeRead(params: ChatParams): Opening {
   const { offlineChat } = params;
