@@ -24,6 +24,7 @@ export function QVWaitingDoctorBanner({ innerPages = false }: Props) {
   const request = useAppSelector((state) => state.consultation);
   const { bottom } = useSafeAreaInsets();
   const doctor = request?.doctor;
+  const patient = request?.patient?.name;
   const seconds = useSecondsWaited(request?.id, { hasDoctor: Boolean(doctor), until: LAST_TITLE_AFTER });
 
   const [maximise] = useAction(async () => {
@@ -60,11 +61,13 @@ export function QVWaitingDoctorBanner({ innerPages = false }: Props) {
       <View style={styles.lines}>
         {doctor ? (
           <Text style={[heading, styles.bold]}>{doctor.name}</Text>
-        ) : (
+        ) : patient ? (
           <Text style={heading}>
-            {t('consultationForPhr')}{' '}
-            <Text style={[styles.bold, styles.patient]}>{request?.patient?.name}</Text>
+            {t('consultationForPhr')} <Text style={[styles.bold, styles.patient]}>{patient}</Text>
           </Text>
+        ) : (
+          // A member who has just registered has no name yet.
+          <Text style={[heading, styles.bold]}>{t('backToConsultation')}</Text>
         )}
         <Text style={[styles.state, innerPages && styles.largeState]}>
           {doctor ? t('doctorReadingYouFile') : `${t(waitingTitle(seconds))}...`}
