@@ -136,6 +136,12 @@ function checkSubscriptionWarning(member: Member | null): void {
 
 const styles = createStyles({
   content: { gap: 12, paddingTop: 24, paddingBottom: 8 },
-  title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
+  title: {
+    marginBottom: 8,
+    fontFamily: '$fontBoldNew',
+    fontSize: '$18n',
+    lineHeight: 32,
+    textAlign: 'center',
+  },
   footer: { paddingTop: 8, paddingBottom: 16 },
 });
