@@ -62,6 +62,8 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   const { top, bottom } = useSafeAreaInsets();
   const [keyboardShown, keyboardHeight] = useKeyboard();
   const scrollView = useRef<ScrollView>(null);
+  const scrolled = useRef(0);
+  const pictureHeight = doctor ? 176 : 200;
   useEffect(() => {
     if (keyboardShown) scrollView.current?.scrollToEnd();
   }, [keyboardShown]);
@@ -79,6 +81,11 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
     }
   };
   useBackButton(true, switchToLongWaiting);
+
+  // Who has scrolled down to the end of a card would not see what the next one asks.
+  const showCardTop = () => {
+    if (scrolled.current > pictureHeight) scrollView.current?.scrollTo({ y: pictureHeight });
+  };
 
   const cancel = () => {
     const details = { 'follow-up': String(Boolean(request.followUp)), version: 'B' };
@@ -126,9 +133,13 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         stickyHeaderIndices={[1]}
+        scrollEventThrottle={100}
+        onScroll={({ nativeEvent }) => {
+          scrolled.current = nativeEvent.contentOffset.y;
+        }}
         contentContainerStyle={styles.content}
       >
-        <View style={{ height: doctor ? 176 : 200 }} />
+        <View style={{ height: pictureHeight }} />
         <View style={styles.sheetTop}>
           <View style={styles.grabBar} />
           <ProgressCard
@@ -147,6 +158,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
             hideEntertainment={hideEntertainment}
             doctor={doctor}
             phrInfo={phrInfo}
+            onNextCard={showCardTop}
           />
           {phrInfo.phr && <PatientCard phrInfo={phrInfo} isEditable={!doctor} />}
           {doctor ? (

@@ -25,10 +25,12 @@ type Props = {
   /** Without `phr` until the consultation has been read. */
   phrInfo: ConsultationPatient;
   doctor?: Doctor;
+  onNextCard?: () => void;
 };
 
 /** What keeps the member company while they wait, and the doctor's card once there is one. */
-export function QVWaitingRoomEntertainmentContainer({ renderAd, hideEntertainment, phrInfo, doctor }: Props) {
+export function QVWaitingRoomEntertainmentContainer(props: Props) {
+  const { renderAd, hideEntertainment, phrInfo, doctor } = props;
   const memberId = useAppSelector((state) => state.loggedUser?.member_id);
   const id = useAppSelector((state) => state.consultation?.id);
   const consultationCategoryId = useAppSelector((state) => state.consultation?.consultationCategoryId);
@@ -46,7 +48,11 @@ export function QVWaitingRoomEntertainmentContainer({ renderAd, hideEntertainmen
   }, [id, memberId, lacksGender]);
 
   const renderQuestion = (type: CardType, id: number) => {
-    const card = { id, onComplete: () => setIndex((current) => Math.max(current, index + 1)) };
+    const onComplete = () => {
+      setIndex((current) => Math.max(current, index + 1));
+      props.onNextCard?.();
+    };
+    const card = { id, onComplete };
     const views: Record<CardType, ReactNode> = {
       gender: <QVGenderQuestion {...card} phrInfo={phrInfo} />,
       tag: <QVTagList {...card} />,
