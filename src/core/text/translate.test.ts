@@ -45,6 +45,14 @@ test.each([
   expect(t<string>(key, ...args)).toBe(text);
 });
 
+test('a key that is newer than the remote table shows its own text until the table has one', () => {
+  provideTexts({ stringTable: () => texts, aliasTable: () => aliases, newKeys: () => new Set(['resendIn']) });
+  fillLanguageObject({ back: { en: 'Return' } });
+  expect([t('resendIn', 5), t<string>('visit')]).toEqual(['Resend in 5', 'visit']);
+  fillLanguageObject({ resendIn: { en: 'Again in %0' } });
+  expect(t('resendIn', 5)).toBe('Again in 5');
+});
+
 test('a broken remote document leaves the texts as they are', () => {
   fillLanguageObject({ back: { en: 'Return' } });
   fillLanguageObject({ back: { en: 'Other' }, broken: null });

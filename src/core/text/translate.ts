@@ -9,7 +9,12 @@ export interface Texts {}
 export type TextKey = keyof Texts;
 
 type TextTable = Readonly<Record<string, string | undefined>>;
-type BuiltInTexts = { stringTable: () => TextTable; aliasTable: () => TextTable };
+type BuiltInTexts = {
+  stringTable: () => TextTable;
+  aliasTable: () => TextTable;
+  /** The keys that came after the remote table was written. */
+  newKeys?: () => ReadonlySet<string>;
+};
 
 let builtIn: BuiltInTexts = { stringTable: () => ({}), aliasTable: () => ({}) };
 
@@ -45,13 +50,12 @@ export function reverse(text: string | readonly string[]): string {
 }
 
 function lookUp(key: string, hasArguments: boolean): string {
-  // The remote table replaces the built-in one as a whole: a key that it lacks is not looked up in the other.
-  const remote = Constants.translation;
-  const table = remote ?? builtInTexts();
+  const table = tableFor(key);
+  const isRemote = table === Constants.translation;
   // An empty text is meant in the built-in table, and missing in the remote one …
   const presentText = (name: string) => {
     const text = ownText(table, name);
-    return remote && text === '' ? undefined : text;
+    return isRemote && text === '' ? undefined : text;
   };
 
   const text = presentText(key);
@@ -60,6 +64,16 @@ function lookUp(key: string, hasArguments: boolean): string {
   if (target === undefined) return key;
   // … but for the target of an alias, which is how a key is blanked.
   return (hasArguments ? presentText(target) : ownText(table, target)) ?? target;
+}
+
+/**
+ * The remote table replaces the built-in one as a whole: a key that it lacks is not looked up in the other. But a new
+ * key it can't know yet, and a patient would read the key's bare name.
+ */
+function tableFor(key: string): TextTable {
+  const remote = Constants.translation;
+  if (!remote || (!ownText(remote, key) && builtIn.newKeys?.().has(key))) return builtInTexts();
+  return remote;
 }
 
 /** Keys can be any word of the server's, "constructor" too. */
