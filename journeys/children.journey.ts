@@ -81,6 +81,20 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await expect(page.getByText(/حليبكِ يكفيه/)).toBeVisible();
 });
 
+test('a child who is added in the picker is welcomed, and has a page', async ({ page, signInAs }) => {
+  await signInAs(page, 'mona', { edition: 'pregnancy', screen: 'QVChooseChild' });
+  await button(page, 'أضيفي طفلاً جديداً').click();
+  await page.getByRole('textbox').first().fill('سلمى أحمد');
+  await page.getByRole('button', { name: /تاريخ الميلاد/ }).click();
+  await page.getByTestId('save_date').click();
+  await page.getByRole('radio', { name: 'أنثى' }).click();
+  await page.getByRole('radio', { name: /طبيعية/ }).click();
+  await button(page, /^حفظ/).click();
+  await expect(page.getByRole('dialog')).toContainText('سلمى');
+  await button(page, 'متابعة').click();
+  await expect(page.getByTestId('choose_child')).toContainText('سلمى أحمد');
+});
+
 test('after a logout another mother finds nothing of the first', async ({
   page,
   signInAs,

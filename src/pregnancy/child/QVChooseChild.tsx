@@ -33,6 +33,9 @@ export function QVChooseChild({ navigation }: ScreenProps) {
     navigation.goBack();
   };
 
+  // The form welcomes a new child only if it is given a parameter.
+  const addChild = () => navigation.navigate('QVAddEditPHRPerson', { source: '' });
+
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <DarkStatusBar />
@@ -62,10 +65,7 @@ export function QVChooseChild({ navigation }: ScreenProps) {
             <ChildPicture child={child} size={PICTURE_SIZE} />
           </Choice>
         ))}
-        <AddRow
-          label={t('phr_list_add_child')}
-          onPress={() => navigation.navigate('QVAddEditPHRPerson', {})}
-        />
+        <AddRow label={t('phr_list_add_child')} onPress={addChild} />
       </ScrollView>
     </View>
   );
