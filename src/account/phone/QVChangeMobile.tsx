@@ -87,6 +87,7 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
         <QVFormContainer
           loading={isSending}
           newDesign
+          mobileLogin
           title={t('mobileFillTitle')}
           subTitle={t('mobileFillNote')}
           fields={[
@@ -106,7 +107,14 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
               }}
             />,
           ]}
-          actions={[<QVButton key="next" label={t('next')} oldStyle onPress={checkMobileRegistered} />]}
+          actions={[
+            <QVButton
+              key="next"
+              label={t('next')}
+              onPress={checkMobileRegistered}
+              containerStyle={styles.next}
+            />,
+          ]}
         />
       )}
       <QVRecaptcha ref={challenge} />
@@ -116,6 +124,7 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
 
 const styles = createStyles({
   screen: { flex: 1 },
+  next: { marginTop: 24 },
   // The colours of the steps are made for a white ground, which the header is not.
   stepper: {
     marginEnd: 16,

@@ -67,6 +67,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
   useEffect(() => start(), []);
 
   const [resend, isAsking] = useAction(async (method: DeliveryWay) => {
+    error.current?.clear();
     trackEvent('Resend PIN Verification Requested', { Platform: device.os, method });
     setDigits(Constants.VERIFICATION_DIGITS_COUNT);
     await props.onRequestPinCode?.(form.current?.loader() ?? null, method, (seconds) => {
@@ -132,6 +133,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
         activeColor={themeValue('$primaryColor')}
         inactiveColor="#DCDDE2"
         inputContainerStyle={styles.cell}
+        containerStyle={styles.cells}
         onCodeChange={(typed) => {
           code.current = typed;
           if (typed) error.current?.clear();
@@ -142,7 +144,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
       {timeDown > 0 ? (
         <Text style={styles.countdown}>{t('resendIn', timeDown)}</Text>
       ) : (
-        <QVPlainButton label={t('resendPinCode')} onPress={resendPinCode} />
+        <QVPlainButton label={t('resendPinCode')} onPress={resendPinCode} containerStyle={styles.resend} />
       )}
     </View>,
     // Not among the actions: those float above the keyboard, where they would lie on the line before.
@@ -171,7 +173,6 @@ export function QVVerifyMobileFourDigits(props: Props) {
       ref={button}
       loading={isChecking}
       label={t('freeQuestionDoneBtn')}
-      oldStyle
       onPress={() => verifyPinCode(code.current)}
     />
   );
@@ -181,6 +182,7 @@ export function QVVerifyMobileFourDigits(props: Props) {
       ref={form}
       loading={isAsking}
       newDesign
+      mobileLogin
       permenantKeyboard
       title={t('mobileLoginVerifyNaviTitle')}
       subTitle={`${t(sentLines[way])} \n${leftToRight(`+${mobile}`)}`}
@@ -194,7 +196,10 @@ export function QVVerifyMobileFourDigits(props: Props) {
 const styles = createStyles({
   label: { marginBottom: 8, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n' },
   cell: { backgroundColor: 'white' },
+  cells: { alignSelf: 'stretch', justifyContent: 'space-between' },
   countdown: { minHeight: 44, paddingTop: 10, color: '$gray2', fontSize: '$12n' },
-  links: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24 },
+  // A link begins with a blank.
+  resend: { marginStart: -4 },
+  links: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 24, marginStart: -4, marginBottom: 16 },
   ofConsultation: { marginTop: 50, marginHorizontal: -20, backgroundColor: 'white' },
 });
