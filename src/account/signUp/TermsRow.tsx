@@ -25,6 +25,7 @@ export function TermsRow({ onChange }: { onChange: (agreed: boolean) => void }) 
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'center', marginVertical: 4 },
-  text: { flexShrink: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', marginBottom: 16 },
+  // The box takes presses beside it, too.
+  text: { flexShrink: 1, marginStart: -10 },
 });
