@@ -21,6 +21,7 @@ export function PhoneOfMember({ member }: { member: Member }) {
         testID="profile_phone"
         editable={false}
         fullBorder
+        rightIcon="ic_edit_reskin"
         placeholder={t('mobileNumber')}
         value={member.phone}
         formatText={(phone) => phone && leftToRight(phone)}

@@ -197,6 +197,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
                 editable={false}
                 mandatory
                 fullBorder
+                rightIcon="ic_arrow_down"
                 placeholder={t('edit_profile_nationality')}
                 value={nationality && countryName(nationality)}
                 onPress={() =>
@@ -237,6 +238,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
             editable={false}
             mandatory={isBooking}
             fullBorder
+            rightIcon="ic_edit_reskin"
             placeholder={t('email')}
             value={member.email}
             onPress={() => navigation.navigate('QVChangeEmail')}

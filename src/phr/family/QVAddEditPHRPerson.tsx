@@ -200,6 +200,7 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
           <QVTextField
             editable={false}
             fullBorder
+            rightIcon="ic_edit_reskin"
             placeholder={t('mobileNumber')}
             value={phone}
             onPress={changePhone}
