@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { PhrId } from '#/core/records/health';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -25,6 +25,7 @@ import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { type PhrFormField, phrRecordBody, phrRecordForms } from './phrRecordForms';
 import { phrRecordKinds } from './phrRecordKinds';
+import { genderEnding } from './QVPhrQuestionPopUp';
 
 /** Adds one record to a person's health record. */
 export function QVPHRAddEdit(props: ScreenProps<PhrEditorParams>) {
@@ -35,13 +36,14 @@ export function QVPHRAddEdit(props: ScreenProps<PhrEditorParams>) {
   const phrId = props.route.params.phrId ?? person?.phr_id;
   if (!api_key) return <NoPerson {...props} />;
   if (!phrId) return <PersonsAwaited />;
-  return <RecordForm {...props} phrId={phrId} personName={person?.name} />;
+  return <RecordForm {...props} phrId={phrId} person={person} />;
 }
 
-type Props = ScreenProps<PhrEditorParams> & { phrId: PhrId; personName?: string };
+type Props = ScreenProps<PhrEditorParams> & { phrId: PhrId; person?: PhrPerson };
 
-function RecordForm({ navigation, route, phrId, personName }: Props) {
-  const { key, api_key, addEditTitle, addEditSubTitle, reloadData } = route.params;
+function RecordForm({ navigation, route, phrId, person = {} }: Props) {
+  const { key, api_key, isMe, addEditTitle, addEditSubTitle, reloadData } = route.params;
+  const personName = person.name;
   const { bottom } = useSafeAreaInsets();
   const { search, fields } = phrRecordForms[api_key];
 
@@ -100,7 +102,7 @@ function RecordForm({ navigation, route, phrId, personName }: Props) {
     >
       {addEditTitle && (
         <Text accessibilityRole="header" style={styles.title}>
-          {t(addEditTitle)}
+          {t(`${addEditTitle}${genderEnding(isMe, person.gender)}`, personName)}
         </Text>
       )}
       {addEditSubTitle && <Text style={styles.subTitle}>{t(addEditSubTitle)}</Text>}

@@ -68,8 +68,11 @@ export function QVPhrQuestionPopUp(props: Props) {
 }
 
 /** Another person than the member is asked about by name, and by gender where that is known. */
+export const genderEnding = (isMe?: boolean, gender?: string) =>
+  !isMe && gender ? `_${getGenderKey(gender)}` : '';
+
 export function phrQuestionKeys({ phrType, isMe, gender }: Pick<Props, 'phrType' | 'isMe' | 'gender'>) {
-  const ending = !isMe && gender ? `_${getGenderKey(gender)}` : '';
+  const ending = genderEnding(isMe, gender);
   return {
     question: `pre_question_${phrType}_question${ending}`,
     description: `pre_question_${phrType}_description${ending}`,
