@@ -15,6 +15,7 @@ import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrSectionParams } from '#/phr/types';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { leftToRight } from '#/ui/leftToRight';
@@ -54,12 +55,16 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
   const [chosen, setChosen] = useState(() => chosenVitals(person));
   const fields = useRef<Partial<Record<MeasureName, QVTextFieldHandle | null>>>({});
   const isChanged = useRef(false);
+  const { scrollView, placeOf, show } = useFieldPlaces<MeasureName>();
 
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     const typed = Object.fromEntries(measures.map(({ name }) => [name, fields.current[name]?.value() ?? '']));
     const wrong = measures.find((measure) => measureProblem(measure, typed[measure.name] ?? ''));
-    if (wrong) return fields.current[wrong.name]?.showErrorMsg(t(wrong.error));
+    if (wrong) {
+      fields.current[wrong.name]?.showErrorMsg(t(wrong.error));
+      return show(wrong.name);
+    }
 
     const isSameMember = rememberMember();
     const body = {
@@ -112,24 +117,28 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
 
   return (
     <View style={styles.screen}>
-      <KeyboardScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
+      <KeyboardScrollView
+        ref={scrollView}
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
+      >
         {measures.map(({ name, unit }) => (
-          <QVTextField
-            key={name}
-            ref={(handle) => {
-              fields.current[name] = handle;
-            }}
-            fullBorder
-            placeholder={t(name)}
-            upperPlaceHolder={`${t(name)} (${t(unit)})`}
-            defaultValue={measureText(person[name])}
-            keyboardType="numeric"
-            maxLength={4}
-            onBlurValidate={false}
-            onChangeText={() => {
-              isChanged.current = true;
-            }}
-          />
+          <View key={name} {...placeOf(name)}>
+            <QVTextField
+              ref={(handle) => {
+                fields.current[name] = handle;
+              }}
+              fullBorder
+              placeholder={t(name)}
+              upperPlaceHolder={`${t(name)} (${t(unit)})`}
+              defaultValue={measureText(person[name])}
+              keyboardType="numeric"
+              maxLength={4}
+              onBlurValidate={false}
+              onChangeText={() => {
+                isChanged.current = true;
+              }}
+            />
+          </View>
         ))}
         {shownChoices.map((choice) => (
           <QVTextField
