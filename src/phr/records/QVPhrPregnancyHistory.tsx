@@ -5,11 +5,12 @@ import { getPregnancyHistory } from '#/core/endpoints';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { personHeader } from '#/phr/shared/personHeader';
 import type { PhrSectionParams } from '#/phr/types';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { QVImage } from '#/ui/QVImage';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { Text } from '#/ui/Text';
 import { pregnancyLines } from './pregnancyLines';
@@ -54,12 +55,17 @@ function PregnancyRow({ pregnancy }: { pregnancy: Pregnancy }) {
   const [state, ...details] = pregnancyLines(pregnancy);
   return (
     <View style={styles.row}>
-      <Text style={styles.state}>{state}</Text>
-      {details.map((line) => (
-        <Text key={line} style={styles.detail}>
-          {line}
-        </Text>
-      ))}
+      <View style={styles.tile}>
+        <QVImage source="ic_new_pregnant" tintColor={themeValue('$primaryColor')} style={styles.icon} />
+      </View>
+      <View style={styles.texts}>
+        <Text style={styles.state}>{state}</Text>
+        {details.map((line) => (
+          <Text key={line} style={styles.detail}>
+            {line}
+          </Text>
+        ))}
+      </View>
     </View>
   );
 }
@@ -70,8 +76,18 @@ function Line() {
 
 const styles = createStyles({
   list: { backgroundColor: 'white' },
-  row: { paddingHorizontal: 16, paddingVertical: 14 },
-  state: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28 },
+  row: { flexDirection: 'row', gap: 12, paddingHorizontal: 20, paddingVertical: 16 },
+  tile: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 12,
+    backgroundColor: '$tagBackground',
+  },
+  icon: { width: 22, height: 22 },
+  texts: { flex: 1 },
+  state: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28, marginBottom: 4 },
   detail: { color: '$gray2', fontSize: '$13n', lineHeight: 26 },
-  line: { height: 1, marginHorizontal: 16, backgroundColor: '$gray6' },
+  line: { height: 1, marginHorizontal: 20, backgroundColor: '$gray6' },
 });
