@@ -12,7 +12,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { crashReports } from '#/platform/vendors/crashReports';
 import { QVNavigation } from '#/shell/navigation/QVNavigation';
 import { routes } from '#/shell/navigation/routes';
-import { pass, signIn, speak, store, tokenPair, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, speak, store, tokenPair, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
 import { show } from '#/testing/screen';
 import { handleNotification } from './handleNotification';
@@ -210,6 +210,15 @@ test.each([
   await pass(2000);
   expect(report).toHaveBeenCalledTimes(1);
   expect(shown()).toEqual(screens);
+});
+
+test('in English, where no tab shows the questions, their list opens above the tabs', async () => {
+  speak('en');
+  network.answer('GET banners', []);
+  await show(<QVNavigation />);
+  handleNotification({ redirect_to: 'questionsList', question_id: '55' });
+  await pass(2000);
+  expect(openScreens()).toEqual([{ name: 'QVLatestQuestions', params: { redirectId: '55' } }]);
 });
 
 test('a call rings above the open screens, in place of the waiting room, and only once', async () => {

@@ -1,8 +1,9 @@
 import { navigate, navigationNavigate, navigationReset, selectTab, stackRoutes } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
-import { pregnancyValue } from '#/core/settings/edition';
+import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { updatePregnancyHomePage } from '#/core/store/actions';
+import { isRTL } from '#/platform/language';
 import { rateAction } from '#/settings/shared/rateAction';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
 import type { NotificationPayload } from './notificationPayload';
@@ -21,6 +22,8 @@ export function openQuestions({ redirect_id }: NotificationPayload): void {
   const question = redirect_id ? { redirectId: redirect_id } : {};
   selectTab(pregnancyValue('QVCallDoctorTab', 'QVQuestionsTab'), { ...question, fromNotification: true });
   if (!redirect_id) navigate('QVAskFreeQuestion');
+  // The English tabs have none for the questions.
+  else if (!isRTL() && !isPregnancyApp()) navigate('QVLatestQuestions', question);
 }
 
 /** Opens the journey of a mother who may have been looking at a child's pages, which stand in the same tab. */
