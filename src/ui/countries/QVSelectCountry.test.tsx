@@ -41,6 +41,11 @@ test('a nationality has neither a dialling code nor a location', async () => {
   expect(rows()).toEqual(['Egypt', 'Jordan', 'Saudi Arabia']);
 });
 
+test('all countries stand in the order of the alphabet', async () => {
+  await draw({ supportedCountries: undefined, nationalitySelection: true });
+  expect(rows().slice(0, 2)).toEqual(['Afghanistan', 'Albania']);
+});
+
 test.each(['jor', 'الأردن', 'الاردن'])('finds Jordan by "%s"', async (text) => {
   await draw();
   search(text);

@@ -34,7 +34,11 @@ const LOCATION_ROW_ID = -1;
 /** Asks for a country, for its dialling code or as a nationality. */
 export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
   const { onDone, supportedCountries, nationalitySelection = false } = route.params;
-  const [countries] = useState(() => (supportedCountries ? sortByName(supportedCountries) : countryList));
+  const [countries] = useState(() => {
+    // The table stands in the order of the Arabic names.
+    if (!supportedCountries && isRTL()) return countryList;
+    return sortByName(supportedCountries ?? countryList);
+  });
   const [location, setLocation] = useState<Country[]>([]);
   const [searching, setSearching] = useState(false);
   // Null until the user searches: only then does the row of the current location go.

@@ -1,7 +1,8 @@
-import { TextInput, View } from 'react-native';
+import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { Input } from '#/ui/fields/Input';
 import { type ActionSheetItem, type ActionSheetOptions, QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '../Text';
 import { Specimen } from './Specimen';
@@ -60,8 +61,7 @@ function Form() {
   return (
     <View style={{ padding: 20, gap: 16 }}>
       <Text>{t('errorOccurred')}</Text>
-      <TextInput
-        accessibilityLabel={t('follow_up_question_label')}
+      <Input
         placeholder={t('follow_up_question_label')}
         style={{
           height: 48,
