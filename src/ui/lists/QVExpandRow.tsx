@@ -97,6 +97,11 @@ const styles = createStyles({
   arrow: { width: 18, height: 18 },
   body: { paddingBottom: 8 },
   description: { color: '$gray2', fontSize: '$13n', lineHeight: 24 },
-  freeTitle: { marginTop: 12, fontFamily: '$fontBoldNew', fontSize: '$14n', textTransform: 'capitalize' },
+  freeTitle: {
+    marginVertical: 8,
+    fontFamily: '$fontBoldNew',
+    fontSize: '$14n',
+    textTransform: 'capitalize',
+  },
   freeText: { minHeight: 110, paddingTop: 12, textAlignVertical: 'top' },
 });
