@@ -4,7 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cleverTapProfileSet, sendAdjustEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
-import { getReasons, subscriptionUnsubscribe } from '#/core/endpoints';
+import { getMemberInfo, getReasons, subscriptionUnsubscribe } from '#/core/endpoints';
+import { SubscriptionStatus } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -15,9 +16,11 @@ import { push } from '#/platform/vendors/push';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { dayText } from '#/ui/dayText';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVExpandList, type QVExpandListHandle } from '#/ui/lists/QVExpandList';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showToast } from '#/ui/overlays/toast';
 import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
@@ -34,6 +37,7 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
   const { top, bottom } = useSafeAreaInsets();
   const dispatch = useAppDispatch();
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
+  const lastDay = dayText(useAppSelector((state) => state.loggedUser?.subscription?.next_payment_date));
   const list = useRef<QVExpandListHandle>(null);
   const [isCancelled, setIsCancelled] = useState(false);
 
@@ -64,11 +68,14 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
       reason_ids: ids,
       other_reason: otherTxt,
     });
-    if (response.code !== 200) return showAllResponseMessage(response);
+    if (response.code !== 200 && !(await hasCancelled())) return showAllResponseMessage(response);
     setIsCancelled(true);
     forgetPlan(String(memberId), route.params.planID);
     dispatch(updateSubscriptionStatus());
-    requestAnimationFrame(() => navigation.popToTop());
+    requestAnimationFrame(() => {
+      navigation.popToTop();
+      if (lastDay) showToast(`${t('canceledSubscriptionDisclaimer')} ${lastDay}`);
+    });
   });
 
   return (
@@ -91,6 +98,12 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
       </View>
     </View>
   );
+}
+
+/** Tells a lost answer from a refusal, also at the next try, which the server refuses since there is nothing left to cancel. */
+async function hasCancelled(): Promise<boolean> {
+  const { code, data } = await getMemberInfo({});
+  return code === 200 && data?.subscription?.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
 }
 
 /** Takes the plan off the phone, and tells the vendors who knew of it. */

@@ -4,7 +4,7 @@ import type { Subscription } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
 import { push } from '#/platform/vendors/push';
 import { pass, signIn } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { groupReasons } from './groupReasons';
 import { currentPlan } from './planSummary';
@@ -59,6 +59,20 @@ test('reasons stand by category, and the typed one last even when its category h
     'other',
   ]);
   expect(otherReasonId).toBe(5);
+});
+
+test('a cancellation whose answer is lost is no failure', async () => {
+  await signIn({ subscription: running });
+  network.answer('GET subscriptions/reasons', []);
+  network.answer('PUT subscriptions/unsubscribe', offline);
+  network.answer('GET members/current-info', {
+    member_id: 7,
+    subscription: { ...running, qvo_subscription_status_id: 3 },
+  });
+  await showScreen(QVUnsubscribeVC, {});
+  await press('Cancel subscription');
+  await pass(100);
+  expect([alertText(), stack()]).toEqual([undefined, ['HomePage']]);
 });
 
 test('a refused cancellation keeps what was chosen, and the next try sends it once', async () => {
