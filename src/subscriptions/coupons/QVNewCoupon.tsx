@@ -61,6 +61,7 @@ export function QVNewCoupon({ update, callback, defaultCoupon, keepsCodes }: Pro
         ref={field}
         testID="couponCode"
         mandatory
+        fullBorder
         autoFocus
         autoCapitalize="none"
         autoCorrect={false}
