@@ -16,7 +16,12 @@ export const subscriptionInfoSamples = {
     { params: () => ({ info, subscribedUser: true, showUnsubscribe: true, onCancel: doNothing }) },
     {
       name: 'cancelled',
-      params: () => ({ info, subscribedUser: true, showUnsubscribe: false, onCancel: doNothing }),
+      params: () => ({
+        info: { ...info, planStatus: 'expiresOn' },
+        subscribedUser: true,
+        showUnsubscribe: false,
+        onCancel: doNothing,
+      }),
     },
   ],
   QVUnsubscribeVC: {},
