@@ -29,7 +29,8 @@ type Checkout = { key?: string; id?: number | string };
 
 export async function payByCard(card: CardData, purchase: CardPurchase): Promise<CardOutcome> {
   const { plan, navigation, updatePaymentInfo, upgradeSubscription } = purchase;
-  if (!(await mayPay(purchase))) return 'stays';
+  // A renewal asks by itself.
+  if (!updatePaymentInfo && !(await mayPay(purchase))) return 'stays';
   const { key, id } = await openCheckout(purchase);
   // One who has gone back takes the payment for abandoned, and may be starting another. A logout closes the form too.
   if (!navigation.isFocused()) return 'stays';
