@@ -166,6 +166,8 @@ test('a mother picks names, packs her bag, and lets a sound play for a quarter o
   await button(page, 'تشغيل الصوت').click();
   const sound = page.locator('audio');
   await expect(sound).toHaveJSProperty('duration', 8);
+  // A pause before the first note would break its start off.
+  await expect.poll(() => sound.evaluate((audio: HTMLAudioElement) => audio.currentTime)).toBeGreaterThan(0);
   await clock.jump(600_000);
   await expect(sound).toHaveJSProperty('paused', false);
   expect(await page.evaluate(() => navigator.mediaSession.metadata?.title)).toBe('صوت المطر');
