@@ -1,7 +1,6 @@
 import type { ReactElement } from 'react';
 import { Pressable, View } from 'react-native';
 import { countryInfo } from '#/core/countries/countries';
-import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
@@ -9,17 +8,20 @@ import { isRTL } from '#/platform/language';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { CountryFlag } from './CountryFlag';
+import { countryName } from './CountryRow';
 
 /** A header row of its own: the way back, the title and, with a country, the button that changes it. */
 export function navigationBackWithFlag(
   title = '',
   callBack: () => void = () => {},
   countryCode?: string | null,
-  countryName?: string | null,
+  givenName?: string | null,
   onCountry: () => void = () => {},
   hideBack = false,
 ): ReactElement {
-  const country = countryName || countryInfo(Constants.COUNTRY_CODE)?.country_arabic || '';
+  const known = countryInfo(countryCode);
+  // Screens keep a country by its Arabic name.
+  const country = known ? countryName(known) : (givenName ?? '');
   return (
     <View style={[styles.header, device.os === 'ios' ? styles.iosHeader : styles.androidHeader]}>
       {!hideBack && (
