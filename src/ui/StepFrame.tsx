@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { View } from 'react-native';
+import { type LayoutChangeEvent, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
@@ -21,9 +21,7 @@ const END_SPACE = 16;
 /** The body of one step of a walk through questions. The screen gives it margins of 20 at its sides. */
 export function StepFrame({ title, titleID, actions, children }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const [room, setRoom] = useState(0);
-  const [contentHeight, setContentHeight] = useState(0);
-  const isCutOff = room > 0 && contentHeight > room + END_SPACE;
+  const { isCutOff, measures } = useCutOff();
   return (
     <View style={[styles.frame, { paddingBottom: bottom }]}>
       <KeyboardScrollView
@@ -31,8 +29,7 @@ export function StepFrame({ title, titleID, actions, children }: Props) {
         showsVerticalScrollIndicator={false}
         // A keyboard can scroll only what it can reach.
         tabIndex={isCutOff ? 0 : undefined}
-        onLayout={(event) => setRoom(event.nativeEvent.layout.height)}
-        onContentSizeChange={(_, height) => setContentHeight(height)}
+        {...measures}
         contentContainerStyle={styles.content}
       >
         {title ? (
@@ -42,9 +39,29 @@ export function StepFrame({ title, titleID, actions, children }: Props) {
         ) : null}
         {children}
       </KeyboardScrollView>
-      {actions ? <View style={[styles.actions, isCutOff && styles.edge]}>{actions}</View> : null}
+      {actions ? <StepActions isCutOff={isCutOff}>{actions}</StepActions> : null}
     </View>
   );
+}
+
+/** Whether a scroll view that takes these `measures` has more than it shows. */
+export function useCutOff() {
+  const [room, setRoom] = useState(0);
+  const [contentHeight, setContentHeight] = useState(0);
+  return {
+    isCutOff: room > 0 && contentHeight > room + END_SPACE,
+    measures: {
+      onLayout: (event: LayoutChangeEvent) => setRoom(event.nativeEvent.layout.height),
+      onContentSizeChange: (_: number, height: number) => setContentHeight(height),
+    },
+  };
+}
+
+type ActionsProps = { isCutOff: boolean; style?: StyleProp<ViewStyle>; children: ReactNode };
+
+/** The buttons below a step, with a line where the step goes on under them. */
+export function StepActions({ isCutOff, style, children }: ActionsProps) {
+  return <View style={[styles.actions, isCutOff && styles.edge, style]}>{children}</View>;
 }
 
 const styles = createStyles({

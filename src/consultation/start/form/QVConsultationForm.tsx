@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, ScrollView, View } from 'react-native';
+import { Keyboard, ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { consultationScreen, withoutConsultation } from '#/consultation/flow/steps';
@@ -18,6 +18,7 @@ import { showWarn } from '#/subscriptions/shared/showWarn';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
+import { StepActions, useCutOff } from '#/ui/StepFrame';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { useLatest } from '#/ui/useLatest';
@@ -97,12 +98,14 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
 
   const { bottom } = useSafeAreaInsets();
   const [, keyboardHeight] = useKeyboard();
+  const { isCutOff, measures } = useCutOff();
   return (
     <QVConsultationTemplate backAction={leave}>
       <ScrollView
         bounces={false}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
+        {...measures}
         contentContainerStyle={styles.content}
       >
         <Text testID="consFormTitle" accessibilityRole="header" style={styles.title}>
@@ -117,7 +120,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         />
         <CheckAgreement isAgreed={isAgreed} onChangeVal={setIsAgreed} />
       </ScrollView>
-      <View style={[styles.footer, { marginBottom: Math.max(bottom, keyboardHeight) }]}>
+      <StepActions isCutOff={isCutOff} style={{ marginBottom: Math.max(bottom, keyboardHeight) }}>
         <QVButton
           testID="askConsultationBtn"
           label={t('continue')}
@@ -125,7 +128,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
           disabled={!isAgreed || isUploading || files.isUploadingPending}
           onPress={validateConsultation}
         />
-      </View>
+      </StepActions>
     </QVConsultationTemplate>
   );
 }
@@ -135,7 +138,7 @@ function checkSubscriptionWarning(member: Member | null): void {
 }
 
 const styles = createStyles({
-  content: { gap: 12, paddingTop: 24, paddingBottom: 8 },
+  content: { gap: 12, paddingTop: 24, paddingBottom: 16 },
   title: {
     marginBottom: 8,
     fontFamily: '$fontBoldNew',
@@ -143,5 +146,4 @@ const styles = createStyles({
     lineHeight: 32,
     textAlign: 'center',
   },
-  footer: { paddingTop: 8, paddingBottom: 16 },
 });
