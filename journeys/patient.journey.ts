@@ -309,7 +309,7 @@ test('a mother adds her newborn, and corrects her own pregnancy', async ({ page,
   await shown(page, 'me').click();
   await button(page, 'متابعة').click();
   await button(page, 'حدّثي معلوماتك').click();
-  await shown(page, 'addPregnancy').click();
+  await shown(page, 'editPregnancy').click();
   await chooseDate(page, 'preQsLastPeriodDate', daysAgo(150));
   await button(page, 'حفظ').click();
   await expect(shown(page, 'lastPeriod')).toContainText(daysAgo(150));

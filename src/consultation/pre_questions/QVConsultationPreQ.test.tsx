@@ -163,6 +163,21 @@ describe('a pregnancy', () => {
     expect(alertText()).toBe('Not now');
   });
 
+  test.each([
+    ['one that runs stands, and is not recorded again', 60, 'yes'],
+    ['one that must be over does not', 330, 'no'],
+  ])('of the record: %s', async (_, days, answer) => {
+    const date_of_last_period_first_day = dayjs().subtract(days, 'day').format('YYYY-MM-DD');
+    await walk({
+      gender: 'female',
+      having_pregnancy: 'yes',
+      phrPregnancy: { date_of_last_period_first_day },
+    });
+    await press('Continue');
+    expect(network.sent(SAVE)).toEqual([{ having_pregnancy: answer }]);
+    expect(network.sent('POST pregnancies')).toEqual([]);
+  });
+
   test('reaches the preview only once the server has it', async () => {
     const submitData = jest.fn();
     network.answer('POST pregnancies', refusal, {});

@@ -14,23 +14,35 @@ import type { SubmitData } from './stepContract';
 
 const LONGEST_PREGNANCY_DAYS = 329;
 
-type Props = { user: Pick<PhrPerson, 'phr_id'> } & (
+type Patient = Pick<PhrPerson, 'phr_id' | 'phrPregnancy'> & { having_pregnancy?: string | null };
+type Props = { user: Patient } & (
   | { previewMode?: false; submitData: SubmitData<{ having_pregnancy: string }> }
   /** Asks for the date alone, and hands it over once it is recorded. */
   | { previewMode: true; submitData: SubmitData<string> }
 );
 
+function canRunSince(lastPeriod: string): boolean {
+  const days = dayjs().diff(lastPeriod, 'day');
+  return days >= 0 && days <= LONGEST_PREGNANCY_DAYS;
+}
+
+/** The last period before the pregnancy that the record knows of. A "no" by default would end it there. */
+function runningSince({ having_pregnancy, phrPregnancy }: Patient): string {
+  const lastPeriod = phrPregnancy?.date_of_last_period_first_day ?? '';
+  return having_pregnancy === 'yes' && canRunSince(lastPeriod) ? lastPeriod : '';
+}
+
 /** Asks whether the patient is pregnant, and since when. The pregnancy itself is recorded here. */
 export function QVConsultationPregnancy(props: Props) {
   const { user, previewMode } = props;
-  const [answer, setAnswer] = useState(previewMode ? 'yes' : 'no');
-  const [date, setDate] = useState('');
+  const recorded = previewMode ? '' : runningSince(user);
+  const [answer, setAnswer] = useState(previewMode || recorded ? 'yes' : 'no');
+  const [date, setDate] = useState(recorded);
   const [isDateWrong, setIsDateWrong] = useState(false);
   const isPregnant = answer === 'yes';
 
   const chooseDate = (chosen: string, field: QVTextFieldHandle) => {
-    const days = dayjs().diff(chosen, 'day');
-    const isPossible = days >= 0 && days <= LONGEST_PREGNANCY_DAYS;
+    const isPossible = canRunSince(chosen);
     setIsDateWrong(!isPossible);
     setDate(isPossible ? chosen : '');
     if (!isPossible) field.clear();
@@ -44,7 +56,10 @@ export function QVConsultationPregnancy(props: Props) {
 
   const [submit, isSaving] = useAction(async () => {
     if (!props.previewMode)
-      await props.submitData({ having_pregnancy: answer }, isPregnant ? record : undefined);
+      await props.submitData(
+        { having_pregnancy: answer },
+        isPregnant && date !== recorded ? record : undefined,
+      );
     else if (await record()) await props.submitData(date);
   });
 
