@@ -2,8 +2,8 @@ import { StackActions } from '@react-navigation/native';
 import type { SignInNavigation } from '#/account/types';
 import { getPreStackPage } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
+import { loginCallback } from '#/core/session/loginCallback';
 import { loginAction } from '#/core/session/session';
-import { loginCallback } from '#/core/session/startUpRequests';
 import { Constants } from '#/core/settings/constants';
 
 /**

@@ -1,4 +1,4 @@
-import { loginCallback } from '#/core/session/startUpRequests';
+import { loginCallback } from '#/core/session/loginCallback';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { answerGroup } from '#/testing/community';
 import { network, status } from '#/testing/network';

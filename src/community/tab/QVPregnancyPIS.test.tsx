@@ -3,7 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { QVPostDetails } from '#/community/details/QVPostDetails';
 import { removeItemFromList } from '#/community/post/listEvents';
 import type { CommunityActivity, CommunityPost } from '#/core/records/community';
-import { loginCallback } from '#/core/session/startUpRequests';
+import { loginCallback } from '#/core/session/loginCallback';
 import { Constants } from '#/core/settings/constants';
 import { loginUser } from '#/core/store/actions';
 import { VideoView } from '#/platform/views/videoView';

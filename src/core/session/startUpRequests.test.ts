@@ -7,8 +7,9 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 import { openScreens, pass, store } from '#/testing/app';
 import { network } from '#/testing/network';
+import { updateServiceConfig } from './serviceConfiguration';
 import { loginAction, logoutAction } from './session';
-import { onLogin, updateServiceConfig } from './startUpRequests';
+import { onLogin } from './startUpRequests';
 
 /** Lets this much time pass and tells what was sent in it, each by the end of its path. */
 async function after(milliseconds: number): Promise<string[]> {

@@ -2,8 +2,8 @@ import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { goBack } from '#/core/navigation';
+import { loginCallback } from '#/core/session/loginCallback';
 import { loginAction } from '#/core/session/session';
-import { loginCallback } from '#/core/session/startUpRequests';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 import { checkCurrency } from '#/store/shared/currency';
