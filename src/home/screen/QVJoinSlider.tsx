@@ -9,6 +9,7 @@ import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { SnapList } from '#/ui/lists/SnapList';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useSteps } from '#/ui/useSteps';
 
 const SLIDE_MS = 3000;
 
@@ -24,6 +25,8 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
   const { width } = useWindowDimensions();
   const isFocused = useIsFocused();
   const [current, setCurrent] = useState(0);
+  // The app's first picture needs only the first.
+  const drawn = useSteps(slides.length, 1);
 
   useEffect(() => {
     if (!isFocused) return;
@@ -34,7 +37,7 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
   return (
     <SnapList
       testID="join_slider"
-      items={slides}
+      items={slides.slice(0, drawn)}
       index={current}
       onChange={setCurrent}
       slideWidth={width}
