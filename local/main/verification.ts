@@ -105,7 +105,7 @@ export function verificationRoutes(world: World, sessions: Sessions) {
     const { token } = await fieldsOf(c);
     const mail = verification.mails.filter((one) => one.token === token).at(-1);
     const member = world.members.find((one) => one.email === mail?.email);
-    if (!mail || !member) refuseFields({ token: text('الرمز غير صحيح.', 'The token is not right.') });
+    if (!mail || !member) refuseFields({ token: text('الرمز غير صحيح.', 'The code is not right.') });
     verification.mails = verification.mails.filter((one) => one !== mail);
     return answer(c, signedIn(member));
   });

@@ -34,7 +34,7 @@ export function TokenStep({ onToken }: Props) {
         fullBorder
         onSubmitEditing={check}
       />
-      <QVInlineError ref={error} height={34} />
+      <QVInlineError ref={error} height={34} style={styles.error} />
       <QVButton
         loading={isChecking}
         label={t('next')}
@@ -46,4 +46,8 @@ export function TokenStep({ onToken }: Props) {
   );
 }
 
-const styles = createStyles({ button: { marginTop: 8 } });
+const styles = createStyles({
+  // As near to the field as its own errors are.
+  error: { marginTop: -12, marginBottom: 20 },
+  button: { marginTop: 8 },
+});
