@@ -1,5 +1,12 @@
 import { type ReactNode, useState } from 'react';
-import { Image, type ImageSourcePropType, type StyleProp, View, type ViewStyle } from 'react-native';
+import {
+  Animated,
+  Image,
+  type ImageSourcePropType,
+  type StyleProp,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
@@ -21,11 +28,15 @@ type Props = {
 const BAR_HEIGHT = 44;
 /** How far the panel reaches up over the picture. */
 const OVERLAP = 54;
+/** Scrolled so far, the heading is gone: the bar would cut through its letters. */
+const FADED = 28;
 
 /** A picture with the way back and a heading, and a white panel with a form that scrolls up over it. */
 export function AuthFrame(props: Props) {
   const { top } = useSafeAreaInsets();
   const [headingHeight, setHeadingHeight] = useState(0);
+  const [scrolled] = useState(() => new Animated.Value(0));
+  const opacity = scrolled.interpolate({ inputRange: [0, FADED], outputRange: [1, 0], extrapolate: 'clamp' });
   const aboveHeading = top + BAR_HEIGHT;
   const leastHeading = props.pictureHeight - aboveHeading - OVERLAP;
   // Large letters make the heading higher, and the picture with it.
@@ -40,15 +51,16 @@ export function AuthFrame(props: Props) {
         showsVerticalScrollIndicator={false}
         bounces={false}
         overScrollMode="never"
+        onScroll={({ nativeEvent }) => scrolled.setValue(nativeEvent.contentOffset.y)}
         contentContainerStyle={styles.content}
         style={styles.scroll}
       >
-        <View
+        <Animated.View
           onLayout={(event) => setHeadingHeight(event.nativeEvent.layout.height)}
-          style={[styles.heading, { minHeight: leastHeading }]}
+          style={[styles.heading, { minHeight: leastHeading, opacity }]}
         >
           {props.heading}
-        </View>
+        </Animated.View>
         <View style={[styles.panel, props.panelStyle]}>{props.children}</View>
       </KeyboardScrollView>
     </View>
