@@ -178,7 +178,11 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
       <QVPlaceholder horizontal={horizontal} />
     </View>
   );
-  const failedView = retry && <LoadFailed onRetry={retry} />;
+  const failedView = retry && (
+    <View style={isEmpty && styles.middle}>
+      <LoadFailed onRetry={retry} />
+    </View>
+  );
   const emptyContent = failedView ?? drawn(ListEmptyComponent) ?? (loading ? loadingView : emptyView);
   const pageState = loading ? loadingView : failedView;
 
@@ -261,4 +265,5 @@ const styles = createStyles({
   list: { flex: 1 },
   loading: { padding: 16, backgroundColor: 'white' },
   fill: { flexGrow: 1 },
+  middle: { flexGrow: 1, justifyContent: 'center' },
 });
