@@ -16,6 +16,8 @@ type Props = {
   isFirst?: boolean;
   /** An action, which opens no screen. */
   hideArrow?: boolean;
+  /** It takes something away for good. */
+  isRed?: boolean;
   /** Behind the icon. */
   tileColor?: string;
   /** Keeps to the edges of what holds the row. */
@@ -27,7 +29,8 @@ type Props = {
 
 /** A row that leads to another screen. */
 export function MenuRow(props: Props) {
-  const { icon, label, value, badge, onPress, isFirst, hideArrow, tileColor, isFlush, isLarge } = props;
+  const { icon, label, value, badge, onPress, isFirst, hideArrow, isRed, tileColor, isFlush, isLarge } =
+    props;
   return (
     <Pressable
       testID={props.testID ?? `menu_${icon}`}
@@ -42,10 +45,20 @@ export function MenuRow(props: Props) {
         pressed && styles.pressed,
       ]}
     >
-      <View style={[styles.tile, tileColor !== undefined && { backgroundColor: tileColor }]}>
-        <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: isLarge ? 24 : 22 }} />
+      <View
+        style={[
+          styles.tile,
+          isRed && styles.redTile,
+          tileColor !== undefined && { backgroundColor: tileColor },
+        ]}
+      >
+        <QVImage
+          source={icon}
+          tintColor={themeValue(isRed ? '$red4' : '$primaryColor')}
+          style={{ size: isLarge ? 24 : 22 }}
+        />
       </View>
-      <Text style={styles.label}>{label}</Text>
+      <Text style={[styles.label, isRed && styles.red]}>{label}</Text>
       {badge ? (
         <View style={styles.badge}>
           <Text style={styles.badgeText}>{badge}</Text>
@@ -71,6 +84,8 @@ const styles = createStyles({
     backgroundColor: '$tagBackground',
   },
   label: { flex: 1, fontSize: '$14n', lineHeight: 26 },
+  redTile: { backgroundColor: '$red3' },
+  red: { color: '$red4' },
   value: { color: '$gray3', fontSize: '$14n' },
   badge: {
     minWidth: 24,
