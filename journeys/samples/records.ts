@@ -1,4 +1,5 @@
 import { consultation } from '../../local/data/consultations';
+import { ownPhr } from '../../local/world';
 import { doNothing, type Samples, type Setting, sentPerson } from './sample';
 
 /** The first of the member's consultations. */
@@ -24,6 +25,8 @@ export function breakOffLast(setting: Setting): void {
   );
 }
 
+const toComplete = (setting: Setting) => ({ phr_id: sentPerson(setting).phrId, onDone: doNothing });
+
 export const recordSamples = {
   QVConsultationInbox: [
     { name: 'own', params: sentPerson },
@@ -37,8 +40,21 @@ export const recordSamples = {
     { name: 'awaited', as: 'sara', params: () => ({ consultationId: 2998 }) },
     { name: 'unfinished', as: 'sara', params: () => ({ consultationId: 2997 }) },
   ],
-  QVCompletePhrInfo: {
-    as: 'lina',
-    params: (setting) => ({ phr_id: sentPerson(setting).phrId, onDone: doNothing }),
-  },
+  QVCompletePhrInfo: [
+    { as: 'lina', params: toComplete },
+    {
+      name: 'complete',
+      as: 'lina',
+      prepare({ world, member }) {
+        const missing = {
+          weight: 61,
+          nationality_id: 45,
+          national_no: '1000000000',
+          address: 'شارع العليا 4',
+        };
+        Object.assign(ownPhr(world, member) ?? {}, missing);
+      },
+      params: toComplete,
+    },
+  ],
 } satisfies Samples;
