@@ -77,7 +77,7 @@ test('a recommendation is read tab by tab and printed, after a download that fai
   await signInAs(page, 'sara');
   await page.getByRole('tab', { name: 'المزيد' }).click();
   await button(page, 'استشاراتي الطبية, 1').click();
-  await expect(page.getByText('لديك 1 من توصيات الأطباء غير المقروءة')).toBeVisible();
+  await expect(page.getByText('توصيات الأطباء غير المقروءة: 1')).toBeVisible();
   await row(page, 3001).getByText('توصية جديدة').click();
 
   await expect(page.getByText('Type 2 diabetes')).toBeVisible();

@@ -1,9 +1,11 @@
 import { View } from 'react-native';
 
+import { daysText } from '#/consultation/shared/daysText';
 import { trackEvent } from '#/core/analytics';
 import type { Consultation } from '#/core/records/consultations';
 import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
+import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/Text';
@@ -21,7 +23,7 @@ export function QVRecommendationFollowUpCTA({ consultationDetails }: { consultat
 
   if (!isWithinFollowUpDays(consultationDetails)) return null;
   return (
-    <View style={[styles.offer, !days && styles.separated]}>
+    <View style={styles.offer}>
       {days ? (
         <Text style={styles.text}>
           {t('followUpReminderAdvicePrt1')}
@@ -45,8 +47,7 @@ export function QVRecommendationFollowUpCTA({ consultationDetails }: { consultat
 }
 
 const styles = createStyles({
-  offer: { gap: 4 },
-  separated: { paddingTop: 16, borderTopWidth: 1, borderTopColor: '$gray6' },
+  offer: { ...cardFrame, gap: 4, padding: 16 },
   question: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   text: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
   button: { marginTop: 8 },
