@@ -1,6 +1,5 @@
 import { ActivityIndicator, Pressable, View } from 'react-native';
 
-import { daysText } from '#/consultation/shared/daysText';
 import type { ConsultationPatient } from '#/core/records/consultations';
 import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';

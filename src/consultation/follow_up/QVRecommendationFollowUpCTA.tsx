@@ -1,6 +1,5 @@
 import { View } from 'react-native';
 
-import { daysText } from '#/consultation/shared/daysText';
 import { trackEvent } from '#/core/analytics';
 import type { Consultation } from '#/core/records/consultations';
 import { daysText } from '#/core/text/daysText';

@@ -1,5 +1,4 @@
 import { asWritten, hasArabic } from '#/consultation/records/wording';
-import { daysText } from '#/consultation/shared/daysText';
 import { frequencyText } from '#/consultation/shared/frequencyText';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { daysText } from '#/core/text/daysText';
@@ -12,7 +11,7 @@ export function dosingOf(drug: PrescribedDrug) {
   if (!dosage && !frequency) return undefined;
   return {
     dose: doseLine(drug),
-    duration: duration ? `${t('duration')}: ${daysText(Number(duration))}` : undefined,
+    duration: duration ? `${t('duration')}: ${daysText(duration)}` : undefined,
     route: route ? `${t('how_to_use')}: ${t(route)}` : undefined,
     instructions: special_instructions ? asWritten(`(${special_instructions})`) : undefined,
   };
