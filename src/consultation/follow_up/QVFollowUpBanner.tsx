@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react';
 
 import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
-import { QVDoctorInfoHeader } from '#/consultation/records/banners/QVDoctorInfoHeader';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
@@ -35,7 +34,7 @@ type Props = {
 /** The home screen's banner: the booked follow-up, the doctor's advice to book one, or "how are you?". */
 export function QVFollowUpBanner(props: Props) {
   const { consultationInfo, latestWithReminder, scheduledConsultation } = props;
-  const { consultation_id, location, date_added } = consultationInfo;
+  const { consultation_id, location } = consultationInfo;
   const [stage, setStage] = useState<'asking' | 'loading' | 'thanked' | 'hidden'>('asking');
 
   // The doctor whose hours would be booked. A press waits for the answer.
@@ -110,8 +109,11 @@ export function QVFollowUpBanner(props: Props) {
     );
   }
   return (
-    <BannerFrame title={t(latestWithReminder ? 'ConsFollowUpCta' : 'followUpBannerTitle')}>
-      {location && <QVDoctorInfoHeader locationData={location} consultationDate={date_added} newDesign />}
+    <BannerFrame
+      title={t(latestWithReminder ? 'ConsFollowUpCta' : 'followUpBannerTitle')}
+      consultation={consultationInfo}
+      newDesign
+    >
       {stage === 'loading' && <Dots />}
       {stage === 'thanked' && <Thanks />}
       {stage === 'asking' &&

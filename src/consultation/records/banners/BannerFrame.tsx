@@ -12,10 +12,12 @@ type Props = {
   title: string;
   /** Its doctor heads the box, if it had one. */
   consultation?: Consultation;
+  /** Leaves out the doctor's specialty. */
+  newDesign?: boolean;
   children: ReactNode;
 };
 
-export function BannerFrame({ title, consultation, children }: Props) {
+export function BannerFrame({ title, consultation, newDesign, children }: Props) {
   return (
     <View style={styles.frame}>
       <Text accessibilityRole="header" style={recordStyles.heading}>
@@ -27,6 +29,7 @@ export function BannerFrame({ title, consultation, children }: Props) {
             <QVDoctorInfoHeader
               locationData={consultation.location}
               consultationDate={consultation.date_added}
+              newDesign={newDesign}
             />
             <Separator />
           </>

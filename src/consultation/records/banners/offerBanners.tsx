@@ -9,9 +9,9 @@ import { t } from '#/core/text/translate';
 import { Text } from '#/ui/Text';
 import { useAfter } from '#/ui/useAfter';
 import { BannerFrame } from './BannerFrame';
+import { RoundButton } from './BannerQuestion';
 import type { BannerProps } from './chooseBanner';
 import { type BannerName, hideBanner } from './hideBanner';
-import { RoundButton } from './YesOrNo';
 
 const HIDE_DELAY = 1000;
 
