@@ -9,6 +9,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/StepFrame';
 import { useAction } from '#/ui/useAction';
+import { chipsOf } from './historyLists';
 import type { HistoryKind } from './missingAnswers';
 import type { SubmitData } from './stepContract';
 
@@ -33,7 +34,10 @@ export function QVConsultationHealthCheckList({ userData, submitData, updateQues
   // The rows say "I", and a father must not answer them for himself.
   const relative = ownId && !isSameId(ownId, userData.phr_id) ? firstWord(userData.name) : undefined;
   const kinds = rows.map(({ kind }) => kind);
-  const [ticked, setTicked] = useState(kinds.filter((kind) => userData[`having_${kind}`] === 'yes'));
+  // A list that the record holds must not get a "no" by default.
+  const isKnown = (kind: HistoryKind) =>
+    userData[`having_${kind}`] === 'yes' || chipsOf(userData, kind).length > 0;
+  const [ticked, setTicked] = useState(kinds.filter(isKnown));
 
   const toggle = (kind: HistoryKind) =>
     setTicked(ticked.includes(kind) ? ticked.filter((other) => other !== kind) : [...ticked, kind]);

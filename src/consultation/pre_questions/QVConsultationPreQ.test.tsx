@@ -125,6 +125,14 @@ test('the checklist saves what does not apply, and leaves only the ticked lists'
   expect(openScreens()).toEqual([]);
 });
 
+test('a list that the record holds is ticked already, and never denied unseen', async () => {
+  const unanswered = { having_disease: null, having_drug: null, having_allergy: null };
+  await walk({ ...unanswered, phr_relation_type_id: 5, phrDrugs: [{ drug_id: 7, drug_name: 'Folina' }] });
+  await press('Next');
+  expect(network.sent(SAVE)).toEqual([{ having_disease: 'no', having_allergy: 'no' }]);
+  expect(screen.getByLabelText('Folina')).toBeChecked();
+});
+
 test('with nothing to ask it goes on at once, and Back does not stop at it', async () => {
   await walk({});
   expect(topScreen()).toBe('QVConsultationPreview');
