@@ -5,7 +5,7 @@ import type { ClinicFacility } from '#/core/records/clinics';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import { NameRow } from '#/directory/NameRow';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/Text';
@@ -28,7 +28,7 @@ export function QVFacilityItem({ facility, phrId, phr }: Visit) {
         <Text accessible={false} style={styles.label}>
           {t('clinic_visits_x5')}
         </Text>
-        <RowArrow />
+        <RowArrow color={themeValue('$primaryColor2')} size={16} />
       </Pressable>
     </View>
   );
