@@ -70,6 +70,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
 
   const [phone, setPhone] = useState(request?.updatedPhone || member?.phone || mobile);
   const [way, setWay] = useState<DeliveryWay>(request?.verifyMethod ?? 'sms');
+  const [isSent, setIsSent] = useState(false);
   const [isAsking, setIsAsking] = useState(false);
   const [isVerifying, setIsVerifying] = useState(false);
   const ways = useOfferedWays();
@@ -104,12 +105,13 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
     }
     error.current?.clear();
     expectWhatsAppCode(method);
+    setIsSent(false);
     setIsAsking(true);
-    if (!(await handleCodeRequest())) await requestCallback(method, number);
+    setIsSent((await handleCodeRequest()) || (await requestCallback(method, number)));
     setIsAsking(false);
   };
 
-  const requestCallback = async (method: DeliveryWay, number: string) => {
+  const requestCallback = async (method: DeliveryWay, number: string): Promise<boolean> => {
     const asked = await requestCode(challenge.current, {
       phone: number,
       way: method,
@@ -120,7 +122,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
     if (!asked.sent) {
       startCountdown(0);
       error.current?.set(getErrorMsg(asked.reason));
-      return;
+      return false;
     }
     error.current?.clear();
     trackEvent('PIN Verification Presented', { source, via: 'phone' });
@@ -131,6 +133,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
     }
     startCountdown(asked.seconds);
     boxes.current?.focus();
+    return true;
   };
 
   const start = useEffectEvent(() => getPinCode(way));
@@ -196,7 +199,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
         <Text accessibilityRole="header" style={styles.title}>
           {t('mobileLoginVerifyNaviTitle')}
         </Text>
-        <Text style={styles.line}>{t(sentLines[way])}</Text>
+        <Text style={styles.line}>{t(isSent ? sentLines[way] : 'mobileFillNote')}</Text>
         <PhoneButton phone={phone} onPress={modifyNumber} style={styles.phone} />
         <QVPinCodeBoxes
           ref={boxes}
