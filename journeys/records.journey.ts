@@ -140,6 +140,8 @@ test("a Saudi prescription first asks for the patient's data, and only once", as
 
   await page.getByRole('textbox', { name: 'Enter weight in Kg' }).fill('٨٢');
   await button(page, 'Nationality').click();
+  await button(page, 'Search').click();
+  await page.getByTestId('FloatSearchBar2').fill('Saudi');
   await page.getByText('Saudi Arabia').last().click();
   const number = page.getByRole('textbox', { name: 'National Number / Iqama Number' });
   await number.fill('2234567890');
