@@ -1,4 +1,5 @@
 import { Constants } from '#/core/settings/constants';
+import { plainAlef } from '#/core/text/plainAlef';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { countryRows } from './countryRows';
@@ -30,7 +31,7 @@ export const countryList: readonly Country[] = countryRows.map(
   ([id, iso2, diallingCode, english, arabic, currencyCode, inDirectory]): Country => ({
     country_id: id,
     country_arabic: arabic,
-    name_ar_normalized: arabic.replace(/[أإآ]/g, 'ا').replace(/[()]/g, ''),
+    name_ar_normalized: plainAlef(arabic).replace(/[()]/g, ''),
     country_english: english,
     is_daleel: inDirectory ?? 0,
     iso2,

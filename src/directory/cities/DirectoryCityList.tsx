@@ -63,7 +63,7 @@ export function DirectoryCityList({ onChoose }: { onChoose: (city: DirectoryCity
             iso2={item.iso2}
             name={
               isRTL()
-                ? `${item.arabicName}، ${item.name_ar_normalized}`
+                ? `${item.arabicName}، ${item.country_arabic}`
                 : `${item.englishName}، ${item.country_english}`
             }
             nameID={`search_item_${item.name_ar_normalized}`}

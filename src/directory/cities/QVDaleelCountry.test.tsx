@@ -11,15 +11,15 @@ test("the list is that of the app's country until a name is typed, and a choice 
   Constants.COUNTRY_CODE = 'OM';
   await showScreen(QVDaleelCountry, { locationType: '3' });
   // Oman and Amman are written alike.
-  expect(screen.queryByText('عمان، الاردن')).toBeNull();
+  expect(screen.queryByText('عمان، الأردن')).toBeNull();
   expect(screen.getByText('مسقط، عمان')).toBeTruthy();
 
   await fill('FloatSearchBar2', 'أطلانتس');
   expect(screen.getByText('الموقع غير مدعوم')).toBeTruthy();
-  await fill('FloatSearchBar2', 'إربد');
+  await fill('FloatSearchBar2', 'اربد');
   await press('search_item_0');
 
-  const record = { country: 'الاردن', countryId: 14, cityId: 2, city: 'اربد', iso2: 'JO' };
+  const record = { country: 'الاردن', countryId: 14, cityId: 2, city: 'إربد', iso2: 'JO' };
   expect(store.getState().general.daleelCountry).toEqual(record);
   expect(await keyValue.get('daleelCountry')).toBe(JSON.stringify(record));
   expect(openScreens()).toEqual([{ name: 'QVDaleelSearch', params: { locationType: '3' } }]);

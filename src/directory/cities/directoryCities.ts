@@ -1,9 +1,10 @@
 import { type Country, type CountryCity, countryList } from '#/core/countries/countries';
 import type { DaleelCountry } from '#/core/records/directory';
+import { plainAlef } from '#/core/text/plainAlef';
 import { isRTL } from '#/platform/language';
 
 export type DirectoryCity = CountryCity['city'] &
-  Pick<Country, 'country_id' | 'name_ar_normalized' | 'country_english' | 'iso2'>;
+  Pick<Country, 'country_id' | 'country_arabic' | 'name_ar_normalized' | 'country_english' | 'iso2'>;
 
 /** What narrows the list: typed letters, or a country with or without one of its cities. */
 export type CitySearch = { text: string } | { countryId: number; cityId?: number };
@@ -13,14 +14,20 @@ export function directoryCities(): DirectoryCity[] {
   const sortName = (city: DirectoryCity) => (isRTL() ? city.arabicName : city.englishName.toLowerCase());
   return countryList
     .filter((country) => country.is_daleel)
-    .flatMap(({ cities, country_id, name_ar_normalized, country_english, iso2 }) =>
-      cities.map(({ city }) => ({ ...city, country_id, name_ar_normalized, country_english, iso2 })),
+    .flatMap(({ cities, country_id, country_arabic, name_ar_normalized, country_english, iso2 }) =>
+      cities.map(({ city }) => ({
+        ...city,
+        country_id,
+        country_arabic,
+        name_ar_normalized,
+        country_english,
+        iso2,
+      })),
     )
     .sort((a, b) => Number(sortName(a) > sortName(b)) - Number(sortName(a) < sortName(b)));
 }
 
-/** The table writes the alef without its hamza, and people type both. */
-const comparable = (text: string) => text.toUpperCase().replace(/[أإآ]/g, 'ا');
+const comparable = (text: string) => plainAlef(text.toUpperCase());
 
 export function citiesFound(cities: DirectoryCity[], search: CitySearch): DirectoryCity[] {
   if ('countryId' in search) {

@@ -42,6 +42,7 @@ test.each([
 test.each([
   ['en', 'عمان', ['a', 'b', 'Street', 'd'], ['Jordan, Amman', 'Khalda - Street']],
   ['ar', 'Amman', ['a', 'b', 'Street'], ['الأردن، عمان', 'Khalda']],
+  ['ar', 'اربد', [], ['الأردن، إربد', 'Khalda']],
   ['en', 'Nowhere', [], ['Jordan', 'Khalda']],
 ] as const)('in %s an address in %s with the lines %j', (language, city, street, lines) => {
   speak(language);

@@ -1,5 +1,6 @@
 import { countryInfo } from '#/core/countries/countries';
 import type { Order } from '#/core/records/orders';
+import { plainAlef } from '#/core/text/plainAlef';
 import { t } from '#/core/text/translate';
 import { formatDate, formatDateToString } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
@@ -44,7 +45,7 @@ export function orderAddress({ billing_address }: Order): [place: string, detail
   const { country_id, city: saved, region, street = [] } = billing_address ?? {};
   const country = countryInfo(country_id);
   const city = country?.cities.find(
-    ({ city }) => saved === city.arabicName || saved === city.englishName,
+    ({ city }) => plainAlef(saved ?? '') === plainAlef(city.arabicName) || saved === city.englishName,
   )?.city;
   return [
     isRTL()

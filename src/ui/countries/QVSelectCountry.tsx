@@ -10,6 +10,7 @@ import {
   supportedCountryCodes,
 } from '#/core/countries/countries';
 import type { ScreenProps } from '#/core/routes';
+import { plainAlef } from '#/core/text/plainAlef';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -129,8 +130,7 @@ function sortByName(countries: readonly Country[]): Country[] {
 }
 
 function matches(country: Country, query: string): boolean {
-  // People type a name with or without the hamza on alef.
-  const typed = query.toUpperCase().replace(/[أإآ]/g, 'ا');
+  const typed = plainAlef(query.toUpperCase());
   return `${country.name_ar_normalized} ${country.country_english.toUpperCase()}`.includes(typed);
 }
 

@@ -10,7 +10,7 @@ const findWith = async (body: object | null) => {
 
 test.each([
   ['Dubai - United Arab Emirates', 'الإمارات العربية المتحدة', 'دبي'],
-  ['Irbid Governorate, Jordan', 'الأردن', 'اربد'],
+  ['Irbid Governorate, Jordan', 'الأردن', 'إربد'],
   // Amman is no city of Egypt.
   ['Al Wadi Al Jadid, Egypt', 'مصر', undefined],
 ])('%s', async (address, country, city) => {
