@@ -10,18 +10,17 @@ type Props = {
   onBack: () => void;
   /** Without it there is no country to press. */
   iso2?: string;
-  countryName?: string;
   onCountry: () => void;
 };
 
 /** The band above the directory's lists, with the country that they search in. */
-export function DirectoryHeader({ title, onBack, iso2, countryName, onCountry }: Props) {
+export function DirectoryHeader({ title, onBack, iso2, onCountry }: Props) {
   const insets = useSafeAreaInsets();
   const { headerBackground } = navigationBarStyle();
   return (
     <View style={[styles.band, { paddingTop: insets.top }]}>
       {headerBackground && <View style={StyleSheet.absoluteFill}>{headerBackground()}</View>}
-      {navigationBackWithFlag(title, onBack, iso2 || null, countryName, onCountry)}
+      {navigationBackWithFlag(title, onBack, iso2, undefined, onCountry)}
     </View>
   );
 }

@@ -38,6 +38,6 @@ export function CountryButton({ code, onPress }: Props) {
 
 const styles = createStyles({
   button: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 8 },
-  name: { maxWidth: 72, color: 'white', fontSize: '$11n' },
+  name: { maxWidth: 72, color: 'white', fontSize: '$11n', lineHeight: 22 },
   arrow: { width: 12, height: 8 },
 });

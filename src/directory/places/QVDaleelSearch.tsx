@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
+import { countryInfo } from '#/core/countries/countries';
 import { LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
 import { pregnancyValue } from '#/core/settings/edition';
@@ -10,7 +11,7 @@ import { DirectoryHeader } from '#/directory/DirectoryHeader';
 import { LocationList } from '#/directory/search/LocationList';
 import { useSearchText } from '#/directory/search/useSearchText';
 import { searchArea } from '#/directory/shared/daleelCountry';
-import { isRTL } from '#/platform/language';
+import { countryName } from '#/ui/countries/CountryRow';
 import type { IconName } from '#/ui/icons/registry';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { QVNewLocationCell } from './QVNewLocationCell';
@@ -43,6 +44,7 @@ export function QVDaleelSearch({
   const [round, setRound] = useState(0);
   const [keyword, type] = useSearchText(route.params.keyword ?? '', () => setRound((last) => last + 1));
 
+  const country = countryInfo(area.iso2);
   const hasCity = area.cityId !== undefined;
   useEffect(() => {
     if (!hasCity) navigation.replace('QVDaleelCountry', { locationType });
@@ -55,7 +57,6 @@ export function QVDaleelSearch({
         title={keyword || t(label)}
         onBack={() => navigation.goBack()}
         iso2={area.iso2}
-        countryName={isRTL() ? area.country : area.iso2}
         onCountry={() => navigation.navigate('QVDaleelCountry', { locationType })}
       />
       <QVSearchBar3
@@ -78,7 +79,7 @@ export function QVDaleelSearch({
             <QVNewLocationCell
               item={item}
               index={index}
-              location={[area.city, area.country].filter(Boolean).join(' - ')}
+              location={[area.city, country && countryName(country)].filter(Boolean).join(' - ')}
               placeholderImage={pregnancyValue(pregnancyIcon, icon)}
             />
           )}

@@ -46,7 +46,7 @@ export function navigationBackWithFlag(
           onPress={onCountry}
           style={({ pressed }) => [styles.country, isRTL() && styles.fromRight, pressed && styles.pressed]}
         >
-          <QVImage source="ic_arrow_down_thick" tintColor={themeValue('$teal1')} style={styles.arrow} />
+          <QVImage source="ic_arrow_down_thick" tintColor="#FFFFFF" style={styles.arrow} />
           <Text accessible={false} numberOfLines={1} style={styles.countryName}>
             {country}
           </Text>
