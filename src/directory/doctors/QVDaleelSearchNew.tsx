@@ -135,7 +135,6 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
         title={t(keyword ? 'daleelSpecialty_title' : titleOf(locationType, params.fromDaleel))}
         onBack={() => navigation.goBack()}
         iso2={area.iso2}
-        countryName={area.country}
         onCountry={changeCity}
       />
       <QVSearchBar3
@@ -218,7 +217,7 @@ const styles = createStyles({
     paddingHorizontal: 16,
     paddingVertical: 6,
   },
-  specialty: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n' },
+  specialty: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   filter: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
   filterIcon: { width: 20, height: 20 },
   filterText: { color: '$primaryColor2', fontFamily: '$fontBoldNew', fontSize: '$12n' },

@@ -21,7 +21,8 @@ type Card = {
   /** The kind's name among the server's counts. */
   bucket: string;
   title: TextKey;
-  counted: TextKey;
+  /** After a number: for one, and for several. */
+  counted: [one: TextKey, several: TextKey];
   icon: IconName;
   pregnancyIcon?: IconName;
 };
@@ -30,7 +31,7 @@ const doctors: Card = {
   locationType: LocationType.doctor,
   bucket: 'Doctors',
   title: 'doctors_label',
-  counted: 'daleelListDoctorCount',
+  counted: ['daleelListDoctorCount', 'locationSearch'],
   icon: 'ic_daleel_doctor',
 };
 
@@ -39,7 +40,7 @@ const places: Card[] = [
     locationType: LocationType.pharmacy,
     bucket: 'Pharmacies',
     title: 'pharmacies',
-    counted: 'daleelListPharmacyCount',
+    counted: ['pharmacy', 'daleelListPharmacyCount'],
     icon: 'ic_daleel_pharmacy',
     pregnancyIcon: 'ic_pharmaaa_new',
   },
@@ -47,7 +48,7 @@ const places: Card[] = [
     locationType: LocationType.lab,
     bucket: 'Laboratories',
     title: 'labs',
-    counted: 'daleelListLabCount',
+    counted: ['daleelListLabCount', 'countedLabs'],
     icon: 'ic_daleel_lab',
     pregnancyIcon: 'lab_new_ic',
   },
@@ -55,13 +56,16 @@ const places: Card[] = [
     locationType: LocationType.hospital,
     bucket: 'Hospitals',
     title: 'hospitals',
-    counted: 'daleelListHospitalCount',
+    counted: ['hospital', 'daleelListHospitalCount'],
     icon: 'ic_daleel_hospital',
   },
 ];
 
 const ArrayOFObjectToObject = (buckets?: FacetBucket[]): Record<string, number | undefined> =>
   Object.fromEntries((buckets ?? []).map(({ key, doc_count }) => [key, doc_count]));
+
+/** Arabic has its plural after 3 to 10 alone, also at the end of a longer number. */
+const isSeveral = (count: number) => (isRTL() ? count % 100 > 2 && count % 100 < 11 : count !== 1);
 
 type Params = { excludeDoctors?: boolean; doctorsOnly?: boolean };
 
@@ -83,9 +87,10 @@ export function QVNewDaleelIndex({ navigation, route }: ScreenProps<Params>) {
   const counts = ArrayOFObjectToObject(facets.data?.locationTypes?.buckets);
   const cards = excludeDoctors ? places : [doctors, ...(doctorsOnly ? [] : places)];
 
-  const countOf = ({ bucket, counted }: Card) => {
+  const countOf = ({ bucket, counted: [one, several] }: Card) => {
     if (!facets.data) return '';
-    return typeof counts[bucket] === 'number' ? `${counts[bucket]} ${t(counted)}` : '0';
+    const count = counts[bucket];
+    return count === undefined ? '0' : `${count} ${t(isSeveral(count) ? several : one)}`;
   };
 
   const open = ({ locationType }: Card) =>
@@ -99,7 +104,6 @@ export function QVNewDaleelIndex({ navigation, route }: ScreenProps<Params>) {
         title={t('daleel_section')}
         onBack={() => navigation.popToTop()}
         iso2={area.iso2}
-        countryName={isRTL() ? area.country : area.iso2}
         onCountry={() => navigation.navigate('QVDaleelCountry')}
       />
       <ScrollView contentContainerStyle={styles.content}>
