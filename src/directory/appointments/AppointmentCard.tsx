@@ -43,22 +43,12 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
     <View style={[styles.card, { borderColor: themeValue(colors[status].border) }]}>
       {band && <StatusBand band={band} status={status} />}
       <View style={styles.body}>
-        <View style={styles.doctor}>
-          <NameRow
-            size={40}
-            picture={avatar && !isWebAddress(avatar) ? fullImageLink(avatar) : avatar}
-            name={HAS_TITLE.test(name) ? name : `${t('dr')} ${name}`}
-            about={location?.specialty?.name}
-          />
-          {canCancel(appointment) && (
-            <TextButton
-              label={t('cancelBooking')}
-              color={themeValue('$red4')}
-              onPress={cancel}
-              style={styles.cancel}
-            />
-          )}
-        </View>
+        <NameRow
+          size={40}
+          picture={avatar && !isWebAddress(avatar) ? fullImageLink(avatar) : avatar}
+          name={HAS_TITLE.test(name) ? name : `${t('dr')} ${name}`}
+          about={location?.specialty?.name}
+        />
         {typeLabel && <Text style={styles.type}>{t(typeLabel)}</Text>}
         <Fact
           icon="ic_calendar_reskin"
@@ -70,6 +60,14 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
         ) : null}
         {fee?.amount ? <Fact icon="ic_reskinMoney" label={t(fee.label)} value={fee.amount} /> : null}
       </View>
+      {canCancel(appointment) && (
+        <TextButton
+          label={t('cancelBooking')}
+          color={themeValue('$red4')}
+          onPress={cancel}
+          style={styles.cancel}
+        />
+      )}
     </View>
   );
 }
@@ -105,7 +103,6 @@ const styles = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   note: { color: '$gray2', fontSize: '$11n', lineHeight: 21 },
   body: { gap: 6, padding: 12 },
-  doctor: { flexDirection: 'row', alignItems: 'flex-start', gap: 4 },
-  cancel: { maxWidth: 110, paddingHorizontal: 0 },
+  cancel: { borderTopWidth: 1, borderTopColor: '$gray6' },
   type: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
 });
