@@ -91,7 +91,7 @@ test("a hospital's profile calls it, shows it on the map, opens its pages and is
   await page.evaluate('navigator.share = ({ text }) => leaveTo(text)');
   await openScreen(page, 'QVDaleelDetails', { contentId: 11205 });
 
-  for (const name of [/^\+962/, 'Map Location', /^place-/, /^info@/, /^1000/]) {
+  for (const name of [/^\+962/, 'Map Location', /^manar-/, /^info@/, /^1000/]) {
     await page.getByRole('link', { name }).click();
   }
   await button(page, 'Share').click();
@@ -100,8 +100,8 @@ test("a hospital's profile calls it, shows it on the map, opens its pages and is
     .toEqual([
       'tel:+96265551205',
       'https://www.google.com/maps/search/?api=1&zoom=15&query=31.9520,35.9220',
-      'https://place-11205.example.com',
-      'mailto:info@place-11205.example.com',
+      'https://manar-hospital.example.com',
+      'mailto:info@manar-hospital.example.com',
       'https://www.facebook.com/profile.php?id=10000011205',
       'https://www.example.com/الدليل-الطبي/11205',
     ]);

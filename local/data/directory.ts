@@ -71,7 +71,8 @@ function placeIn(city: City, id: number, kind: number, names: Names, picture: st
   const { country } = city;
   const [street, streetEnglish] = nth(streets, id);
   const house = (id % 90) + 1;
-  const site = `place-${id}.example.com`;
+  const account = names[1].toLowerCase().replace('dr ', '').replaceAll(' ', '-');
+  const site = `${account}.example.com`;
   return {
     id,
     location_id: id,
@@ -102,12 +103,17 @@ function placeIn(city: City, id: number, kind: number, names: Names, picture: st
     phone_1: `${country.phone} 555 ${String(id).slice(-4)}`,
     email: id % 2 ? `info@${site}` : null,
     website: id % 3 ? null : site,
-    face_book: id % 5 ? null : String(10_000_000_000 + id),
+    face_book: id % 5 ? null : id % 2 ? String(10_000_000_000 + id) : `facebook.com/${account}`,
     clinic_user: 0,
     allow_appointment: 0,
     clinic_patients_count: 0,
     availableAppointmentTypes: [],
   };
+}
+
+function feeIn({ country }: City, steps: number) {
+  const amount = (country.fee * steps).toFixed(2);
+  return text(`${amount} ${country.currency[0]}`, `${amount} ${country.currency[1]}`);
 }
 
 function doctorIn(city: City, id: number): Row {
@@ -120,7 +126,6 @@ function doctorIn(city: City, id: number): Row {
       : `avatars/${isWoman ? 'female' : 'male'}-new`;
   const visits = nth([['Video', 'Walk-in'], ['Walk-in'], [], ['Video'], []], id);
   const years = 6 + (id % 20);
-  const fee = (steps: number) => `${(city.country.fee * steps).toFixed(2)} ${city.country.currency[1]}`;
   return {
     ...placeIn(city, id, 1, [`د. ${first[0]} ${family[0]}`, `Dr ${first[1]} ${family[1]}`], face),
     member_id: id + 50_000,
@@ -141,8 +146,8 @@ function doctorIn(city: City, id: number): Row {
       .slice(id % 3)
       .map(({ name }) => ({ name })),
     locationWorkingHours: openOn(WORKDAYS, '10:00', '18:00'),
-    visit_fees: fee(id % 11 ? 3 + (id % 4) : 0),
-    inclinic_service_fee: fee(2 + (id % 2)),
+    visit_fees: feeIn(city, id % 11 ? 3 + (id % 4) : 0),
+    inclinic_service_fee: feeIn(city, 2 + (id % 2)),
     appointment_types: visits,
     availableAppointmentTypes: visits,
     clinic_user: Number(visits.length > 0),
@@ -207,7 +212,7 @@ function placesIn(city: City, firstId: number): Row[] {
         description: about,
         locationWorkingHours: hours,
         waiting_time: kind === 6 ? null : 10 * (1 + (place % 3)),
-        visit_fees: kind === 2 ? `${city.country.fee * 4}.00 ${city.country.currency[1]}` : null,
+        visit_fees: kind === 2 ? feeIn(city, 4) : null,
       };
     }),
   );
