@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Picture } from '#/directory/Picture';
+import { isRTL } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -19,7 +20,7 @@ type Props = {
 };
 
 export function QVNewDoctorDetails({ data, locationRows, cancelAppointments, showCancelBooking }: Props) {
-  const place = [data.address, data.location].filter(Boolean).join(', ');
+  const place = [data.address, data.location].filter(Boolean).join(isRTL() ? '، ' : ', ');
   return (
     <>
       <View style={styles.head}>

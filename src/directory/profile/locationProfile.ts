@@ -2,6 +2,7 @@ import type { DirectoryLocation, Weekday } from '#/core/records/directory';
 import { type TextKey, t } from '#/core/text/translate';
 import { convertTo12 } from '#/core/utils/dates';
 import { html2Plain } from '#/core/utils/html';
+import { pluralAdjective } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
 import type { IconName } from '#/ui/icons/registry';
 import { positionOf } from './maps';
@@ -44,9 +45,10 @@ function workingHoursOf({ locationWorkingHours: hours }: DirectoryLocation) {
 }
 
 function visitInfoOf({ visit_fees, waiting_time, appointment_examination_type: type }: DirectoryLocation) {
+  const minutes = t(pluralAdjective(Number(waiting_time)) ? 'minutes' : 'minute');
   const entries: { label: TextKey; icon: IconName; value: string }[] = [
     { label: 'visitFees', icon: 'ic_money', value: visit_fees || '' },
-    { label: 'waitingTime', icon: 'ic_watch', value: waiting_time ? `${waiting_time} ${t('minute')}` : '' },
+    { label: 'waitingTime', icon: 'ic_watch', value: waiting_time ? `${waiting_time} ${minutes}` : '' },
     {
       label: 'appointmentType',
       icon: 'ic_appointment_type',

@@ -15,5 +15,5 @@ export function searchArea(): Partial<DaleelCountry> {
   const chosen = Constants.store?.getState().general.daleelCountry;
   if (chosen) return chosen;
   const own = countryInfo(Constants.COUNTRY_CODE);
-  return own ? { country: own.country_arabic, countryId: own.country_id, iso2: own.iso2 } : {};
+  return own ? { countryId: own.country_id, iso2: own.iso2 } : {};
 }
