@@ -37,6 +37,7 @@ const styles = createStyles({
     color: 'white',
     fontFamily: '$fontBoldNew',
     fontSize: '$16n',
+    lineHeight: 28,
     textAlign: 'center',
   },
   // The margins are the content's, so that a loader covers the whole body.

@@ -90,7 +90,7 @@ const styles = createStyles({
     backgroundColor: 'white',
   },
   opener: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },
-  hint: { flex: 1, color: '$gray3', fontSize: '$12n' },
+  hint: { flex: 1, color: '$gray3', fontSize: '$12n', lineHeight: 24 },
   plus: { width: 20, height: 20 },
   place: { maxWidth: '100%', minHeight: 44, justifyContent: 'center' },
   chip: {

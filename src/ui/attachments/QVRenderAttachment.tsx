@@ -47,5 +47,5 @@ const styles = createStyles({
   pdf: { width: 50, height: 50, alignItems: 'center', justifyContent: 'center' },
   pdfIcon: { width: 28, height: 32 },
   picture: { width: 50, height: 50, borderRadius: 8, borderWidth: 1, borderColor: '$gray6' },
-  name: { flex: 1, fontSize: '$12n' },
+  name: { flex: 1, fontSize: '$12n', lineHeight: 24 },
 });

@@ -68,10 +68,10 @@ const styles = createStyles({
   androidHeader: { marginTop: 16 },
   back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   backIcon: { width: 24, height: 20 },
-  title: { flex: 1, paddingHorizontal: 8, color: 'white', fontFamily: '$fontBoldNew' },
+  title: { flex: 1, paddingHorizontal: 8, color: 'white', fontFamily: '$fontBoldNew', lineHeight: 28 },
   // The flag stands at the right edge in both languages.
   country: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12 },
   fromRight: { flexDirection: 'row-reverse' },
   arrow: { width: 12, height: 8 },
-  countryName: { color: 'white', fontSize: '$12n' },
+  countryName: { color: 'white', fontSize: '$12n', lineHeight: 22 },
 });
