@@ -51,13 +51,15 @@ export function QVDaleelSearch({
   }, [hasCity, navigation, locationType]);
   if (!hasCity) return null;
 
+  const changeCity = () => navigation.navigate('QVDaleelCountry', { locationType });
+
   return (
     <View style={styles.screen}>
       <DirectoryHeader
         title={keyword || t(label)}
         onBack={() => navigation.goBack()}
         iso2={area.iso2}
-        onCountry={() => navigation.navigate('QVDaleelCountry', { locationType })}
+        onCountry={changeCity}
       />
       <QVSearchBar3
         daleel
@@ -71,6 +73,7 @@ export function QVDaleelSearch({
         <LocationList
           key={round}
           pageSize={PAGE_SIZE}
+          onChangeCity={keyword ? undefined : changeCity}
           query={{
             keyword,
             filter: { location_type_id: locationType, country_id: area.countryId, city_id: area.cityId },
