@@ -27,7 +27,8 @@ type Params = {
 export function QVDaleelCountry({ navigation, route }: ScreenProps<Params>) {
   const { locationType, excludeDoctors, doctorsOnly, doctorFilter, onDone, onBack } = route.params ?? {};
   const takesPress = usePressGuard();
-  useLayoutEffect(() => navigation.setOptions({ title: t('select_search_location') }), [navigation]);
+  const title = t(onBack ? 'select_city' : 'select_search_location');
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
   useEffect(() => Keyboard.dismiss(), []);
 
   const choose = (city: DirectoryCity) => {
