@@ -23,28 +23,63 @@ const look: CSSProperties = {
   textAlignLast: 'center',
 };
 
-/** A browser has a list for this, which a mouse, a keyboard and a thumb all open. */
+const neighbour: CSSProperties = {
+  color: '#74747C',
+  textAlign: 'center',
+  cursor: 'pointer',
+  userSelect: 'none',
+};
+
+/**
+ * A browser has a list for this, which a mouse, a keyboard and a thumb all open. A wheel with a row height also shows
+ * the rows around the chosen one.
+ */
 export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
-  const { items, value, onChange, label, textStyle, bare } = props;
-  return (
+  const { items, value, onChange, label, textStyle, bare, itemHeight, visibleItems = 1 } = props;
+  const position = items.findIndex((item) => item.value === value);
+  const turnTo = (place: number) => {
+    const chosen = items[place];
+    if (chosen) onChange(chosen.value);
+  };
+  const text = StyleSheet.flatten(textStyle) as CSSProperties;
+  const list = (
     <select
       aria-label={label}
-      value={items.findIndex((item) => item.value === value)}
-      onChange={(event) => {
-        const chosen = items[Number(event.target.value)];
-        if (chosen) onChange(chosen.value);
-      }}
-      style={{
-        ...look,
-        ...(bare && { border: 'none' }),
-        ...(StyleSheet.flatten(textStyle) as CSSProperties),
-      }}
+      value={position}
+      onChange={(event) => turnTo(Number(event.target.value))}
+      style={{ ...look, ...(bare && { border: 'none' }), ...text }}
     >
-      {items.map((item, position) => (
-        <option key={item.label} value={position}>
+      {items.map((item, place) => (
+        <option key={item.label} value={place}>
           {item.label}
         </option>
       ))}
     </select>
+  );
+  if (bare || !itemHeight) return list;
+
+  const reach = Math.floor(visibleItems / 2);
+  const row = { ...text, ...neighbour, height: itemHeight, lineHeight: `${itemHeight}px` };
+  const neighbours = (side: -1 | 1) =>
+    Array.from({ length: reach }, (_, step) => {
+      const distance = side < 0 ? reach - step : step + 1;
+      const place = position + side * distance;
+      return (
+        <div
+          key={distance}
+          aria-hidden
+          onClick={() => turnTo(place)}
+          style={{ ...row, transform: `scale(${1 - distance * 0.15})` }}
+        >
+          {items[place]?.label}
+        </div>
+      );
+    });
+  return (
+    <div style={{ flex: 1, minWidth: 0 }}>
+      {neighbours(-1)}
+      <div style={{ display: 'flex', height: itemHeight }}>{list}</div>
+      {neighbours(1)}
+    </div>
   );
 }
