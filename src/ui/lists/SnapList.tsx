@@ -118,8 +118,8 @@ const styles = StyleSheet.create({
   window: {
     alignItems: 'center',
     overflow: 'hidden',
-    // Otherwise a browser takes the drag for scrolling or for marking text.
-    ...Platform.select({ web: { touchAction: 'pan-y', userSelect: 'none' } }),
+    // Otherwise a browser takes the drag for scrolling or for marking text, and scrolls to a slide that gets the focus.
+    ...Platform.select({ web: { touchAction: 'pan-y', userSelect: 'none', overflow: 'clip' as 'hidden' } }),
   },
   // A browser would take the end of a drag for a click on the slide.
   untouchable: { pointerEvents: 'none' },
