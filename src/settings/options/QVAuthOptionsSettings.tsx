@@ -37,7 +37,12 @@ export function QVAuthOptionsSettings() {
           <Text accessible={false} style={styles.title}>
             {title}
           </Text>
-          <QVToggleSwitch label={title} checked={isOn} onValueChange={turn} />
+          <QVToggleSwitch
+            label={title}
+            checked={isOn}
+            color={themeValue('$primaryColor')}
+            onValueChange={turn}
+          />
         </View>
       </Card>
     </Page>

@@ -1,16 +1,18 @@
 import { LayoutAnimation, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 
 type Props = {
   checked?: boolean;
   /** What a screen reader says. */
   label: string;
   onValueChange?: (checked: boolean) => void;
+  /** Of the track, while it is on. */
+  color?: string;
   style?: StyleProp<ViewStyle>;
 };
 
-export function QVToggleSwitch({ checked = false, label, onValueChange, style }: Props) {
+export function QVToggleSwitch({ checked = false, label, onValueChange, color, style }: Props) {
   return (
     <Pressable
       accessibilityRole="switch"
@@ -22,7 +24,9 @@ export function QVToggleSwitch({ checked = false, label, onValueChange, style }:
       }}
       style={[styles.target, style]}
     >
-      <View style={[styles.track, checked && styles.on]}>
+      <View
+        style={[styles.track, checked && [styles.on, { backgroundColor: color ?? themeValue('$purple1') }]]}
+      >
         <View style={styles.knob} />
       </View>
     </Pressable>
@@ -32,6 +36,6 @@ export function QVToggleSwitch({ checked = false, label, onValueChange, style }:
 const styles = createStyles({
   target: { minHeight: 44, justifyContent: 'center' },
   track: { width: 50, padding: 3, alignItems: 'flex-start', borderRadius: 15, backgroundColor: '$gray5' },
-  on: { alignItems: 'flex-end', backgroundColor: '$purple1' },
+  on: { alignItems: 'flex-end' },
   knob: { width: 24, height: 24, borderRadius: 12, backgroundColor: 'white' },
 });
