@@ -177,6 +177,38 @@ const articlePieces: Piece[] = [
     17,
     'mental-health',
   ],
+  // The four classes of the body mass index, by whose names the calculator looks for articles.
+  [
+    4019,
+    ['كيف تبقى ضمن الوزن الطبيعي؟', 'How to stay within normal weight'],
+    [
+      'طبق متوازن وحركة كل يوم وميزان مرة في الأسبوع.',
+      'A balanced plate, daily movement and a weekly weighing.',
+    ],
+    9,
+    'nutrition',
+  ],
+  [
+    4020,
+    ['زيادة في الوزن: من أين تبدأ؟', 'Overweight: where to begin'],
+    ['ابدأ بالمشروبات المحلاة وحجم الطبق.', 'Begin with sweet drinks and the size of your plate.'],
+    9,
+    'fruits',
+  ],
+  [
+    4021,
+    ['السمنة: متى تحتاج إلى طبيب؟', 'Obesity: when to see a doctor'],
+    ['الخطة الآمنة بطيئة، ويتابعها طبيب.', 'A safe plan is slow, and a doctor follows it.'],
+    33,
+    'running',
+  ],
+  [
+    4022,
+    ['نقص الوزن: كيف تزيده بما يفيدك؟', 'Underweight: how to gain in a healthy way'],
+    ['وجبات صغيرة متكررة ومكسرات وزيت زيتون.', 'Small frequent meals, nuts and olive oil.'],
+    9,
+    'fruits',
+  ],
 ];
 
 const newsPieces: Piece[] = [
