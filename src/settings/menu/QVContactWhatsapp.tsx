@@ -82,6 +82,7 @@ function ReasonChooser({ number, agentPage }: { number: string; agentPage: strin
       />
       <QVButton
         label={t('confirmApp')}
+        labelStyle={styles.confirm}
         onPress={() => (isMedical ? openWebAddress(agentPage) : openWhatsAppChat(number))}
       />
       <QVButton secondary label={t('cancel')} onPress={() => QVActionSheet.hide()} />
@@ -97,5 +98,6 @@ const styles = createStyles({
   label: { fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
   chooser: { gap: 12, padding: 16 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28, textAlign: 'center' },
+  confirm: { textTransform: 'capitalize' },
   reasons: { alignSelf: 'stretch' },
 });

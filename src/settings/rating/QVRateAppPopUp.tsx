@@ -154,7 +154,7 @@ function Faces({ place, onChange }: { place: number; onChange: (place: number) =
             style={[styles.face, own !== place && styles.otherFace]}
           >
             <QVImage source={icon} tintColor="white" style={styles.largeFace} />
-            <Text accessible={false} style={styles.title}>
+            <Text accessible={false} style={[styles.title, styles.faceName]}>
               {t(text)}
             </Text>
           </Pressable>
@@ -195,6 +195,7 @@ const styles = createStyles({
   },
   text: { marginHorizontal: 20, color: 'white', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   face: { alignItems: 'center' },
+  faceName: { textTransform: 'capitalize' },
   otherFace: { opacity: 0.5 },
   largeFace: { width: 175, height: 175 },
   smallFace: { alignSelf: 'center', width: 91, height: 91 },

@@ -16,7 +16,7 @@ test.each([
   await showScreen(QVMentalHealth);
   await press('Start');
   for (const [place, answer] of answers.entries()) {
-    const button = place === 0 ? 'Next' : 'result';
+    const button = place === 0 ? 'Next' : 'Result';
     expect(screen.getByRole('button', { name: button })).toBeDisabled();
     expect(screen.queryByRole('radio', { checked: true })).toBeNull();
     await press('Almost daily');
