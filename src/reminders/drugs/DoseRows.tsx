@@ -4,14 +4,21 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
+import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
 import { fullTime, QUANTITIES } from './doses';
 import { type DoseRow, emptyRow } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
-type Props = { rows: DoseRow[]; checks: number; onChange: (change: (rows: DoseRow[]) => DoseRow[]) => void };
+type Props = {
+  rows: DoseRow[];
+  checks: number;
+  /** Where a row stands in the form, by its key. */
+  placeOf: FieldPlaces['placeOf'];
+  onChange: (change: (rows: DoseRow[]) => DoseRow[]) => void;
+};
 
 /** The doses of a day. There is always at least one row. */
-export function DoseRows({ rows, checks, onChange }: Props) {
+export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
   const fill = (key: string, fields: Partial<DoseRow>) =>
     onChange((all) => all.map((row) => (row.key === key ? { ...row, ...fields } : row)));
 
@@ -26,9 +33,9 @@ export function DoseRows({ rows, checks, onChange }: Props) {
   };
 
   return (
-    <View style={styles.doses}>
+    <>
       {rows.map(({ key, time, quantity }, index) => (
-        <View key={key} testID={`item_${index}`} style={styles.row}>
+        <View key={key} {...placeOf(key)} testID={`item_${index}`} style={styles.row}>
           <RequiredField
             type="time"
             testID={`time_${index}`}
@@ -58,13 +65,15 @@ export function DoseRows({ rows, checks, onChange }: Props) {
           />
         </View>
       ))}
-      <AddRow label={t('drugsAdd_add_another_time')} onPress={add} />
-    </View>
+      <View style={styles.add}>
+        <AddRow label={t('drugsAdd_add_another_time')} onPress={add} />
+      </View>
+    </>
   );
 }
 
 const styles = createStyles({
-  doses: { marginBottom: 24 },
+  add: { marginBottom: 24 },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   field: { flex: 1 },
   // Level with the fields' boxes, under their captions.

@@ -1,17 +1,18 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/useAction';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
 import { frequencies, frequencyText } from './doses';
-import { type DrugEntry, isComplete } from './drugEntry';
+import { type DrugEntry, firstMissing } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
 type Props = {
@@ -30,11 +31,16 @@ export function DrugForm({ start, isNameFixed, saveLabel, onSave, children }: Pr
   const { bottom } = useSafeAreaInsets();
   const [entry, setEntry] = useState(start);
   const [checks, setChecks] = useState(0);
+  const { scrollView, placeOf, show } = useFieldPlaces();
+  /** The field of the date comes last, where it would not be seen to appear. */
+  const isDateNew = useRef(false);
   const change = (fields: Partial<DrugEntry>) => setEntry((last) => ({ ...last, ...fields }));
 
   const [save, isSaving] = useAction(async () => {
     setChecks(checks + 1);
-    if (isComplete(entry)) await onSave(entry);
+    const missing = firstMissing(entry);
+    if (missing) show(missing);
+    else await onSave(entry);
   });
 
   const forLife = t('drugsAdd_forever_drug');
@@ -42,6 +48,7 @@ export function DrugForm({ start, isNameFixed, saveLabel, onSave, children }: Pr
   return (
     <View style={[styles.screen, { paddingBottom: bottom }]}>
       <KeyboardScrollView
+        ref={scrollView}
         testID="DrugsEditScroll"
         roomBelowField={120}
         contentContainerStyle={styles.content}
@@ -58,22 +65,27 @@ export function DrugForm({ start, isNameFixed, saveLabel, onSave, children }: Pr
               textStyle={styles.fixedName}
             />
           ) : (
-            <DrugNameField name={entry.name} checks={checks} onChange={change} />
+            <View {...placeOf('name')}>
+              <DrugNameField name={entry.name} checks={checks} onChange={change} />
+            </View>
           )}
-          <RequiredField
-            type="list"
-            testID="frequency"
-            checks={checks}
-            placeholder={t('drugsAdd_frequency_time')}
-            list={frequencies.map(({ label }) => t(label))}
-            defaultValue={frequencyText(entry.frequency)}
-            onChangeText={(text) =>
-              change({ frequency: frequencies.find(({ label }) => t(label) === text)?.key })
-            }
-          />
+          <View {...placeOf('frequency')}>
+            <RequiredField
+              type="list"
+              testID="frequency"
+              checks={checks}
+              placeholder={t('drugsAdd_frequency_time')}
+              list={frequencies.map(({ label }) => t(label))}
+              defaultValue={frequencyText(entry.frequency)}
+              onChangeText={(text) =>
+                change({ frequency: frequencies.find(({ label }) => t(label) === text)?.key })
+              }
+            />
+          </View>
           <DoseRows
             rows={entry.times}
             checks={checks}
+            placeOf={placeOf}
             onChange={(changed) => setEntry((last) => ({ ...last, times: changed(last.times) }))}
           />
           <QVTextField
@@ -83,19 +95,30 @@ export function DrugForm({ start, isNameFixed, saveLabel, onSave, children }: Pr
             placeholder={t('drugsAdd_stop_drug')}
             list={[forLife, untilDate]}
             defaultValue={entry.end_date === null ? forLife : untilDate}
-            onChangeText={(text) => change({ end_date: text === forLife ? null : (entry.end_date ?? '') })}
+            onChangeText={(text) => {
+              isDateNew.current = text === untilDate && entry.end_date === null;
+              change({ end_date: text === forLife ? null : (entry.end_date ?? '') });
+            }}
           />
           {entry.end_date !== null && (
-            <RequiredField
-              type="date"
-              testID="stopDate"
-              checks={checks}
-              removePlaceHolder
-              placeholder={t('drugsAdd_enter_date')}
-              defaultValue={entry.end_date}
-              minDate={new Date()}
-              onChangeText={(end_date) => change({ end_date })}
-            />
+            <View
+              onLayout={(event) => {
+                placeOf('stopDate').onLayout(event);
+                if (isDateNew.current) show('stopDate');
+                isDateNew.current = false;
+              }}
+            >
+              <RequiredField
+                type="date"
+                testID="stopDate"
+                checks={checks}
+                removePlaceHolder
+                placeholder={t('drugsAdd_enter_date')}
+                defaultValue={entry.end_date}
+                minDate={new Date()}
+                onChangeText={(end_date) => change({ end_date })}
+              />
+            </View>
           )}
         </View>
       </KeyboardScrollView>

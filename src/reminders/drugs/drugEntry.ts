@@ -50,8 +50,10 @@ export function entryOf(reminder: DrugReminder & { drug_name?: string }): DrugEn
   };
 }
 
-export function isComplete({ name, frequency, times, end_date }: DrugEntry): boolean {
-  return Boolean(
-    name.trim() && frequency && end_date !== '' && times.every((row) => row.time && row.quantity),
-  );
+/** The first field that is still to be filled in. A dose goes by the key of its row. */
+export function firstMissing({ name, frequency, times, end_date }: DrugEntry): string | undefined {
+  if (!name.trim()) return 'name';
+  if (!frequency) return 'frequency';
+  const row = times.find(({ time, quantity }) => !time || !quantity);
+  return row?.key ?? (end_date === '' ? 'stopDate' : undefined);
 }

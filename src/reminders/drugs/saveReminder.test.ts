@@ -1,7 +1,7 @@
 import type { DrugReminder } from '#/core/records/reminders';
 import { signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
-import { type DoseRow, entryOf, isComplete } from './drugEntry';
+import { type DoseRow, entryOf, firstMissing } from './drugEntry';
 import { addReminder, reminderEditor } from './saveReminder';
 
 const morning = { qvo_drug_reminder_time_id: 1, time: '8:00', quantity: '1' };
@@ -80,10 +80,11 @@ test('no reminder is created for nobody', async () => {
 });
 
 test.each([
-  ['an earlier row', withRows({ time: '', quantity: '1' }, evening)],
-  ['the name', { ...entryOf(item), name: ' ' }],
-  ['the end date', { ...entryOf(item), end_date: '' }],
-  ['a known frequency', entryOf({ ...item, frequency: 'hourly' })],
-])('an entry that lacks %s is not complete', (_, entry) => {
-  expect([isComplete(entryOf(item)), isComplete(entry)]).toEqual([true, false]);
+  ['nothing', entryOf(item), undefined],
+  ['a dose', withRows({ time: '', quantity: '1' }, evening), 'a'],
+  ['the name', { ...entryOf(item), name: ' ' }, 'name'],
+  ['the end date', { ...entryOf(item), end_date: '' }, 'stopDate'],
+  ['a known frequency', entryOf({ ...item, frequency: 'hourly' }), 'frequency'],
+])('an entry that lacks %s', (_, entry, missing) => {
+  expect(firstMissing(entry)).toBe(missing);
 });
