@@ -153,7 +153,7 @@ const styles = createStyles({
   words: { flex: 1 },
   arabic: { textAlign: '$forceRightAlign', writingDirection: 'rtl' },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
-  type: { color: '$teal1', fontSize: '$11n', lineHeight: 20 },
+  type: { color: '$pressedButton', fontSize: '$11n', lineHeight: 20 },
   body: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
   fact: { flexDirection: 'row', gap: 4 },
   atRight: { justifyContent: 'flex-end' },
