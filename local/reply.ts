@@ -11,6 +11,10 @@ export const text = (ar: string, en: string): Text => ({ ar, en });
 const isText = (value: unknown): value is Text =>
   typeof value === 'object' && value !== null && Object.keys(value).join() === 'ar,en';
 
+/** A record whose texts are Arabic in both languages. */
+export const arabicOnly = <Record>(record: Record): Record =>
+  JSON.parse(JSON.stringify(record, (_name, value) => (isText(value) ? text(value.ar, value.ar) : value)));
+
 export const wantsEnglish = (c: Context): boolean =>
   Boolean(c.req.header('accept-language')?.startsWith('en'));
 

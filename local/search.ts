@@ -13,7 +13,8 @@ import type { World } from './world';
 const PAGE_SIZE = 20;
 
 /** The server keeps everything in Arabic and without markup. */
-const plain = (shown?: Text): string => shown?.ar.replace(/<[^>]+>/g, '') ?? '';
+const plain = (shown?: Text | string): string =>
+  (typeof shown === 'object' ? shown.ar : (shown ?? '')).replace(/<[^>]+>/g, '');
 
 /** A record as the search server hands it out, with the name of its index. */
 const hit = (index: string, row: Row, details: Row): Row => ({

@@ -1,155 +1,135 @@
 import { momentAgo } from '../dates';
 import { bodyOf } from '../reading/bodies';
-import { text } from '../reply';
+import { arabicOnly } from '../reply';
 import { location } from './locations';
 import { subCategory } from './subCategories';
 
 type Names = [arabic: string, english: string];
-type Piece = [id: number, title: Names, brief: Names, topic: number, icon: string];
+/** All is written in Arabic. The English title is only there to be searched. */
+type Piece = [id: number, title: Names, brief: string, topic: number, icon: string];
 
 const articlePieces: Piece[] = [
   [
     4001,
     ['خمس عادات تضبط السكر', 'Five habits that keep blood sugar steady'],
-    ['وجبات منتظمة وحركة بعد الأكل ونوم كافٍ.', 'Regular meals, a walk after eating and enough sleep.'],
+    'وجبات منتظمة وحركة بعد الأكل ونوم كافٍ.',
     39,
     'diabetes-measure',
   ],
   [
     4002,
     ['كيف تقيس ضغطك في البيت؟', 'How to measure your blood pressure at home'],
-    ['اجلس خمس دقائق، وأسند ذراعك، وقس مرتين.', 'Sit for five minutes, rest your arm and measure twice.'],
+    'اجلس خمس دقائق، وأسند ذراعك، وقس مرتين.',
     57,
     'blood-pressure-monitor',
   ],
   [
     4003,
     ['حرارة طفلك: متى تقلقين؟', "Your child's fever: when to worry"],
-    ['العمر والخمول أهم من الرقم وحده.', 'Age and drowsiness matter more than the number alone.'],
+    'العمر والخمول أهم من الرقم وحده.',
     20,
     'thermometer',
   ],
   [
     4004,
     ['غذاؤكِ في الثلث الثاني', 'What to eat in the second trimester'],
-    ['بروتين في كل وجبة وحديد وكالسيوم.', 'Protein with every meal, iron and calcium.'],
+    'بروتين في كل وجبة وحديد وكالسيوم.',
     17,
     'nutrition',
   ],
   [
     4005,
     ['نوم الرضيع في أشهره الأولى', "A baby's sleep in the first months"],
-    ['على الظهر دائمًا، وفي سرير خالٍ.', 'Always on the back, in an empty cot.'],
+    'على الظهر دائمًا، وفي سرير خالٍ.',
     13,
     'sleepy',
   ],
   [
     4006,
     ['القلق: تمرين تنفس يساعدك الآن', 'Anxiety: a breathing exercise that helps now'],
-    ['شهيق أربع ثوانٍ وزفير ست.', 'Breathe in for four seconds and out for six.'],
+    'شهيق أربع ثوانٍ وزفير ست.',
     56,
     'calm',
   ],
   [
     4007,
     ['ثلاثون يومًا نحو حياة أصح', 'Thirty days to a healthier life'],
-    ['خطوة صغيرة في كل يوم.', 'One small step a day.'],
+    'خطوة صغيرة في كل يوم.',
     86,
     'exercise',
   ],
   [
     4008,
     ['حين يطول ضغط العمل', 'When stress at work goes on'],
-    [
-      'الاستراحات القصيرة والحديث مع من تثق به يخففان الضغط.',
-      'Short breaks and a talk with somebody you trust ease it.',
-    ],
+    'الاستراحات القصيرة والحديث مع من تثق به يخففان الضغط.',
     58,
     'mental-health',
   ],
   [
     4009,
     ['طبق رمضاني يناسب مريض السكري', 'A Ramadan plate with diabetes'],
-    ['راجع طبيبك قبل الصيام، وابدأ إفطارك بالماء.', 'See your doctor before you fast, and begin with water.'],
+    'راجع طبيبك قبل الصيام، وابدأ إفطارك بالماء.',
     39,
     'nutrition',
   ],
   [
     4010,
     ['العناية بالقدمين مع السكري', 'Foot care with diabetes'],
-    ['افحص قدميك كل مساء وجففهما جيدًا.', 'Look at your feet every evening and dry them well.'],
+    'افحص قدميك كل مساء وجففهما جيدًا.',
     39,
     'diabetes',
   ],
   [
     4011,
     ['الملح الخفي في طعامك', 'The hidden salt in your food'],
-    [
-      'اقرأ الملصق، فمعظم الملح يأتي من الأطعمة الجاهزة.',
-      'Read the label: most salt comes from ready-made food.',
-    ],
+    'اقرأ الملصق، فمعظم الملح يأتي من الأطعمة الجاهزة.',
     57,
     'heart-organ',
   ],
   [
     4012,
     ['حقيبة الولادة: ماذا تضعين فيها؟', 'What to pack for the birth'],
-    ['أوراقكِ وملابس مريحة لكِ ولطفلكِ.', 'Your papers, and comfortable clothes for you and the baby.'],
+    'أوراقكِ وملابس مريحة لكِ ولطفلكِ.',
     17,
     'pregnant',
   ],
   [
     4013,
     ['فرشاة أسنان طفلك الأولى', "Your child's first toothbrush"],
-    ['ابدئي مع ظهور أول سن، بفرشاة صغيرة ناعمة.', 'Begin with the first tooth, and a small soft brush.'],
+    'ابدئي مع ظهور أول سن، بفرشاة صغيرة ناعمة.',
     93,
     'tooth',
   ],
-  [
-    4014,
-    ['بشرتك في الشتاء', 'Your skin in winter'],
-    ['ماء فاتر ومرطب بعد الاستحمام.', 'Lukewarm water, and a moisturiser after the bath.'],
-    14,
-    'allergies',
-  ],
+  [4014, ['بشرتك في الشتاء', 'Your skin in winter'], 'ماء فاتر ومرطب بعد الاستحمام.', 14, 'allergies'],
   [
     4015,
     ['كيف تبدأ المشي وتستمر عليه؟', 'How to start walking and keep it up'],
-    ['حذاء مريح وموعد ثابت ورفيق.', 'Good shoes, a fixed time and company.'],
+    'حذاء مريح وموعد ثابت ورفيق.',
     33,
     'running',
   ],
   [
     4016,
     ['فطور يكفيك حتى الظهر', 'A breakfast that lasts until noon'],
-    ['حبوب كاملة وبروتين وثمرة فاكهة.', 'Whole grains, protein and a piece of fruit.'],
+    'حبوب كاملة وبروتين وثمرة فاكهة.',
     9,
     'fruits',
   ],
   [
     4017,
     ['الفحوص الدورية للمرأة', 'Regular check-ups for women'],
-    ['اسألي طبيبتكِ عما يناسب عمركِ.', 'Ask your doctor what suits your age.'],
+    'اسألي طبيبتكِ عما يناسب عمركِ.',
     66,
     'gynecology',
   ],
   [
     4018,
     ['صيدلية البيت: رتبها مرتين في السنة', 'Tidy your medicine cabinet twice a year'],
-    [
-      'راجع تواريخ الصلاحية وأبعد الأدوية عن الأطفال.',
-      'Check the dates, and keep medicines away from children.',
-    ],
+    'راجع تواريخ الصلاحية وأبعد الأدوية عن الأطفال.',
     86,
     'medicines',
   ],
-  [
-    4880,
-    ['الرضاعة بالزجاجة', 'Bottle feeding'],
-    ['التعقيم والكمية ودرجة الحرارة.', 'Cleaning, amount and temperature.'],
-    74,
-    'baby-formula',
-  ],
+  [4880, ['الرضاعة بالزجاجة', 'Bottle feeding'], 'التعقيم والكمية ودرجة الحرارة.', 74, 'baby-formula'],
   ...(
     [
       [6850, 'في الشهر الأول', 'in the first month'],
@@ -162,7 +142,7 @@ const articlePieces: Piece[] = [
     ([id, arabic, english]): Piece => [
       id,
       [`الرضاعة ${arabic}`, `Feeding ${english}`],
-      ['كم مرة وكم دقيقة، وعلامات الشبع.', 'How often, how long, and the signs that your baby is full.'],
+      'كم مرة وكم دقيقة، وعلامات الشبع.',
       74,
       'lactation',
     ],
@@ -170,10 +150,7 @@ const articlePieces: Piece[] = [
   [
     4090,
     ['فقدان الحمل المبكر وفقدان الجنين: طريق التعافي', 'Recovering after a miscarriage'],
-    [
-      'ما حدث ليس ذنبكِ، ولجسمكِ وقلبكِ الحق في الوقت.',
-      'It is not your fault, and body and heart both need time.',
-    ],
+    'ما حدث ليس ذنبكِ، ولجسمكِ وقلبكِ الحق في الوقت.',
     17,
     'mental-health',
   ],
@@ -215,21 +192,21 @@ const newsPieces: Piece[] = [
   [
     4101,
     ['حملة فحص مجاني للسكري هذا الأسبوع', 'Free diabetes screening this week'],
-    ['في المراكز الصحية كافة.', 'In all health centres.'],
+    'في المراكز الصحية كافة.',
     39,
-    'information-campaign',
+    'blood-drop',
   ],
   [
     4102,
     ['دراسة: المشي السريع يحمي القلب', 'Study: brisk walking protects the heart'],
-    ['عشر دقائق يوميًا تكفي للبداية.', 'Ten minutes a day are enough to start.'],
+    'عشر دقائق يوميًا تكفي للبداية.',
     57,
     'running',
   ],
   [
     4103,
     ['توصيات جديدة للقاح الإنفلونزا', 'New advice on the flu vaccine'],
-    ['للحوامل وكبار السن أولًا.', 'For pregnant women and older people first.'],
+    'للحوامل وكبار السن أولًا.',
     86,
     'syringe-vaccine',
   ],
@@ -255,7 +232,7 @@ const campaignPieces = towns.flatMap(([arabicTown, englishTown], town) =>
     ([[arabic, english], topic, icon], place): Piece => [
       4110 + town * campaigns.length + place,
       [`${arabic} في ${arabicTown}`, `${english} in ${englishTown}`],
-      ['الدعوة عامة والمشاركة مجانية، ولا حاجة إلى حجز مسبق.', 'All are welcome, free and without booking.'],
+      'الدعوة عامة والمشاركة مجانية، ولا حاجة إلى حجز مسبق.',
       topic,
       icon,
     ],
@@ -263,27 +240,9 @@ const campaignPieces = towns.flatMap(([arabicTown, englishTown], town) =>
 );
 
 const videoPieces: Piece[] = [
-  [
-    4201,
-    ['طريقة استخدام بخاخ الربو', 'How to use an asthma inhaler'],
-    ['خطوة بخطوة.', 'Step by step.'],
-    86,
-    'asthma-inhaler',
-  ],
-  [
-    4202,
-    ['تمارين آمنة للحامل', 'Safe exercises in pregnancy'],
-    ['عشر دقائق في البيت.', 'Ten minutes at home.'],
-    17,
-    'exercise-yoga',
-  ],
-  [
-    4203,
-    ['حمّام الرضيع الأول', "The baby's first bath"],
-    ['ما تحتاجينه وكيف تمسكينه.', 'What you need and how to hold your baby.'],
-    13,
-    'child-care',
-  ],
+  [4201, ['طريقة استخدام بخاخ الربو', 'How to use an asthma inhaler'], 'خطوة بخطوة.', 86, 'asthma-inhaler'],
+  [4202, ['تمارين آمنة للحامل', 'Safe exercises in pregnancy'], 'عشر دقائق في البيت.', 17, 'exercise-yoga'],
+  [4203, ['حمّام الرضيع الأول', "The baby's first bath"], 'ما تحتاجينه وكيف تمسكينه.', 13, 'child-care'],
 ];
 
 const seriesSubjects: [title: Names, topic: number, icon: string][] = [
@@ -299,7 +258,7 @@ const seriesPieces = Array.from({ length: 12 }, (_, place) => place + 1).flatMap
     ([[arabic, english], topic, icon], series): Piece => [
       4300 + part * 4 + series,
       [`${arabic}: الحلقة ${part}`, `${english}: part ${part}`],
-      ['من سلسلة الحياة الصحية.', 'From the series on healthy living.'],
+      'من سلسلة الحياة الصحية.',
       topic,
       icon,
     ],
@@ -309,16 +268,15 @@ const seriesPieces = Array.from({ length: 12 }, (_, place) => place + 1).flatMap
 const paths = { article: 'مقالات-طبية', news: 'اخبار-طبية', video: 'فيديوهات-طبية' };
 
 const published = (kind: keyof typeof paths, pieces: Piece[]) =>
-  pieces.map(([id, title, brief, topic, icon], place) => {
-    const [arabic, english] = brief;
-    return {
+  pieces.map(([id, title, brief, topic, icon], place) =>
+    arabicOnly({
       id,
       content_type: kind,
-      title: text(...title),
+      title: title[0],
       name_ar: title[0],
       name_en: title[1],
-      body: bodyOf(id, arabic),
-      bodyBrief: text(`<p>${arabic}</p>`, `<p>${english}</p>`),
+      body: bodyOf(id, brief),
+      bodyBrief: `<p>${brief}</p>`,
       imageUrl: `/cdn/topics/${icon}.svg`,
       image_url: `/cdn/topics/${icon}.svg`,
       url: `https://www.example.com/${paths[kind]}/${id}`,
@@ -333,27 +291,27 @@ const published = (kind: keyof typeof paths, pieces: Piece[]) =>
       sub_category_ids: [topic],
       subCategory: subCategory(topic),
       location: location(2001 + (place % 6)),
-    };
-  });
+    }),
+  );
 
-const tags = [{ tag_id: 1, tag_name: text('نصائح', 'Advice'), content_id: '' }];
+const tags = [{ tag_id: 1, tag_name: 'نصائح', content_id: '' }];
 
 /** The terms of the encyclopedia that go with a topic. */
-const termsOfTopic: Record<number, [id: number, ...Names][]> = {
-  39: [[20699, 'السكري', 'Diabetes']],
+const termsOfTopic: Record<number, [id: number, name: string][]> = {
+  39: [[20699, 'السكري']],
   57: [
-    [20701, 'ارتفاع ضغط الدم', 'High blood pressure'],
-    [20705, 'الكوليسترول', 'Cholesterol'],
+    [20701, 'ارتفاع ضغط الدم'],
+    [20705, 'الكوليسترول'],
   ],
-  20: [[20713, 'الحمى', 'Fever']],
-  17: [[20704, 'فقر الدم', 'Anaemia']],
-  74: [[23846, 'حليب الأم', 'Breast milk']],
+  20: [[20713, 'الحمى']],
+  17: [[20704, 'فقر الدم']],
+  74: [[23846, 'حليب الأم']],
 };
 
 const tagsOf = (topic: number) => [
-  ...(termsOfTopic[topic] ?? []).map(([id, arabic, english]) => ({
+  ...(termsOfTopic[topic] ?? []).map(([id, tag_name]) => ({
     tag_id: id,
-    tag_name: text(arabic, english),
+    tag_name,
     content_id: String(id),
   })),
   ...tags,
