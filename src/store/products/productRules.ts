@@ -1,3 +1,5 @@
+import dayjs from 'dayjs';
+
 import type { CustomAttribute } from '#/core/records/store';
 import { deployment } from '#/core/settings/deployment';
 import { isoDay } from '#/core/utils/dates';
@@ -9,12 +11,11 @@ type Attribute = (code: string) => string | undefined;
 export const storePicture = (path: string) => serviceUrl(`${deployment.STORE_MEDIA_BASE}/${path}`);
 export const productPicture = (file: string) => storePicture(`media/catalog/product/${file}`);
 
-/** Both days belong to the window, whole and by the phone's clock. It needs both. */
+/** From the day before the first to the end of the last, by the phone's clock. It needs both days. */
 function isOpen(from?: string, to?: string): boolean {
   if (!from || !to) return false;
   const [first = '', last = ''] = [from, to].map((moment) => moment.split(' ')[0]);
-  const today = isoDay();
-  return first <= today && today <= last;
+  return first <= isoDay(dayjs().add(1, 'day')) && isoDay() <= last;
 }
 
 const readers = {
