@@ -76,6 +76,7 @@ export type AppEvents = {
   changeLastFreeQ: [];
   updateTrackersBanner: [];
   hideCdmAppointment: [];
+  updateGuestCartId: [];
 
   // Listened to, but no screen raises them
   changeTermsPhr: [];

@@ -12,6 +12,7 @@ import {
   removeItemFromCustomerCart,
   removeItemFromGuestCart,
 } from '#/core/endpoints';
+import { events } from '#/core/events';
 import type { EcommerceCartItem, StoreRefusal, StoreReply } from '#/core/records/store';
 import { getErrorMsg } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
@@ -88,6 +89,7 @@ function newGuestCart(lost: string | undefined): Promise<string | StoreRefusal> 
     const id = await createGuestCart({});
     if (typeof id !== 'string') return id;
     await keyValue.set(GUEST_CART, id);
+    events.emit('updateGuestCartId');
     return id;
   };
   creating ??= create().finally(() => {
