@@ -31,7 +31,7 @@ type Screen = ScreenProps<PrescriptionParams>;
 /** Turns what a doctor has recommended into an order. It stays below the order's other steps. */
 export function QVDrugDelivery(screen: Screen) {
   const { navigation } = screen;
-  const { consultation_id, cartId } = screen.route.params ?? {};
+  const { consultation_id, cartId, removeDrugSection = true } = screen.route.params ?? {};
   const { currency } = useCurrency();
   const prescription = useReply(() => loadPrescription(consultation_id, cartId), consultation_id, {
     onFailure: showAllResponseMessage,
@@ -42,8 +42,11 @@ export function QVDrugDelivery(screen: Screen) {
       updateCart(0, null, true);
       navigation.goBack();
     };
-    navigation.setOptions({ headerLeft: () => navigationBack(leave) });
-  }, [navigation]);
+    navigation.setOptions({
+      headerLeft: () => navigationBack(leave),
+      ...(!removeDrugSection && { title: t('orderItem') }),
+    });
+  }, [navigation, removeDrugSection]);
 
   useEffect(() => {
     trackEvent('Medication Order Page Presented', {
