@@ -83,6 +83,8 @@ function meets(c: Context, product: Product, { field, value, conditionType }: Qu
   const held = fieldOf(c, product, field);
   const wanted = asText(value);
   if (conditionType === 'like') return normalised(held).includes(normalised(wanted.replaceAll('%', '')));
+  if (conditionType === 'from') return Number(held) >= Number(wanted);
+  if (conditionType === 'to') return Number(held) <= Number(wanted);
   return (conditionType === 'in' ? wanted.split(',') : [wanted]).includes(String(held));
 }
 

@@ -5,7 +5,7 @@ import type { EcommerceProduct, StoreRefusal } from '#/core/records/store';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { useReply } from '#/ui/useReply';
 
-export type Filter = { field: string; value: string; conditionType?: 'eq' | 'in' | 'like' };
+export type Filter = { field: string; value: string; conditionType?: 'eq' | 'in' | 'like' | 'from' | 'to' };
 
 export const ENABLED: Filter = { field: 'status', value: '1' };
 

@@ -12,7 +12,8 @@ import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { type Reading, useReply } from '#/ui/useReply';
-import { type Choice, isAmong, type Option, type Sort, sorts, toggled } from './searchChoice';
+import { PriceWindow } from './PriceWindow';
+import { ANY_PRICE, type Choice, isAmong, type Option, type Sort, sorts, toggled } from './searchChoice';
 
 /** Sorting, brands, categories. */
 export type Panel = 'main' | 'trademark' | 'category';
@@ -43,6 +44,12 @@ export function FilterPanel({ panel, brands, onClose, ...choosing }: Props) {
               onPress={() => onChange({ ...choice, sort })}
             />
           ))}
+        {panel === 'main' && (
+          <PriceWindow
+            price={choice.price ?? ANY_PRICE}
+            onChange={(price) => onChange({ ...choice, price })}
+          />
+        )}
         {panel === 'trademark' && <Brands brands={brands} {...choosing} />}
         {panel === 'category' && <Categories {...choosing} />}
         <QVButton label={t('cdmFilter')} onPress={onClose} containerStyle={styles.button} />

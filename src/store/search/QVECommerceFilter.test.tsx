@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 
+import { Constants } from '#/core/settings/constants';
 import { pass } from '#/testing/app';
 import { after, network } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
@@ -16,10 +17,17 @@ beforeEach(() => {
 });
 
 test('a query numbers its groups on, with the status last and without a condition', () => {
+  Constants.currencyRate = 5;
   const options = ['7', '3'].map((value) => ({ label: value, value }));
   const key = (group: number, name: string) => `searchCriteria[filterGroups][${group}][filters][0][${name}]`;
   expect(
-    Object.entries(searchQuery('a b', { categories: [], brands: options, sort: 'PriceFromHL' }, 40)),
+    Object.entries(
+      searchQuery(
+        'a b',
+        { categories: [], brands: options, price: { min: 0, max: 100 }, sort: 'PriceFromHL' },
+        40,
+      ),
+    ),
   ).toEqual([
     ['searchCriteria[currentPage]', 3],
     ['searchCriteria[pageSize]', 20],
@@ -29,10 +37,16 @@ test('a query numbers its groups on, with the status last and without a conditio
     [key(1, 'field'), 'brand'],
     [key(1, 'value'), '7,3'],
     [key(1, 'conditionType'), 'in'],
+    [key(2, 'field'), 'price'],
+    [key(2, 'value'), '0'],
+    [key(2, 'conditionType'), 'from'],
+    [key(3, 'field'), 'price'],
+    [key(3, 'value'), '20'],
+    [key(3, 'conditionType'), 'to'],
     ['searchCriteria[sortOrders][0][field]', 'price'],
     ['searchCriteria[sortOrders][0][direction]', 'desc'],
-    [key(2, 'field'), 'status'],
-    [key(2, 'value'), '1'],
+    [key(4, 'field'), 'status'],
+    [key(4, 'value'), '1'],
   ]);
 });
 

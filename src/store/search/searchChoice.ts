@@ -1,5 +1,7 @@
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { ENABLED, type Filter, filterGroup } from '#/store/products/productQueries';
+import { leftToRight } from '#/ui/leftToRight';
 import { pageAt } from '#/ui/lists/pageAt';
 
 export const PAGE_SIZE = 20;
@@ -15,8 +17,13 @@ export type Sort = keyof typeof sorts;
 /** A category or a brand. */
 export type Option = { label: string; value: string };
 
+/** In the user's currency. */
+export type PriceRange = { min: number; max: number };
+
+export const ANY_PRICE: PriceRange = { min: 0, max: 1500 };
+
 /** What narrows and orders a search. The lists are in the order of choosing. */
-export type Choice = { categories: Option[]; brands: Option[]; sort?: Sort };
+export type Choice = { categories: Option[]; brands: Option[]; price?: PriceRange; sort?: Sort };
 
 export const isAmong = (chosen: Option[], { label }: Option) => chosen.some((one) => one.label === label);
 
@@ -24,6 +31,9 @@ export function toggled(choice: Choice, list: 'categories' | 'brands', option: O
   const others = choice[list].filter(({ label }) => label !== option.label);
   return { ...choice, [list]: isAmong(choice[list], option) ? others : [...others, option] };
 }
+
+const isNarrowed = (price?: PriceRange): price is PriceRange =>
+  price !== undefined && (price.min !== ANY_PRICE.min || price.max !== ANY_PRICE.max);
 
 export type Tag = { key: string; label: string; without: Choice };
 
@@ -38,17 +48,41 @@ export function tagsOf(choice: Choice, isCategoryFixed: boolean): Tag[] {
   return [
     ...(isCategoryFixed ? [] : tags('categories')),
     ...tags('brands'),
+    ...(isNarrowed(choice.price)
+      ? [
+          {
+            key: 'price',
+            label: `${t('min - max ')} : ${leftToRight(`${choice.price.min} - ${choice.price.max}`)}`,
+            without: { ...choice, price: undefined },
+          },
+        ]
+      : []),
     ...(choice.sort ? [{ key: 'sort', label: t(choice.sort), without: { ...choice, sort: undefined } }] : []),
   ];
 }
 
-export function searchQuery(keyword: string, { categories, brands, sort }: Choice, offset: number) {
+/** The store compares in its own currency. */
+function priced({ min, max }: PriceRange): Filter[] {
+  const inStore = (amount: number) => String(amount / (Constants.currencyRate || 1));
+  return [
+    { field: 'price', value: inStore(min), conditionType: 'from' },
+    { field: 'price', value: inStore(max), conditionType: 'to' },
+  ];
+}
+
+export function searchQuery(keyword: string, choice: Choice, offset: number) {
+  const { categories, brands, price, sort } = choice;
   const among = (field: string, options: Option[]): Filter[] =>
     options.length > 0
       ? [{ field, value: options.map(({ value }) => value).join(), conditionType: 'in' }]
       : [];
   const named: Filter[] = keyword ? [{ field: 'name', value: `%${keyword}%`, conditionType: 'like' }] : [];
-  const filters = [...named, ...among('category_id', categories), ...among('brand', brands)];
+  const filters = [
+    ...named,
+    ...among('category_id', categories),
+    ...among('brand', brands),
+    ...(isNarrowed(price) ? priced(price) : []),
+  ];
 
   return {
     'searchCriteria[currentPage]': pageAt(offset, PAGE_SIZE),
