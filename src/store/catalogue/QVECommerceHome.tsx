@@ -6,6 +6,7 @@ import type { EcommerceCategory } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
 import { useStoreRefresh } from '#/store/cart/storeRefresh';
 import { BothBadges } from '#/store/products/headerBadges';
 import { asReply } from '#/store/products/productQueries';
@@ -71,7 +72,7 @@ export function QVECommerceHome({ navigation }: ScreenProps) {
         accessibilityRole="button"
         accessibilityLabel={t('EcommeceSearchTitle')}
         onPress={() => takePress() && navigation.push('QVECommerceFilter')}
-        style={styles.search}
+        style={[styles.search, isRTL() && styles.iconAtLeft]}
       >
         <QVImage source="ic_search_reskin" tintColor={themeValue('$gray3')} style={{ size: 20 }} />
         <Text accessible={false} numberOfLines={1} style={styles.hint}>
@@ -113,6 +114,8 @@ const styles = createStyles({
     backgroundColor: 'white',
     boxShadow: '0 2px 8px rgba(23, 23, 37, 0.1)',
   },
+  // As in the search field that it stands for.
+  iconAtLeft: { flexDirection: 'row-reverse' },
   hint: { flex: 1, color: '$gray3', fontSize: '$12n', lineHeight: 24 },
   body: { flexGrow: 1, paddingBottom: 40 },
   ad: { marginVertical: 30 },

@@ -68,6 +68,7 @@ export function QVECommerceFilter({ navigation, route }: ScreenProps<Params>) {
       <QVSearchBar3
         fixStyle
         testID="product_search"
+        autoFocus={!category}
         placeholder={category ? `${t('search_in')} ${t(category.name)}` : t('EcommeceSearchTitle')}
         onChangeText={(text) => {
           setTyped(text);
