@@ -52,9 +52,7 @@ export function QVMyCart({ navigation }: ScreenProps) {
     <View style={styles.screen}>
       <ReplyView
         reply={checkout.isWaiting ? { isLoading: true, reload: refresh.reload } : reading}
-        empty={
-          <NothingHere picture="ic_big_shop_bag" title={t('noProductInCart')} text={t('browseTheStore')} />
-        }
+        empty={<NothingHere picture="ic_big_shop_bag" title={t('noProductInCart')} leadsToStore />}
       >
         {({ rows }) => (
           <>

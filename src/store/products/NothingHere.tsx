@@ -1,12 +1,17 @@
 import { View } from 'react-native';
 
+import { navigate } from '#/core/navigation';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { TextButton } from '#/ui/buttons/TextButton';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
+type Props = { picture: IconName; title: string; text?: string; leadsToStore?: boolean };
+
 /** A shelf, a cart or a search without products. */
-export function NothingHere({ picture, title, text }: { picture: IconName; title: string; text?: string }) {
+export function NothingHere({ picture, title, text, leadsToStore }: Props) {
   return (
     <View style={styles.column}>
       <QVImage source={picture} style={{ size: 128 }} />
@@ -14,6 +19,7 @@ export function NothingHere({ picture, title, text }: { picture: IconName; title
         {title}
       </Text>
       {text ? <Text style={styles.text}>{text}</Text> : null}
+      {leadsToStore && <TextButton label={t('browseTheStore')} onPress={() => navigate('QVECommerceHome')} />}
     </View>
   );
 }
