@@ -182,6 +182,7 @@ test('every wrong field says so at once, and without cities the place is typed',
 });
 
 test("a prescription's order gets the address once the form has closed, and a double press saves one", async () => {
+  Constants.MOVE_ADDRESS_FLOW_TO_END = true;
   network.answer('GET order/pharmacy-info', after(1000, { in_range: false }));
   const onComplete = jest.fn(() => expect(openScreens()).toEqual([]));
   const coords = { latitude: 31, longitude: 35 };

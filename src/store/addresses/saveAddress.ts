@@ -17,6 +17,7 @@ import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import { closeScreen } from '#/ui/closeScreen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { showToast } from '#/ui/overlays/toast';
 
 /** The list below the form has reloaded by then. */
 const CLOSE_AFTER_MS = 1000;
@@ -75,10 +76,12 @@ export async function saveAddress(
     closeScreen(form);
   } else if (params.fromEcommerce) {
     await openCheckout(form, addressId, entry.city, in_range);
+  } else if (!Constants.MOVE_ADDRESS_FLOW_TO_END || !params.onComplete) {
+    showToast(t('saved'));
   } else if (form.navigation.isFocused()) {
     closeScreen(form);
     const street = [entry.addressName, entry.city, entry.addressStreet];
-    params.onComplete?.(addressId, entry.city, { street, longitude, latitude }, in_range ?? null);
+    params.onComplete(addressId, entry.city, { street, longitude, latitude }, in_range ?? null);
   }
   return addressId;
 }
