@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { orderHistory } from '#/core/endpoints';
-import { navigate, popToTop } from '#/core/navigation';
+import { navigate, popToTop, stackRoutes } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
@@ -34,19 +34,24 @@ type Params = {
   fromEcommerce?: boolean;
 };
 
-export function QVOrderSubmitted({ route }: ScreenProps<Params>) {
+export function QVOrderSubmitted({ navigation, route }: ScreenProps<Params>) {
   const { params = {} } = route;
   // The checkout lies below, and must not come back.
   useBackButton(true, params.isFailed ? popToTop : leave);
 
   if (!params.isFailed) return <Placed {...params} />;
+
+  // The checkout lies below a payment that has failed, and the same order can be paid from there.
+  const canRetry = stackRoutes().at(-2)?.name === 'QVConfirmOrder';
+  const toMenu = { label: t('backToMenu'), onPress: popToTop };
   return (
     <View style={orderStyles.screen}>
       <EmptySection
         icon="ic_warning_new"
         title={t('errorWhenPlaceOrder')}
-        action={{ label: t('backToMenu'), onPress: popToTop }}
+        action={canRetry ? { label: t('connectionFailedRetry'), onPress: () => navigation.goBack() } : toMenu}
       />
+      {canRetry && <TextButton {...toMenu} style={styles.menu} />}
     </View>
   );
 }
@@ -150,5 +155,6 @@ function LatestOrder({ method }: { method?: string }) {
 const styles = createStyles({
   success: { alignItems: 'center', gap: 4, paddingVertical: 24 },
   tick: { width: 64, height: 64 },
+  menu: { marginBottom: 36 },
   turned: { transform: [{ rotate: '180deg' }] },
 });
