@@ -17,7 +17,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { askForLocation } from '#/platform/position';
-import { addressLine } from '#/store/orders/wording';
+import { addressLine, localCity } from '#/store/orders/wording';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
@@ -93,7 +93,9 @@ function AddressCard({ address, onMenu }: { address: DrugDeliveryAddress; onMenu
     <View style={[styles.card, isPregnancyApp() && styles.bordered]}>
       <View style={styles.lines}>
         <Text style={styles.name}>{`${t('myAddressTitle1')}: ${name}`}</Text>
-        <Text style={styles.detail}>{addressLine(address.region?.region, address.city, street)}</Text>
+        <Text style={styles.detail}>
+          {addressLine(address.region?.region, localCity(address.city), street)}
+        </Text>
         <Text style={styles.detail}>{inReadingOrder(leftToRight(address.telephone ?? ''))}</Text>
       </View>
       <IconButton icon="ic_moreNew" label={t('addressOptions', name)} onPress={onMenu} style={styles.menu} />

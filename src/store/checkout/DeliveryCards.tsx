@@ -8,7 +8,7 @@ import { MapView } from '#/platform/views/mapView';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { IconRow } from '#/store/orders/pieces';
 import { knownPosition, positionTexts } from '#/store/orders/position';
-import { addressLine } from '#/store/orders/wording';
+import { addressLine, localCity } from '#/store/orders/wording';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
@@ -34,7 +34,7 @@ export function DeliveryCards({ address, onModify }: { address: DrugDeliveryAddr
         <View style={[orderStyles.row, styles.lines]}>
           <View style={orderStyles.grow}>
             <Text style={orderStyles.title}>{`${t('myAddressTitle1')}: ${street[0] ?? ''}`}</Text>
-            <Text style={orderStyles.text}>{addressLine(city, street[2], street[3])}</Text>
+            <Text style={orderStyles.text}>{addressLine(localCity(city), street[2], street[3])}</Text>
             <Text style={orderStyles.text}>{`${t('mobile_number')}: ${leftToRight(telephone)}`}</Text>
           </View>
           <TextButton label={t('ModifyAddress')} onPress={onModify} />

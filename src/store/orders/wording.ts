@@ -1,4 +1,4 @@
-import { countryInfo } from '#/core/countries/countries';
+import { type CountryCity, countryInfo, countryList } from '#/core/countries/countries';
 import type { Order } from '#/core/records/orders';
 import { plainAlef } from '#/core/text/plainAlef';
 import { t } from '#/core/text/translate';
@@ -17,6 +17,13 @@ export function amountText(amount: number | string | null | undefined, currency 
 export function addressLine(...parts: (string | null | undefined)[]): string {
   const given = parts.filter((part): part is string => Boolean(part));
   return isRTL() ? given.map(inReadingOrder).join('، ') : given.map(leftToRight).join(', ');
+}
+
+/** A saved city in the app's language. The addresses hold it in either. */
+export function localCity(saved: string): string {
+  const isSaved = ({ city }: CountryCity) => city.arabicName === saved || city.englishName === saved;
+  const city = countryList.flatMap(({ cities }) => cities).find(isSaved)?.city;
+  return (isRTL() ? city?.arabicName : city?.englishName) ?? saved;
 }
 
 export const orderAmount = (order: Order, amount?: number): string =>

@@ -14,7 +14,7 @@ import { device } from '#/platform/device';
 import { prepareDelivery, readCities } from '#/store/checkout/prepareDelivery';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { IconRow } from '#/store/orders/pieces';
-import { addressLine } from '#/store/orders/wording';
+import { addressLine, localCity } from '#/store/orders/wording';
 import type { IconName } from '#/ui/icons/registry';
 import { inReadingOrder } from '#/ui/leftToRight';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -186,7 +186,12 @@ function SavedAddresses({ addresses, onChoose }: ListProps) {
         >
           <IconRow icon="ic_newPin" title={inReadingOrder(address.street[0] ?? '')}>
             <Text style={orderStyles.small}>
-              {addressLine(address.region?.region, address.city, address.street[2], address.street[3])}
+              {addressLine(
+                address.region?.region,
+                localCity(address.city),
+                address.street[2],
+                address.street[3],
+              )}
             </Text>
           </IconRow>
         </Pressable>
