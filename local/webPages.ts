@@ -2,7 +2,8 @@ import type { Context } from 'hono';
 import { Hono } from 'hono';
 
 import { mapRoutes } from './maps';
-import { answer, wantsEnglish, wantsPage } from './reply';
+import { answer, type Language, languageOf, text, wantsPage } from './reply';
+import { calculators, quizzes } from './tools/catalogue';
 import type { World } from './world';
 
 const dollarsFor: Record<string, number> = {
@@ -15,7 +16,14 @@ const dollarsFor: Record<string, number> = {
   OMR: 2.6,
 };
 
-export const page = (c: Context, title: string, body: string, language = wantsEnglish(c) ? 'en' : 'ar') => {
+/** That of the app around the page, which may differ from the browser's. */
+function languageOfApp(c: Context): Language {
+  const app = c.req.header('referer');
+  const chosen = app ? new URL(app).searchParams.get('lang') : null;
+  return chosen === 'ar' || chosen === 'en' ? chosen : languageOf(c);
+}
+
+export const page = (c: Context, title: string, body: string, language = languageOfApp(c)) => {
   return c.html(`<!doctype html>
 <html lang="${language}" dir="${language === 'ar' ? 'rtl' : 'ltr'}">
 <meta name="viewport" content="width=device-width, initial-scale=1">
@@ -27,6 +35,19 @@ export const page = (c: Context, title: string, body: string, language = wantsEn
 </style>
 ${body}`);
 };
+
+/** The names of the pages that the app's tools lead to. */
+const sitePages = new Map([
+  ...calculators.map(({ frontend_link, title }) => [new URL(frontend_link).pathname, title] as const),
+  ...quizzes.map(({ url, name_ar, name_en }) => [new URL(url).pathname, text(name_ar, name_en)] as const),
+  ['/landing-pages/food-estimation', text('تقدير السعرات من صورة', 'Calories from a photo')],
+  ['/landing-pages/psychology', text('الصحة النفسية', 'Mental health')],
+]);
+
+const notHere = text(
+  'هذه صفحة من الموقع الإلكتروني، وهي غير متوفرة في النسخة التجريبية.',
+  'This page belongs to the web site, which is not part of the sample.',
+);
 
 /** The product's web site and the small services that the app calls directly. */
 export function webPages(world: World) {
@@ -63,11 +84,11 @@ export function webPages(world: World) {
     ),
   );
 
-  /** The online video service's player, which has one video. */
   // The pictures of doctors who have none of their own.
   routes.get('/img/doctor-male.webp', (c) => c.redirect('/cdn/faces/man-doctor-1.svg'));
   routes.get('/img/doctor-female.webp', (c) => c.redirect('/cdn/faces/woman-doctor-1.svg'));
 
+  /** The online video service's player, which has one video. */
   routes.get('/embed/:id', (c) =>
     page(
       c,
@@ -81,9 +102,10 @@ export function webPages(world: World) {
 
   routes.get('*', async (c, next) => {
     if (!wantsPage(c)) return next();
-    return wantsEnglish(c)
-      ? page(c, 'Qelvora', '<h1>The web site</h1><p>On the real site, this page stands here.</p>')
-      : page(c, 'قلفورا', '<h1>الموقع الإلكتروني</h1><p>تظهر هذه الصفحة هنا في الموقع الحقيقي.</p>');
+    const language = languageOfApp(c);
+    const title = (sitePages.get(c.req.path.replace('/web/', '/')) ??
+      text('الموقع الإلكتروني', 'The web site'))[language];
+    return page(c, title, `<h1>${title}</h1><p>${notHere[language]}</p>`);
   });
 
   return routes;
