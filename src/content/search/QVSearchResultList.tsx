@@ -8,6 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { LoadFailed } from '#/ui/status/LoadFailed';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
@@ -66,13 +67,15 @@ export function QVSearchResultList({ keyword, search, onOpen }: Props) {
             <QVSearchFilter search={search} callBack={changeType} />
           </>
         }
-        ListEmptyComponent={<WithoutRows isWaiting={isWaiting} hasFailed={hasFailed} />}
+        ListEmptyComponent={
+          <WithoutRows isWaiting={isWaiting} onRetry={hasFailed ? search.retry : undefined} />
+        }
         ListFooterComponent={
           <View style={[styles.footer, { marginBottom: bottom }]}>{hasRows && isWaiting && <Spinner />}</View>
         }
       />
       <View style={{ bottom }}>
-        <QVLoader visible={hasFailed} reloadMode onReload={search.retry} />
+        <QVLoader visible={hasFailed && hasRows} reloadMode onReload={search.retry} />
       </View>
     </View>
   );
@@ -95,7 +98,8 @@ function QueryLine({ text, count }: { text: string; count?: number }) {
   );
 }
 
-function WithoutRows({ isWaiting, hasFailed }: { isWaiting: boolean; hasFailed: boolean }) {
+/** `onRetry` comes with a search that has failed. */
+function WithoutRows({ isWaiting, onRetry }: { isWaiting: boolean; onRetry?: () => void }) {
   if (isWaiting) {
     return (
       <View style={styles.skeleton}>
@@ -105,8 +109,8 @@ function WithoutRows({ isWaiting, hasFailed }: { isWaiting: boolean; hasFailed: 
   }
   return (
     <View style={styles.nothing}>
-      {hasFailed ? (
-        <QVNoResult smallStyle source="ic_errorFetchData" title={t('searchFailed')} />
+      {onRetry ? (
+        <LoadFailed onRetry={onRetry} />
       ) : (
         <QVNoResult source="ic_no_result" title={t('emptySearch')} />
       )}
