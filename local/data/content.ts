@@ -264,6 +264,22 @@ const seriesPieces = Array.from({ length: 12 }, (_, place) => place + 1).flatMap
 
 const paths = { article: 'مقالات-طبية', news: 'اخبار-طبية', video: 'فيديوهات-طبية' };
 
+/** The doctor of the directory who writes about a topic. What belongs to no specialty comes from the editors. */
+const writerOf: Record<number, number> = {
+  17: 2001,
+  66: 2001,
+  39: 2002,
+  9: 2002,
+  33: 2002,
+  13: 2003,
+  20: 2003,
+  74: 2003,
+  57: 2004,
+  56: 2005,
+  58: 2005,
+  14: 2006,
+};
+
 const published = (kind: keyof typeof paths, pieces: Piece[]) =>
   pieces.map(([id, title, brief, topic, icon], place) =>
     arabicOnly({
@@ -287,7 +303,7 @@ const published = (kind: keyof typeof paths, pieces: Piece[]) =>
       sub_category_id: topic,
       sub_category_ids: [topic],
       subCategory: subCategory(topic),
-      location: location(2001 + (place % 6)),
+      location: location(writerOf[topic] ?? 0),
     }),
   );
 
