@@ -7,9 +7,9 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/Text';
+import { QVSliderField } from '../QVSliderField';
 import { look, ToolPage } from '../ToolPage';
 import { bodyMassIndex } from './bodyMassIndex';
-import { QVSliderField } from './QVSliderField';
 
 /** A refusal stays until the value changes. */
 type Measure = { value: number; isRefused?: boolean };

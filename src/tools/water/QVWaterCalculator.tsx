@@ -1,16 +1,14 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
-import { Input } from '#/ui/fields/Input';
-import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Text } from '#/ui/Text';
+import { QVSliderField } from '../QVSliderField';
 import { CalculateAgain, look, ToolPage } from '../ToolPage';
 import { Glass } from './Glass';
 import { activityLevels, calculateWater, readWeight, WEIGHT } from './water';
@@ -36,15 +34,8 @@ export function QVWaterCalculator() {
 }
 
 function WaterForm({ onResult }: { onResult: (litres: number) => void }) {
-  const [{ text, weight }, setEntry] = useState({ text: '', weight: 0 });
+  const [weight, setWeight] = useState(0);
   const [addition, setAddition] = useState<number>();
-  const slider = useRef<QVSliderHandle>(null);
-
-  const type = (typed: string) => {
-    const entry = readWeight(typed);
-    setEntry(entry);
-    slider.current?.updateValue(entry.weight);
-  };
 
   const calculate = () => {
     if (weight <= 0) return QVAlert.show({ title: t('waterCalcWeightAlert') });
@@ -55,33 +46,16 @@ function WaterForm({ onResult }: { onResult: (litres: number) => void }) {
 
   return (
     <ToolPage actions={<QVButton label={t('waterCalcStartCta')} onPress={calculate} />}>
-      <View style={look.card}>
-        <View style={look.row}>
-          <Text style={[look.title, look.grow]}>
-            {t('preQsWeight')} <Text style={styles.unit}>{t('unit_kg')}</Text>
-          </Text>
-          <View>
-            <Input
-              testID="water_weight"
-              accessibilityLabel={t('preQsWeight')}
-              keyboardType="number-pad"
-              returnKeyType="done"
-              maxLength={3}
-              value={text}
-              onChangeText={type}
-              style={look.numberField}
-            />
-          </View>
-        </View>
-        <QVSlider
-          ref={slider}
-          label={t('preQsWeight')}
-          minimumValue={WEIGHT.min}
-          maximumValue={WEIGHT.max}
-          step={1}
-          onValueChange={(value) => setEntry(readWeight(String(value)))}
-        />
-      </View>
+      <QVSliderField
+        testID="water_weight"
+        title={t('preQsWeight')}
+        unit={t('unit_kg')}
+        min={WEIGHT.min}
+        max={WEIGHT.max}
+        initialText=""
+        read={readWeight}
+        onChange={setWeight}
+      />
       <View style={look.choices}>
         <Text accessibilityRole="header" style={look.title}>
           {t('activityLevelLbl')}
@@ -97,5 +71,3 @@ function WaterForm({ onResult }: { onResult: (litres: number) => void }) {
     </ToolPage>
   );
 }
-
-const styles = createStyles({ unit: { fontFamily: '$fontRegularNew' } });

@@ -21,8 +21,8 @@ test.each([
   ['1', '1', 1],
   ['7x', '7x', 7],
   ['x', '', 0],
-])('typing "%s" shows "%s" and counts as %d kg', (typed, text, weight) => {
-  expect(readWeight(typed)).toEqual({ text, weight });
+])('typing "%s" shows "%s" and counts as %d kg', (typed, text, value) => {
+  expect(readWeight(typed)).toEqual({ text, value });
 });
 
 test('a still wave is a flat edge, and a moving one passes through its points', () => {

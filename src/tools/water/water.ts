@@ -1,4 +1,5 @@
 import { convertToEnglishNum } from '#/core/utils/numbers';
+import type { Entry } from '../QVSliderField';
 
 export const WEIGHT = { min: 2, max: 200 };
 
@@ -25,9 +26,9 @@ export function waterLevel(litres: number): number {
   return share < 0.1 ? (share + 0.1) / 2 : share;
 }
 
-/** The whole kilograms that a text begins with, 0 for none, and what the field is to show for it. */
-export function readWeight(typed: string): { text: string; weight: number } {
-  const weight = Number.parseInt(convertToEnglishNum(typed), 10);
-  if (Number.isNaN(weight)) return { text: '', weight: 0 };
-  return weight > WEIGHT.max ? { text: String(WEIGHT.max), weight: WEIGHT.max } : { text: typed, weight };
+/** The whole kilograms that a text begins with. */
+export function readWeight(typed: string): Entry {
+  const value = Number.parseInt(convertToEnglishNum(typed), 10);
+  if (Number.isNaN(value)) return { text: '', value: 0 };
+  return value > WEIGHT.max ? { text: String(WEIGHT.max), value: WEIGHT.max } : { text: typed, value };
 }

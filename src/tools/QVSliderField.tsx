@@ -6,25 +6,33 @@ import { convertToEnglishNum } from '#/core/utils/numbers';
 import { QVPlainInput, type QVPlainInputHandle } from '#/ui/fields/QVPlainInput';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
 import { Text } from '#/ui/Text';
-import { look } from '../ToolPage';
+import { look } from './ToolPage';
+
+/** A typed text as the field is to show it, and its number: NaN when it has none. */
+export type Entry = { text: string; value: number };
 
 type Props = {
   title: string;
+  /** Stands behind the title in lighter letters. */
+  unit?: string;
   min: number;
   max: number;
+  initialText?: string;
+  read?: (typed: string) => Entry;
   error?: string;
   testID: string;
-  /** Gets what the field shows: NaN when that is no number. */
   onChange: (value: number) => void;
 };
 
 /** A number to type or to slide to. */
-export function QVSliderField({ title, min, max, error, testID, onChange }: Props) {
+export function QVSliderField(props: Props) {
+  const { title, unit, min, max, initialText = '0', read = readNumber, error, testID, onChange } = props;
   const field = useRef<QVPlainInputHandle>(null);
   const slider = useRef<QVSliderHandle>(null);
 
   const type = (typed: string | number) => {
-    const value = Number.parseFloat(convertToEnglishNum(typed));
+    const { text, value } = read(String(typed));
+    field.current?.set(text);
     onChange(value);
     slider.current?.updateValue(Math.trunc(value));
   };
@@ -39,12 +47,15 @@ export function QVSliderField({ title, min, max, error, testID, onChange }: Prop
   return (
     <View style={look.card}>
       <View style={look.row}>
-        <Text style={[look.title, look.grow]}>{title}</Text>
+        <Text style={[look.title, look.grow]}>
+          {title}
+          {unit && <Text style={styles.unit}>{` ${unit}`}</Text>}
+        </Text>
         <QVPlainInput
           ref={field}
           testID={testID}
           accessibilityLabel={title}
-          initialValue="0"
+          initialValue={initialText}
           keyboardType="numeric"
           maxLength={3}
           selectTextOnFocus
@@ -69,4 +80,6 @@ export function QVSliderField({ title, min, max, error, testID, onChange }: Prop
   );
 }
 
-const styles = createStyles({ error: { color: '$red4' } });
+const readNumber = (text: string): Entry => ({ text, value: Number.parseFloat(convertToEnglishNum(text)) });
+
+const styles = createStyles({ unit: { fontFamily: '$fontRegularNew' }, error: { color: '$red4' } });
