@@ -18,21 +18,20 @@ export function PriceWindow({ price: { min, max }, onChange }: Props) {
   // A search is made in the store's own currency.
   if (!currencyRate) return null;
 
-  const slider = (end: 'from' | 'to', value: number, onValue: (value: number) => void) => (
-    <View style={styles.line}>
-      <Text accessible={false} style={styles.end}>
-        {t(end)}
-      </Text>
-      <View style={styles.slider}>
+  const end = (name: 'from' | 'to', value: number, onValue: (value: number) => void) => (
+    <View style={styles.end}>
+      <Text style={styles.value}>{`${value} ${currency}`}</Text>
+      <View style={isRTL() && styles.mirrored}>
         <Slider
-          testID={`price_${end}`}
-          label={`${t('PriceRange')}: ${t(end)}`}
+          testID={`price_${name}`}
+          label={`${t('PriceRange')}: ${t(name)}`}
           value={value}
           minimumValue={ANY_PRICE.min}
           maximumValue={ANY_PRICE.max}
           step={STEP}
-          color={themeValue('$primaryColor')}
-          trackColor={themeValue('$gray6')}
+          // What lies between the two is the part in colour.
+          color={themeValue(name === 'from' ? '$gray6' : '$primaryColor')}
+          trackColor={themeValue(name === 'from' ? '$primaryColor' : '$gray6')}
           thumbColor={themeValue('$primaryColor')}
           onValue={onValue}
         />
@@ -45,12 +44,10 @@ export function PriceWindow({ price: { min, max }, onChange }: Props) {
       <Text accessibilityRole="header" style={styles.title}>
         {`${t('PriceRange')} (${currency})`}
       </Text>
-      <View style={[styles.values, isRTL() && styles.fromLeft]}>
-        <Text style={styles.value}>{`${min} ${currency}`}</Text>
-        <Text style={styles.value}>{`${max} ${currency}`}</Text>
+      <View style={[styles.ends, isRTL() && styles.fromLeft]}>
+        {end('from', min, (value) => onChange({ min: value, max: Math.max(value, max) }))}
+        {end('to', max, (value) => onChange({ min: Math.min(min, value), max: value }))}
       </View>
-      {slider('from', min, (value) => onChange({ min: value, max: Math.max(value, max) }))}
-      {slider('to', max, (value) => onChange({ min: Math.min(min, value), max: value }))}
     </View>
   );
 }
@@ -58,11 +55,10 @@ export function PriceWindow({ price: { min, max }, onChange }: Props) {
 const styles = createStyles({
   window: { paddingTop: 14, paddingHorizontal: 16 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
-  // The lower price stands at the left in both languages.
-  values: { flexDirection: 'row', justifyContent: 'space-between' },
+  // The lower price stands at the left in both languages, and both rise to the right.
+  ends: { flexDirection: 'row', gap: 24 },
   fromLeft: { flexDirection: 'row-reverse' },
-  value: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  end: { minWidth: 36, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
-  slider: { flex: 1 },
+  mirrored: { transform: [{ scaleX: -1 }] },
+  end: { flex: 1 },
+  value: { marginTop: 4, color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });
