@@ -80,6 +80,7 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
           testID="lab_day"
           datepicker
           placeholder={t('ChooseLabBookingDate')}
+          pickerTitle={t('ChooseLabBookingDate')}
           minDate={dayjs().startOf('day').toDate()}
           fullBorder
           onChangeText={setDay}

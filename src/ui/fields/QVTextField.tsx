@@ -60,7 +60,7 @@ export function QVTextField(props: QVTextFieldProps) {
     } else if (isDate) {
       openPicker({
         mode: type === 'time' ? 'time' : 'date',
-        title: `${t('choose')} ${placeholder}`,
+        title: props.pickerTitle ?? `${t('choose')} ${placeholder}`,
         onText: content.change,
         onClose: () => setFocused(false),
       });

@@ -8,6 +8,8 @@ import { DateSheet } from './DateSheet';
 import { timeText, widestLimits, withinLimits } from './dateParts';
 
 export type FieldPickerProps = {
+  /** For a hint that already says to choose. */
+  pickerTitle?: string;
   /** Time texts as "7:05 PM" in place of "19:05:00". */
   is12Hour?: boolean;
   minDate?: Date;

@@ -70,6 +70,7 @@ export function platformProps({
   ref,
   type,
   datepicker,
+  pickerTitle,
   value,
   defaultValue,
   mandatory,
