@@ -36,7 +36,14 @@ export function QVMyOrder({ navigation }: ScreenProps) {
         requestCapacity={PAGE_SIZE}
         idField="entity_id"
         renderItem={({ item }) => <OrderRow order={item} onPress={() => takesPress() && open(item)} />}
-        emptyView={<QVNoResult title={t('noResultTitle')} />}
+        emptyView={
+          <QVNoResult
+            title={t('noResultTitle')}
+            subTitle={t('noOrdersYet')}
+            action1Label={t('back')}
+            onPressAction1={() => navigation.goBack()}
+          />
+        }
         contentContainerStyle={styles.list}
       />
     </View>
