@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
+import { type ComponentType, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
@@ -12,6 +12,7 @@ import { device } from '#/platform/device';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { QVNoResult } from '#/ui/status/QVNoResult';
+import { useTypingPause } from '../shared/useTypingPause';
 import { type CardProps, QVArticleCardNew, QVNewsCardNew, QVVideoCardNew } from './cards';
 import {
   type ContentRow,
@@ -58,21 +59,16 @@ function ContentList({ kind, subCategories, keyword = '', fromNotification }: Pr
     if (!fromNotification) reload();
   }
 
-  const [waitingSearch, setWaitingSearch] = useState<{ after: string }>();
-  const search = useEffectEvent(() => {
+  // Searches what is in the field by then, which may have become shorter.
+  const pause = useTypingPause(() => {
     reload();
     trackEvent('Searched', { Platform: device.os, Keyword: typed, Source: source });
-  });
-  useEffect(() => {
-    if (!waitingSearch) return;
-    const timer = setTimeout(() => search(), SEARCH_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [waitingSearch]);
+  }, SEARCH_AFTER_MS);
 
   const onChangeText = (next: string) => {
     setTyped(next);
-    if (next.length === 0 || next.length >= SHORTEST_SEARCH) setWaitingSearch({ after: next });
-    else if (kind !== 'video') setWaitingSearch(undefined);
+    if (next.length === 0 || next.length >= SHORTEST_SEARCH) pause.start(next);
+    else if (kind !== 'video') pause.cancel();
   };
 
   return (

@@ -15,9 +15,9 @@ import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
 import { QVTermsListIndex } from '../shared/QVTermsListIndex';
+import { useTypingPause } from '../shared/useTypingPause';
 import { SearchBand } from './SearchBand';
 import { DRUGS, type EntryKind, type ListRow, PAGE_SIZE, readRows, termTypeNameOf } from './termLists';
-import { useTypingPause } from './useTypingPause';
 
 const ROW_BEFORE_AD = 3;
 

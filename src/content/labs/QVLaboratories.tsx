@@ -13,7 +13,7 @@ import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { SearchBand } from '../encyclopedia/SearchBand';
 import { withoutMarkup } from '../encyclopedia/termLists';
-import { useTypingPause } from '../encyclopedia/useTypingPause';
+import { useTypingPause } from '../shared/useTypingPause';
 import { LabRow, PanelRow } from './labRows';
 
 const PANELS_A_PAGE = 50;

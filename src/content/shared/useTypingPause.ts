@@ -2,10 +2,8 @@ import { useEffect, useRef } from 'react';
 
 import { useLatest } from '#/ui/useLatest';
 
-const PAUSE_MS = 500;
-
-/** Hands a text on once the user has paused in typing it. */
-export function useTypingPause(onPause: (text: string) => void) {
+/** Hands a text on once the user has paused in typing it. What still waits when the screen closes is dropped. */
+export function useTypingPause(onPause: (text: string) => void, pauseMs = 500) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const listener = useLatest(onPause);
   useEffect(() => () => clearTimeout(timer.current), []);
@@ -13,7 +11,7 @@ export function useTypingPause(onPause: (text: string) => void) {
     cancel: () => clearTimeout(timer.current),
     start(text: string) {
       clearTimeout(timer.current);
-      timer.current = setTimeout(() => listener.current(text), PAUSE_MS);
+      timer.current = setTimeout(() => listener.current(text), pauseMs);
     },
   };
 }
