@@ -39,7 +39,7 @@ function Controls() {
           onPress={() => changeLanguage('Content Home')}
           style={styles.target}
         />
-        <TextButton label={t('SignIn')} color="white" onPress={() => openAuthFlow()} />
+        <TextButton label={t('SignIn')} color="white" onPress={() => openAuthFlow()} style={styles.signIn} />
       </>
     );
   }
@@ -78,7 +78,8 @@ const styles = createStyles({
     paddingStart: 16,
     paddingEnd: 12,
   },
-  withBack: { paddingStart: 4 },
+  withBack: { gap: 0, paddingStart: 4 },
+  signIn: { marginEnd: -4 },
   title: { flex: 1, color: 'white', fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
   target: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   figure: { padding: 8, borderRadius: 19, backgroundColor: 'rgba(255, 255, 255, 0.22)' },
