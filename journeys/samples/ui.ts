@@ -8,7 +8,7 @@ export const uiSamples = {
       name: 'picture',
       isWordless: true,
       params: ({ url }) => ({
-        item: { fileUrl: `${url}/cdn/topics/radiology.svg`, orginal_file_name: 'صورة الأشعة.svg' },
+        item: { fileUrl: `${url}/cdn/topics/radiology.svg`, orginal_file_name: 'صورة الأشعة.jpg' },
       }),
     },
     {
