@@ -7,9 +7,8 @@ import { lastButton as button, reaches, shown, words } from './support/find';
 import { payByCard } from './support/paying';
 
 const BODY = 'أشعر بصداع خفيف في آخر النهار أمام الشاشة.';
+const KNEE = 'My right knee hurts on the stairs since last month.';
 const form = { lang: 'en', screen: 'QVAskFreeQuestion' } as const;
-
-/** Screens below the shown one stay in the page. */
 
 async function write(page: Page, body: string): Promise<void> {
   await shown(page, 'questionTitle').fill('صداع في المساء');
@@ -25,6 +24,14 @@ async function addTagAndPicture(page: Page): Promise<void> {
   await button(page, 'Upload image').click();
   await (await chooser).setFiles('src/assets/auth_thumb.png');
   await expect(words(page, 'File uploaded')).toBeVisible();
+}
+
+/** The question is Sara's own, and her record has nothing to add. */
+async function choosePatient(page: Page): Promise<void> {
+  await button(page, 'Continue').click();
+  for (const none of [/^No allerg/, /^No diseases/, /^No medication/]) {
+    await page.getByRole('button', { name: none }).click();
+  }
 }
 
 test('a guest finds an answer, thanks for it through the sign-in, and replies to the doctor', async ({
@@ -78,10 +85,7 @@ test('a member asks with a tag and a picture, past a restart and the similar que
   await openScreen(page, 'QVAskFreeQuestion');
   await expect(shown(page, 'questionBody')).toHaveValue(BODY);
   await shown(page, 'btn_sendQuestion').click();
-  await button(page, 'Continue').click();
-  for (const none of [/^No allerg/, /^No diseases/, /^No medication/]) {
-    await page.getByRole('button', { name: none }).click();
-  }
+  await choosePatient(page);
   await expect(words(page, /بعد ساعات أمام الشاشة/)).toBeVisible();
   await shown(page, 'btn_sendAnyway').click();
   await expect(words(page, 'Your question was sent successfully')).toBeVisible();
@@ -102,6 +106,29 @@ test('a member asks with a tag and a picture, past a restart and the similar que
   await notice.click();
   await clock.pass(2000);
   await expect(words(page, 'Thank you for your question.')).toBeVisible();
+});
+
+test('a rejected question is written anew, and waits in place of the old one', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVQuestionsInbox' });
+  await button(page, 'Edit Question').click();
+  await expect(shown(page, 'questionBody')).toHaveValue('My knee hurts.');
+  await shown(page, 'questionBody').fill(KNEE);
+  await shown(page, 'btn_sendQuestion').click();
+  await choosePatient(page);
+  await shown(page, 'btn_sendAnyway').click();
+  await expect(words(page, 'Your question was sent successfully')).toBeVisible();
+  expect(service.world.questions.filter(({ title }) => title.en === 'Knee pain')).toMatchObject([
+    { id: 6006, body: { en: KNEE } },
+  ]);
+
+  await button(page, 'Main Menu').click();
+  await openScreen(page, 'QVQuestionsInbox');
+  await expect(words(page, KNEE)).toBeVisible();
+  await expect(words(page, 'Your question was rejected')).toHaveCount(0);
 });
 
 test('each refusal leads to where the member is helped', async ({ page, signInAs }) => {

@@ -6,6 +6,8 @@ import { newId, type World } from '../world';
 import type { Question } from './records';
 
 const UNTIL_ANSWER = 60_000;
+/** With fewer words a doctor can't tell what is asked. */
+const FEWEST_WORDS = 4;
 
 const ADVICE = text(
   '<p>شكراً على سؤالك. يصعب تحديد السبب دون فحص، ويفيد تدوين الأعراض وأوقاتها وعرضها على الطبيب إن استمرت أكثر من بضعة أيام.</p><p>إن اشتدت فجأة فيجب التوجه إلى أقرب طوارئ.</p>',
@@ -13,11 +15,15 @@ const ADVICE = text(
 );
 const NOTICE = text('أجاب طبيب عن سؤالك', 'A doctor has answered your question');
 
-/** The doctor on duty answers a new question after a while, and the asker is told. */
+/** The doctor on duty answers a new question after a while, and the asker is told. One that says too little is rejected. */
 export function answerLater(world: World, phone: Phone, question: Question, language: Language): void {
   later(UNTIL_ANSWER, () => {
     // An edit takes the question's place, and waits for its own answer.
     if (!world.questions.includes(question)) return;
+    if (question.body[language].trim().split(/\s+/).length < FEWEST_WORDS) {
+      question.status = 'rejected';
+      return;
+    }
     question.answers.push({
       answer_id: newId(world),
       answer_body: ADVICE,

@@ -33,6 +33,8 @@ export type Question = {
   tags: Tag[];
   media: Picture[];
   answers: Answer[];
+  /** The doctors won't answer it as it stands. */
+  status?: 'rejected';
   questionComments: Row[];
 };
 

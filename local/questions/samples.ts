@@ -160,7 +160,7 @@ function libraryQuestions(): Question[] {
   );
 }
 
-/** Sara has one question that a doctor has answered and asked back about, and one that waits. */
+/** Sara has a question that a doctor has answered and asked back about, one that waits, and one that was rejected. */
 export function sampleQuestions(): Question[] {
   const [answered, ...others] = asked.map(({ doctor, answer, ...question }, place) =>
     questionOf({ ...question, daysAgo: place * 3 + 1, answers: [[doctor, answer]] }),
@@ -176,6 +176,17 @@ export function sampleQuestions(): Question[] {
     daysAgo: 0,
     answers: [],
   });
+  const rejected = questionOf({
+    id: 6006,
+    title: ['ألم في الركبة', 'Knee pain'],
+    body: ['ركبتي تؤلمني.', 'My knee hurts.'],
+    topic: 86,
+    gender: 'female',
+    age: 36,
+    tags: [],
+    daysAgo: 5,
+    answers: [],
+  });
   const comment = {
     comment_id: 41,
     comment_body: text('هل في العائلة من هو مصاب بالسكري؟', 'Does anybody in your family have diabetes?'),
@@ -189,5 +200,6 @@ export function sampleQuestions(): Question[] {
     ...others,
     ...libraryQuestions(),
     { ...waiting, member_id: SARA },
+    { ...rejected, member_id: SARA, status: 'rejected' },
   ];
 }

@@ -63,6 +63,8 @@ export type FreeQuestion = Asker & {
   body_normalized?: string;
   date_added?: string;
   active?: Flag;
+  /** "rejected" for one that the doctors won't answer as it stands. */
+  status?: string;
   subCategory?: { sub_category_id?: number; name?: string } | null;
   questionSubCategoryId?: number;
   answers_count?: number;

@@ -7,6 +7,8 @@ export type FreeQuestionDraft = {
   title?: string;
   tags?: SymptomTag[];
   pictures?: Attachment[];
+  /** The question that is being edited. */
+  questionId?: number | string;
   from?: string;
 };
 

@@ -46,7 +46,7 @@ export type AskParams = {
 
 /** The form of a question, up to the server's check of it. */
 export function QuestionFace({ params, navigation }: { params: AskParams; navigation: Navigation }) {
-  const { questionTitle = '', questionBody = '', questionId = '', specialtyId = '', from } = params;
+  const { questionTitle = '', questionBody = '', specialtyId = '', from } = params;
   const dispatch = useAppDispatch();
   const member = useAppSelector((state) => state.loggedUser);
 
@@ -55,8 +55,10 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
       question_body: questionBody,
       title: questionTitle,
       tags: symptomTags(params.questionTags ?? []),
+      questionId: params.questionId ?? '',
     }),
   );
+  const { questionId } = first;
   const [title, setTitle] = useState(first.title);
   const [question, setQuestion] = useState(first.question_body);
   const [tags, setTags] = useState(first.tags);
@@ -65,7 +67,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   const titleField = useRef<QVTextFieldHandle>(null);
   const bodyField = useRef<QVTextFieldHandle>(null);
 
-  const draft = { question_body: question, title, tags, pictures };
+  const draft = { question_body: question, title, tags, pictures, questionId };
   useUnsentQuestion(draft);
   const tagIds = tags.map((tag) => tag.id);
   // A picture may finish uploading while the questionnaire is open.
@@ -116,7 +118,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   return (
     <QVFormContainer
       containerType="scroll"
-      title={t(params.mode === 'edit' ? 'editQuestion' : 'freeQuestionTitle2')}
+      title={t(questionId ? 'editQuestion' : 'freeQuestionTitle2')}
       subTitle={t('freeQuestionSubTitle2')}
     >
       <View style={styles.fields}>

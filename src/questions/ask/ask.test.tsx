@@ -68,12 +68,13 @@ test.each([
   { since: 'a restart', body: 'Since Monday' },
   { since: 'a logout', body: '' },
 ])('a question that was being written, after $since', async ({ since, body }) => {
-  startWith({ flow: { unsentQuestion: { title: 'Cough', question_body: 'Since Monday' } } });
+  startWith({ flow: { unsentQuestion: { title: 'Cough', question_body: 'Since Monday', questionId: 6 } } });
   if (since === 'a logout') logoutAction(store.dispatch);
   await signIn();
   network.answer('GET members/current-info', amal);
   await showScreen(QVAskFreeQuestion, {});
   expect(screen.getByTestId('questionBody')).toHaveDisplayValue(body);
+  expect(Boolean(screen.queryByText('Edit Question'))).toBe(body !== '');
 
   act(goBack);
   await pass();

@@ -18,7 +18,12 @@ import { showContentHome, showRefusal } from './refusals';
 const MEDIUM_SHEET_MS = 250;
 const SIMILAR_EXPAND = 'subCategory,answer,answer.location,answer.location.avatar,phr,member,tags';
 /** From each of these the question could be sent once more. */
-const ASKING_SCREENS: RouteName[] = ['QVAskFreeQuestion', 'QVPHRQuestions', 'QVSimilarQuestions'];
+const ASKING_SCREENS: RouteName[] = [
+  'QVQuestionsInbox',
+  'QVAskFreeQuestion',
+  'QVPHRQuestions',
+  'QVSimilarQuestions',
+];
 
 /** A question that is ready to go. */
 export type Submission = {

@@ -13,10 +13,16 @@ export function firstDraft(given: Required<Omit<FreeQuestionDraft, 'pictures' | 
 }
 
 /** Keeps the question in the stored state while its form is open, so that it outlasts a restart. */
-export function useUnsentQuestion({ question_body, title, tags, pictures }: FreeQuestionDraft): void {
+export function useUnsentQuestion({
+  question_body,
+  title,
+  tags,
+  pictures,
+  questionId,
+}: FreeQuestionDraft): void {
   const dispatch = useAppDispatch();
   useEffect(() => {
-    dispatch(updateUnsentQuestion({ question_body, title, tags, pictures }));
-  }, [dispatch, question_body, title, tags, pictures]);
+    dispatch(updateUnsentQuestion({ question_body, title, tags, pictures, questionId }));
+  }, [dispatch, question_body, title, tags, pictures, questionId]);
   useEffect(() => () => void dispatch(removeUnsentQuestion()), [dispatch]);
 }

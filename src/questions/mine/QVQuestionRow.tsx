@@ -1,10 +1,10 @@
 import { View } from 'react-native';
-import { pushScreen } from '#/core/navigation';
+import { navigate, pushScreen } from '#/core/navigation';
 import type { FreeQuestion } from '#/core/records/questions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { QVButton } from '#/ui/buttons/QVButton';
+import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { Detail } from '#/ui/Detail';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -26,16 +26,28 @@ const LOOKS = {
     title: 'questionStatusTitle_waiting',
     hint: 'questionStatusHint_waiting',
   },
+  rejected: {
+    color: '$red1',
+    border: '$red2',
+    background: '$red3',
+    icon: 'ic_not_answered',
+    title: 'questionStatusTitle_rejected',
+    hint: 'questionStatusHint_rejected',
+  },
 } as const;
 
-const getStatusProps = (status: keyof typeof LOOKS) => LOOKS[status];
+function statusOf({ answers, status }: FreeQuestion): keyof typeof LOOKS {
+  if (answers?.length) return 'answered';
+  return status === 'rejected' ? 'rejected' : 'waiting';
+}
 
 type Props = { item: FreeQuestion; phrInfo: { name?: string }; openConfrenceTypes: () => void };
 
 /** A question of the member's, how far it has come, and what can be done next. */
 export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
-  const isAnswered = Boolean(item.answers?.length);
-  const look = getStatusProps(isAnswered ? 'answered' : 'waiting');
+  const status = statusOf(item);
+  const look = LOOKS[status];
+  const isAnswered = status === 'answered';
   const color = themeValue(look.color);
   const [day = '', time = ''] = item.date_added?.split(' ') ?? [];
 
@@ -66,21 +78,59 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
           />
           <Text style={styles.body}>{item.body_normalized}</Text>
         </View>
-        {isAnswered ? (
-          <QVButton
-            secondary
-            oldStyle
-            label={t('showAnswer')}
-            onPress={() =>
-              pushScreen('QVNewQuestionDetails', { questionId: item.question_id, myQuestionMode: true })
-            }
-          />
-        ) : (
+        {status === 'answered' && (
+          <QVButton secondary oldStyle label={t('showAnswer')} onPress={() => openAnswer(item)} />
+        )}
+        {status === 'waiting' && (
           <QVButton oldStyle removeShadow label={t('callDoctorTab')} onPress={openConfrenceTypes} />
+        )}
+        {status === 'rejected' && (
+          <View style={styles.choice}>
+            <HalfButton
+              icon="ic_phone_reskin"
+              iconTintColor="white"
+              label={t('callDoctorTab')}
+              onPress={openConfrenceTypes}
+            />
+            <HalfButton
+              secondary
+              icon="ic_edit_reskin"
+              iconTintColor={themeValue('$primaryColor')}
+              label={t('editQuestion')}
+              onPress={() => openAskPage(item)}
+            />
+          </View>
         )}
       </View>
     </View>
   );
+}
+
+function HalfButton(props: QVButtonProps) {
+  return (
+    <QVButton
+      {...props}
+      oldStyle
+      removeShadow
+      containerStyle={styles.half}
+      iconStyle={styles.halfIcon}
+      labelStyle={styles.halfLabel}
+    />
+  );
+}
+
+function openAnswer({ question_id }: FreeQuestion): void {
+  pushScreen('QVNewQuestionDetails', { questionId: question_id, myQuestionMode: true });
+}
+
+function openAskPage({ question_id, title_h1, body_normalized, questionTags }: FreeQuestion): void {
+  navigate('QVAskFreeQuestion', {
+    mode: 'edit',
+    questionId: question_id,
+    questionTitle: title_h1,
+    questionBody: body_normalized,
+    questionTags,
+  });
 }
 
 const styles = createStyles({
@@ -103,5 +153,9 @@ const styles = createStyles({
   question: { flexDirection: 'row', gap: 8 },
   fromRight: { flexDirection: 'row-reverse' },
   questionIcon: { width: 20, height: 20, marginTop: 4 },
+  choice: { flexDirection: 'row', gap: 8 },
+  half: { flex: 1, minWidth: 0, paddingHorizontal: 4 },
+  halfIcon: { width: 16, height: 16 },
+  halfLabel: { flexShrink: 1, fontSize: '$11n' },
   body: { flex: 1, fontSize: '$14n', lineHeight: 27, textAlign: '$forceRightAlign' },
 });

@@ -3,7 +3,7 @@ import { screen } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { openScreens, signIn, speak } from '#/testing/app';
 import { network, offline } from '#/testing/network';
-import { press, showScreen } from '#/testing/screen';
+import { press, pressBack, showScreen } from '#/testing/screen';
 import { QVQuestionsInbox } from './QVQuestionsInbox';
 
 test("the member's own questions come after a lost connection, each in its state", async () => {
@@ -13,13 +13,20 @@ test("the member's own questions come after a lost connection, each in its state
     activeQuestions: [
       { question_id: 1, date_added: '2024-03-05 14:07:33' },
       { question_id: 2, answers: [{ answer_id: 5 }] },
+      { question_id: 3, status: 'rejected', title_h1: 'Knee', body_normalized: 'It hurts' },
     ],
   });
   await showScreen(QVQuestionsInbox);
   expect(screen.queryByText('No questions asked yet')).toBeNull();
   await press(t('connectionFailedRetry'));
-  for (const text of ['05-03-2024', '14:07', 'Chat with a doctor'])
+  for (const text of ['05-03-2024', '14:07', 'Sorry! Your question was rejected'])
     expect(screen.getByText(text)).toBeTruthy();
+  await press('Edit Question');
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVAskFreeQuestion',
+    params: { mode: 'edit', questionId: 3, questionTitle: 'Knee', questionBody: 'It hurts' },
+  });
+  await pressBack();
   await press('Show the answer');
   expect(openScreens().at(-1)).toEqual({
     name: 'QVNewQuestionDetails',

@@ -41,13 +41,14 @@ function sayMediumNotAllowed(): void {
 }
 
 /** Builds the whole stack anew, which also closes the screens of the purchase. */
-export function reopenFreeQuestion({ question_body, title, tags }: FreeQuestionDraft): void {
+export function reopenFreeQuestion({ question_body, title, tags, questionId }: FreeQuestionDraft): void {
   keyValue.remove('couponId');
   const params = {
     fetchMemberInfo: true,
     questionBody: question_body,
     questionTitle: title,
     questionTags: tags,
+    questionId,
   };
   navigationReset('ContentTab', {
     index: 2,
