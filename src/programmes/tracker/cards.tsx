@@ -51,7 +51,7 @@ export function BloodPressureCard({ lab, reading, onAdd }: Props) {
   );
 }
 
-/** Its children are the way on. */
+/** In the middle of the page. Its children are the way on. */
 export function NoReadingCard({
   lab,
   text,
@@ -63,15 +63,17 @@ export function NoReadingCard({
 }) {
   const title = isRTL() ? `${t('readings')} ${lab.name}` : `${lab.name} ${t('readings')}`;
   return (
-    <View style={styles.empty}>
-      <LabPicture lab={lab} icon="ic_diabetes_big_icon" size={88} />
-      {lab.name ? (
-        <Text accessibilityRole="header" style={[look.title, look.centred]}>
-          {title}
-        </Text>
-      ) : null}
-      <Text style={styles.emptyText}>{text}</Text>
-      {children}
+    <View style={[look.page, styles.middle]}>
+      <View style={styles.empty}>
+        <LabPicture lab={lab} icon="ic_diabetes_big_icon" size={88} />
+        {lab.name ? (
+          <Text accessibilityRole="header" style={[look.title, look.centred]}>
+            {title}
+          </Text>
+        ) : null}
+        <Text style={styles.emptyText}>{text}</Text>
+        {children}
+      </View>
     </View>
   );
 }
@@ -102,6 +104,7 @@ const styles = createStyles({
   status: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 22, textAlign: 'center' },
   notice: { flexDirection: 'row', gap: 8, padding: 12, borderRadius: 12, backgroundColor: '$blue5' },
   noticeIcon: { width: 20, height: 20, marginTop: 2 },
+  middle: { justifyContent: 'center', padding: 16 },
   empty: { alignItems: 'center', gap: 12, padding: 24, borderRadius: 16, backgroundColor: 'white' },
   emptyText: { marginBottom: 8, color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
 });

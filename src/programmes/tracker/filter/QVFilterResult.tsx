@@ -49,15 +49,13 @@ export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>)
               fetchData={readPage}
               renderItem={({ item }) => <ReadingCard lab={lab} reading={item} />}
               emptyView={
-                <View style={styles.middle}>
-                  <NoReadingCard lab={lab} text={t('labResultNoData')}>
-                    <ProgrammeButton
-                      oldStyle
-                      label={t('back')}
-                      onPress={() => navigate('QVTracker', { phrId })}
-                    />
-                  </NoReadingCard>
-                </View>
+                <NoReadingCard lab={lab} text={t('labResultNoData')}>
+                  <ProgrammeButton
+                    oldStyle
+                    label={t('back')}
+                    onPress={() => navigate('QVTracker', { phrId })}
+                  />
+                </NoReadingCard>
               }
               contentContainerStyle={[styles.list, { paddingBottom }]}
             />
@@ -70,5 +68,4 @@ export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>)
 
 const styles = createStyles({
   list: { paddingHorizontal: 12, paddingTop: 4 },
-  middle: { flex: 1, justifyContent: 'center', padding: 16 },
 });
