@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Pressable, StyleSheet } from 'react-native';
+import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
@@ -56,33 +57,48 @@ export function QVVideoProgressButton({ label = '', onPress, activationTime, sto
   };
 
   return (
-    <Pressable
-      testID="join_programme"
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      {...disabledState(!isActive)}
-      onPress={press}
-      style={styles.track}
-    >
-      <Animated.View
-        style={[
-          StyleSheet.absoluteFill,
-          styles.fill,
-          { transformOrigin: isRTL() ? 'right' : 'left', transform: [{ scaleX: fill }] },
-        ]}
-      />
-      <Text accessible={false} style={[styles.label, isActive && styles.activeLabel]}>
-        {label}
-      </Text>
-    </Pressable>
+    <View style={styles.column}>
+      {!isActive && <Text style={styles.hint}>{t('joinAfterIntroduction')}</Text>}
+      <Pressable
+        testID="join_programme"
+        accessibilityRole="button"
+        accessibilityLabel={label}
+        {...disabledState(!isActive)}
+        onPress={press}
+        style={styles.track}
+      >
+        <Animated.View
+          style={[
+            StyleSheet.absoluteFill,
+            styles.fill,
+            { transformOrigin: isRTL() ? 'right' : 'left', transform: [{ scaleX: fill }] },
+          ]}
+        />
+        <Text accessible={false} style={[styles.label, isActive && styles.activeLabel]}>
+          {label}
+        </Text>
+      </Pressable>
+    </View>
   );
 }
 
 const styles = createStyles({
+  column: { gap: 12, marginHorizontal: 20 },
+  // It stands on the video.
+  hint: {
+    alignSelf: 'center',
+    paddingHorizontal: 14,
+    borderRadius: 14,
+    overflow: 'hidden',
+    backgroundColor: 'white',
+    color: '$gray2',
+    fontSize: '$12n',
+    lineHeight: 28,
+    textAlign: 'center',
+  },
   track: {
     minHeight: 52,
     justifyContent: 'center',
-    marginHorizontal: 20,
     borderRadius: 12,
     overflow: 'hidden',
     backgroundColor: '$gray5',
