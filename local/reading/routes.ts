@@ -44,6 +44,7 @@ export function readingRoutes(world: World, sessions: Sessions) {
     ['news', news, ['name_ar', 'link']],
     ['videos', videos, ['name_ar', 'link', 'views']],
   ];
+  routes.get('/articles', (c) => paged(c, search(c, articles)));
   for (const [path, rows, fields] of published) {
     routes.get(`/${path}/search`, (c) =>
       paged(
