@@ -94,10 +94,15 @@ test("without a method on delivery, the cart is ordered on the store's own page"
   const params = { fromEcommerce: true, mapData: world.addresses.map(addressRecord)[0] };
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVConfirmOrder', params });
 
-  await button(page, 'Confirm order').click();
-  await expect.poll(() => topRoute(page)).toBe('QV3DSecurePaymentVC');
-  await clock.pass(5000);
-  await page.frameLocator('iframe').getByRole('button', { name: 'Confirm payment' }).click();
+  const pay = async (name: string) => {
+    await button(page, 'Confirm order').click();
+    await expect.poll(() => topRoute(page)).toBe('QV3DSecurePaymentVC');
+    await clock.pass(5000);
+    await page.frameLocator('iframe').getByRole('button', { name }).click();
+  };
+  await pay('Decline payment');
+  await button(page, 'Retry').click();
+  await pay('Confirm payment');
   await expect(page.getByText('Your order has been sent')).toBeVisible();
   await page.getByTestId('order_card').click();
   await expect(page.getByText('000004811')).toBeVisible();

@@ -15,13 +15,12 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { QVImage } from '#/ui/QVImage';
-import { EmptySection } from '#/ui/status/EmptySection';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
 import { orderStyles } from './orderStyles';
-import { Fact, Lined, Page } from './pieces';
+import { Fact, Failed, Lined, Page } from './pieces';
 import { amountText, localOrderDate } from './wording';
 
 type Params = {
@@ -43,16 +42,12 @@ export function QVOrderSubmitted({ navigation, route }: ScreenProps<Params>) {
 
   // The checkout lies below a payment that has failed, and the same order can be paid from there.
   const canRetry = stackRoutes().at(-2)?.name === 'QVConfirmOrder';
-  const toMenu = { label: t('backToMenu'), onPress: popToTop };
   return (
-    <View style={orderStyles.screen}>
-      <EmptySection
-        icon="ic_warning_new"
-        title={t('errorWhenPlaceOrder')}
-        action={canRetry ? { label: t('connectionFailedRetry'), onPress: () => navigation.goBack() } : toMenu}
-      />
-      {canRetry && <TextButton {...toMenu} style={styles.menu} />}
-    </View>
+    <Failed
+      icon="ic_warning_new"
+      title={t('errorWhenPlaceOrder')}
+      onRetry={canRetry ? () => navigation.goBack() : undefined}
+    />
   );
 }
 
@@ -155,6 +150,5 @@ function LatestOrder({ method }: { method?: string }) {
 const styles = createStyles({
   success: { alignItems: 'center', gap: 4, paddingVertical: 24 },
   tick: { width: 64, height: 64 },
-  menu: { marginBottom: 36 },
   turned: { transform: [{ rotate: '180deg' }] },
 });

@@ -1,10 +1,14 @@
 import { Children, Fragment, isValidElement, type ReactNode } from 'react';
 import { View } from 'react-native';
 
+import { popToTop } from '#/core/navigation';
+import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVButton } from '#/ui/buttons/QVButton';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { StepFrame } from '#/ui/StepFrame';
+import { EmptySection } from '#/ui/status/EmptySection';
 import { Text } from '#/ui/Text';
 import { orderStyles } from './orderStyles';
 
@@ -15,6 +19,28 @@ export function Page({ actions, children }: { actions?: ReactNode; children: Rea
       <StepFrame actions={actions}>
         <View style={[orderStyles.column, styles.content]}>{children}</View>
       </StepFrame>
+    </View>
+  );
+}
+
+type FailedProps = {
+  icon: IconName;
+  title: string;
+  text?: string;
+  isRetrying?: boolean;
+  /** Without one, the only way leads to the menu. */
+  onRetry?: () => void;
+};
+
+/** What a step of an order shows in place of itself when it can't go on. */
+export function Failed({ isRetrying, onRetry, ...message }: FailedProps) {
+  return (
+    <View style={orderStyles.screen}>
+      <EmptySection {...message} />
+      <View style={styles.ways}>
+        {onRetry && <QVButton label={t('connectionFailedRetry')} loading={isRetrying} onPress={onRetry} />}
+        <QVButton secondary={onRetry !== undefined} label={t('backToMenu')} onPress={popToTop} />
+      </View>
     </View>
   );
 }
@@ -94,6 +120,7 @@ export function Problem({ text }: { text: string }) {
 const styles = createStyles({
   margins: { paddingHorizontal: 20 },
   content: { paddingTop: 16 },
+  ways: { gap: 12, padding: 20, paddingBottom: 36 },
   line: { height: 1, backgroundColor: '$gray6' },
   fact: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
   label: { maxWidth: '60%' },

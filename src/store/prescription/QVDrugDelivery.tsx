@@ -6,10 +6,9 @@ import { popToTop } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { orderStyles } from '#/store/orders/orderStyles';
-import { Page, Problem } from '#/store/orders/pieces';
+import { Failed, Page, Problem } from '#/store/orders/pieces';
 import { updateCart } from '#/store/shared/cartRefresh';
 import { useCurrency } from '#/store/shared/currency';
 import { navigationBack } from '#/ui/buttons/headerButtons';
@@ -62,7 +61,13 @@ export function QVDrugDelivery(screen: Screen) {
     <ReplyView reply={prescription}>
       {(loaded) =>
         loaded.failedCartProcess ? (
-          <CartFailed isRetrying={prescription.isLoading} onRetry={prescription.reload} />
+          <Failed
+            icon="ic_errorFetchData"
+            title={t('WeApologize')}
+            text={t('drugDeliverySystemError')}
+            isRetrying={prescription.isLoading}
+            onRetry={prescription.reload}
+          />
         ) : (
           <OrderForm screen={screen} prescription={loaded} currency={currency} />
         )
@@ -125,17 +130,3 @@ function OrderForm({ screen, prescription, currency }: FormProps) {
     </Page>
   );
 }
-
-function CartFailed({ isRetrying, onRetry }: { isRetrying: boolean; onRetry: () => void }) {
-  return (
-    <View style={orderStyles.screen}>
-      <EmptySection icon="ic_errorFetchData" title={t('WeApologize')} text={t('drugDeliverySystemError')} />
-      <View style={styles.ways}>
-        <QVButton label={t('connectionFailedRetry')} loading={isRetrying} onPress={onRetry} />
-        <QVButton secondary label={t('backToMenu')} onPress={popToTop} />
-      </View>
-    </View>
-  );
-}
-
-const styles = createStyles({ ways: { gap: 12, padding: 20, paddingBottom: 36 } });
