@@ -7,7 +7,7 @@ import { RadioMark } from '#/store/orders/pieces';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { inReadingOrder } from '#/ui/leftToRight';
 import { Text } from '#/ui/Text';
-import { type Brand, isOnPrescription } from './drugs';
+import type { Brand } from './drugs';
 
 type Props = {
   brand: Brand;
@@ -44,20 +44,18 @@ export function BrandRow({ brand, currency, isChosen, onChoose, onStep }: Props)
 }
 
 function Quantity({ brand, onStep }: Pick<Props, 'brand' | 'onStep'>) {
-  const { maxQty } = brand;
-  if (!brand.availableInMagento || (isOnPrescription(brand) && !maxQty)) {
+  if (!brand.availableInMagento || brand.legal_status === 'Prescription') {
     const note = t(brand.availableInMagento ? 'QuantityRecipeOnly' : 'medicineIsNotAvailable');
     return <Text style={[orderStyles.small, orderStyles.grow]}>{note}</Text>;
   }
-  const isFull = maxQty !== undefined && brand.quantity >= maxQty;
   return (
     <View style={styles.stepper}>
       <IconButton
         testID={`plus_${brand.id}`}
         icon="ic_plusNew"
         label={t('raiseQuantity')}
-        tintColor={isFull ? '#A2A2A8' : themeValue('$primaryColor')}
-        onPress={() => isFull || onStep('plus')}
+        tintColor={themeValue('$primaryColor')}
+        onPress={() => onStep('plus')}
       />
       <Text testID={`quantity_${brand.id}`} style={orderStyles.title}>
         {brand.quantity}

@@ -1,13 +1,6 @@
 import type { ConsultationFdaDrug, DrugAlternative, PrescriptionProducts } from '#/core/records/orders';
-import { packagesPrescribed } from './packagesPrescribed';
 
-export type Brand = DrugAlternative & {
-  availableInMagento: boolean;
-  price: number;
-  quantity: number;
-  /** How many packages the prescription covers, for a brand that is not sold without one. */
-  maxQty?: number;
-};
+export type Brand = DrugAlternative & { availableInMagento: boolean; price: number; quantity: number };
 
 /** A prescribed drug with what the member has made of it. */
 export type PrescribedDrug = ConsultationFdaDrug & {
@@ -22,23 +15,20 @@ export type PrescribedDrug = ConsultationFdaDrug & {
 /** One entry a drug, the later one where it was prescribed twice, with the store's price on each brand it sells. */
 export function withPrices(drugs: ConsultationFdaDrug[], products: PrescriptionProducts): PrescribedDrug[] {
   const sold = (products.consultationFdaDrugs ?? []).flatMap(({ alternative }) => alternative ?? []);
-  const priced = (drug: ConsultationFdaDrug, brand: DrugAlternative): Brand => {
+  const priced = (brand: DrugAlternative): Brand => {
     const offer = sold.find(({ sku }) => sku === brand.registration_number);
     return {
       ...brand,
       availableInMagento: Boolean(offer),
       price: Number(offer?.local_price) || 0,
       quantity: 1,
-      maxQty: offer && isOnPrescription(brand) ? packagesPrescribed(drug) : undefined,
     };
   };
   return [...new Map(drugs.map((drug) => [drug.fda_drug_id, drug])).values()].map((drug) => ({
     ...drug,
-    brands: (drug.fdaDrug?.alternatives ?? []).map((brand) => priced(drug, brand)),
+    brands: (drug.fdaDrug?.alternatives ?? []).map(priced),
   }));
 }
-
-export const isOnPrescription = ({ legal_status }: DrugAlternative) => legal_status === 'Prescription';
 
 export const chosenBrand = (drug: PrescribedDrug): Brand | undefined =>
   drug.brands.find(({ id }) => id === drug.selectedCommercialID);
