@@ -78,6 +78,7 @@ export type Visit = {
   isWordless: boolean;
   isWaiting: boolean;
   isOneWay: boolean;
+  isPanel: boolean;
   action?: Sample['action'];
   after?: RouteName;
   /** Prepares the world for the screen, and gives the screen's parameters. */
@@ -95,7 +96,14 @@ export function visitsOf(edition: Edition): Visit[] {
 }
 
 function visitOf(route: RouteName, sample: Sample, usual: SampleName): Visit {
-  const { name, as = usual, isWordless = false, isWaiting = false, isOneWay = false } = sample;
+  const {
+    name,
+    as = usual,
+    isWordless = false,
+    isWaiting = false,
+    isOneWay = false,
+    isPanel = false,
+  } = sample;
   return {
     route,
     title: name ? `${route}.${name}` : route,
@@ -103,6 +111,7 @@ function visitOf(route: RouteName, sample: Sample, usual: SampleName): Visit {
     isWordless,
     isWaiting,
     isOneWay,
+    isPanel,
     action: sample.action,
     after: sample.after,
     setUp({ world, url }) {

@@ -2,6 +2,8 @@ import { test as base } from '@playwright/test';
 
 import { setClockAhead } from '../local/clock';
 import { startService } from '../local/service';
+import { Camera } from './layout/camera';
+import { loadLayoutEngine } from './layout/layOut';
 import type { Os } from './rig/handset';
 import { Phone } from './rig/phone';
 
@@ -11,10 +13,21 @@ export { expect } from '@playwright/test';
 const AFTERMATH = 15_000;
 
 /** Each road gets a new phone with the app installed, and a local service of its own in `phone.service`. */
-export const test = base.extend<{ phone: Phone }, { os: Os }>({
+export const test = base.extend<{ phone: Phone }, { os: Os; camera: Camera }>({
   os: ['android', { option: true, scope: 'worker' }],
 
+  camera: [
+    // biome-ignore lint/correctness/noEmptyPattern: the runner reads what a fixture needs from its first parameter
+    async ({}, use) => {
+      const camera = new Camera();
+      await use(camera);
+      await camera.close();
+    },
+    { scope: 'worker' },
+  ],
+
   phone: async ({ os }, use, info) => {
+    await loadLayoutEngine();
     setClockAhead(0);
     const service = await startService();
     const phone = new Phone(os, service);

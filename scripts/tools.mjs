@@ -31,6 +31,14 @@ export function start(command, args, env = {}, output = 'inherit') {
   });
 }
 
+/** Takes `--name=value` or `--name value` out of a command's arguments. */
+export function takeOption(args, name) {
+  const place = args.findIndex((arg) => arg.split('=')[0] === `--${name}`);
+  if (place < 0) return undefined;
+  const [option] = args.splice(place, 1);
+  return option.includes('=') ? option.slice(option.indexOf('=') + 1) : args.splice(place, 1)[0];
+}
+
 /** Installs the packages when the lock file has changed since the last install. */
 export function installPackages() {
   const stamp = join(root, 'node_modules', '.installed');

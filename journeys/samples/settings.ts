@@ -6,7 +6,7 @@ export const settingsSamples = {
   QVSettingVC: [{}, { name: 'guest', as: 'guest' }],
   QVChangeLanguageVC: { edition: 'main' },
   QVAuthOptionsSettings: {},
-  QVBioAuth: { isOneWay: true },
+  QVBioAuth: { isOneWay: true, isPanel: true },
   QVEditPasswordVC: {},
   QVMedicalFilesVC: [
     {},

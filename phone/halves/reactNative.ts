@@ -1,17 +1,18 @@
 import { dependencies } from '../../package.json';
 
-import type { Untyped } from '../rig/handset';
+import { screens, type Untyped } from '../rig/handset';
 import { type Halves, type Native, withConstants } from '../rig/native';
-import { measures, SCREEN_SIZE } from '../rig/screen';
+import type { Screen } from '../rig/screen';
 
 const FRAME = 16;
 
 /** React Native's own modules. */
 export function reactNativeHalves(native: Native): Halves {
-  const { os, clock, faults, service } = native.handset;
+  const { os, clock, faults, service, build } = native.handset;
   const isIos = os === 'ios';
   const [major, minor, patch] = dependencies['react-native'].split('.').map(Number);
-  const points = { ...SCREEN_SIZE, scale: 2, fontScale: 1 };
+  const { width, height } = screens[build.screen];
+  const points = { width, height, scale: 2, fontScale: 1 };
   const pixels = { ...points, width: points.width * 2, height: points.height * 2, densityDpi: 320 };
 
   const links = {
@@ -97,14 +98,11 @@ export function reactNativeHalves(native: Native): Halves {
   };
 }
 
-/** The direction is settled when a run begins. Android never finds that a phone's language is Arabic. */
+/** The direction is settled when a run begins. */
 function layoutDirection({ handset }: Native) {
-  const { os, build } = handset;
   const wishes = handset.kept('direction');
-  const isForced = build.edition === 'pregnancy' || wishes.get('forced') === true;
-  const followsPhone = os === 'ios' && build.language === 'ar' && wishes.get('allowed') !== false;
   return withConstants(
-    { isRTL: isForced || followsPhone, doLeftAndRightSwapInRTL: true },
+    { isRTL: handset.isMirrored(), doLeftAndRightSwapInRTL: true },
     {
       allowRTL: (isAllowed: boolean) => void wishes.set('allowed', isAllowed),
       forceRTL: (isWished: boolean) => void wishes.set('forced', isWished),
@@ -113,12 +111,12 @@ function layoutDirection({ handset }: Native) {
 }
 
 /** Called too often for notes to be of use, and handed to the app as they stand. */
-export const unnotedHalves = ({ engine }: Native) => ({
+export const unnotedHalves = ({ engine }: Native, screen: Screen) => ({
   NativeMicrotasksCxx: { queueMicrotask: (run: () => void) => queueMicrotask(() => engine.enter(run)) },
   // Without an answer, each of React Native's switches keeps its default.
   NativeReactNativeFeatureFlagsCxx: new Proxy({}, { get: () => () => undefined }),
   NativeDOMCxx: {
-    ...measures,
+    ...screen.measures,
     linkRootNode: () => ({}),
     isConnected: () => true,
     getParentNode: () => null,

@@ -1,12 +1,12 @@
 import { version as nitroVersion } from 'react-native-nitro-modules/package.json';
 
-import type { Untyped } from '../rig/handset';
+import { screens, type Untyped } from '../rig/handset';
 import { type Half, type Halves, type Native, withConstants } from '../rig/native';
-import { SCREEN_SIZE } from '../rig/screen';
 
 /** The React Native modules of the other packages. A new package gets its row here. */
 export function vendorHalves(native: Native): Halves {
-  const { os, service } = native.handset;
+  const { os, service, build } = native.handset;
+  const { width, height, insets } = screens[build.screen];
   const { answers } = service.phone;
   const isAndroid = os === 'android';
   const connection = { type: 'wifi', isConnected: true, isInternetReachable: true, details: {} };
@@ -16,10 +16,7 @@ export function vendorHalves(native: Native): Halves {
     RNCAsyncStorage: keyValueStore(native),
     NitroModules: { install: () => installFastStore(native) },
     RNCSafeAreaContext: withConstants({
-      initialWindowMetrics: {
-        frame: { x: 0, y: 0, ...SCREEN_SIZE },
-        insets: { top: 44, bottom: 34, left: 0, right: 0 },
-      },
+      initialWindowMetrics: { frame: { x: 0, y: 0, width, height }, insets },
     }),
     RNSModule: {},
     RNSVGRenderableModule: {},

@@ -5,7 +5,14 @@ import { Faults } from './faults';
 
 export type Os = 'android' | 'ios';
 
+/** The phones that people have: a usual one, and the smallest that the app must fit on. The insets are the system's. */
+export const screens = {
+  usual: { width: 390, height: 844, insets: { top: 44, bottom: 34, left: 0, right: 0 } },
+  small: { width: 360, height: 640, insets: { top: 24, bottom: 0, left: 0, right: 0 } },
+};
+
 export type Build = {
+  screen: keyof typeof screens;
   edition: Edition;
   /** The language of the phone itself. */
   language: 'ar' | 'en';
@@ -22,7 +29,7 @@ type Call = { half: string; operation: string; values: Untyped[] };
 export class Handset {
   readonly clock = new Clock();
   readonly faults: Faults;
-  readonly build: Build = { edition: 'main', language: 'ar', hasVendorFiles: true };
+  readonly build: Build = { screen: 'usual', edition: 'main', language: 'ar', hasVendorFiles: true };
   /** What the app told the native halves, the oldest first. */
   readonly calls: Call[] = [];
   /** A road's own answers, by `Half.operation`. They go before the table's. */
@@ -41,5 +48,13 @@ export class Handset {
     const store = this.stores.get(name) ?? new Map();
     this.stores.set(name, store);
     return store;
+  }
+
+  /** Whether a run that begins now is laid out from right to left. Android never finds that its language is Arabic. */
+  isMirrored(): boolean {
+    const { os, build } = this;
+    const wishes = this.kept('direction');
+    const isForced = build.edition === 'pregnancy' || wishes.get('forced') === true;
+    return isForced || (os === 'ios' && build.language === 'ar' && wishes.get('allowed') !== false);
   }
 }

@@ -2,7 +2,9 @@ import { setTimeout as realDelay } from 'node:timers/promises';
 
 import { type SampleName, samplePassword, samples } from '../../local/data/members';
 import { deliverInBackground, type Message } from '../halves/firebase';
-import { type Build, Handset, type Untyped } from './handset';
+import { Drawing } from '../layout/draw';
+import { layoutFaults } from '../layout/faults';
+import { type Build, Handset, screens, type Untyped } from './handset';
 import { Run } from './run';
 import { propsOf, type View, wordsOf } from './screen';
 
@@ -93,6 +95,21 @@ export class Phone extends Handset {
 
   testIds(): string[] {
     return this.run.screen.shown().flatMap((view) => propsOf(view).testID ?? []);
+  }
+
+  get size() {
+    const { width, height } = screens[this.build.screen];
+    return { width, height };
+  }
+
+  /** What a user can't read or reach where the phone places it. */
+  layoutFaults(): string[] {
+    return layoutFaults(this.run.screen.places(), screens[this.build.screen]);
+  }
+
+  /** A page that looks like the phone's screen. */
+  page(): string {
+    return new Drawing(this.isMirrored(), this.service.url).page(this.run.screen.places());
   }
 
   /** Raises an event of a native view, by the name of its handler: `raise('RNCWebView', 'onMessage', { data })`. */

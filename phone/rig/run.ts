@@ -25,7 +25,7 @@ export class Run {
       ...firebaseHalves(native),
       ...vendorHalves(native),
     });
-    const unnoted: Untyped = unnotedHalves(native);
+    const unnoted: Untyped = unnotedHalves(native, this.screen);
     Object.assign(native.engine.global, {
       nativeModuleProxy: new Proxy({}, { get: (_, name) => unnoted[name] ?? modules[name] }),
       RN$Bridgeless: true,

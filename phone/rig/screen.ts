@@ -1,10 +1,8 @@
-import type { Untyped } from './handset';
+import { type Box, Layout, type Placed } from '../layout/layOut';
+import { screens, type Untyped } from './handset';
 import type { Native } from './native';
 
-export const SCREEN_SIZE = { width: 390, height: 844 };
-
-/** Nothing is laid out: every view is told that it has this box. */
-const BOX = { x: 0, y: 0, width: SCREEN_SIZE.width, height: 600 };
+const NOWHERE: Box = { x: 0, y: 0, width: 0, height: 0 };
 
 /** A native view, as the app's renderer made it. */
 export type View = { tag: number; type: string; sent: Untyped; fiber: Untyped; children: View[] };
@@ -35,11 +33,19 @@ export class Screen {
   private mounted = new Map<number, View>();
   private dispatch: Untyped;
   private isMountDue = false;
+  private layout: Layout;
+  private placed: Placed[] | undefined;
+  private boxes = new Map<number, Box>();
+  private told = new Map<number, string>();
 
   constructor(
     private native: Native,
     private halves: Record<string, ViewHalf>,
   ) {
+    const { handset } = native;
+    this.layout = new Layout(screens[handset.build.screen], handset.isMirrored(), (view) =>
+      this.seenOf(view),
+    );
     Object.assign(native.engine.global, {
       nativeFabricUIManager: this.renderer(),
       // Every kind of view exists, also for packages that still ask for theirs by name.
@@ -55,10 +61,52 @@ export class Screen {
   /** The views that are not covered by another screen, from the back to the front. */
   shown(): View[] {
     const isDrawn = ({ sent }: View) => sent.display !== 'none';
-    return within(this.roots, (view) =>
-      (this.halves[view.type]?.shows?.(view) ?? view.children).filter(isDrawn),
-    );
+    return within(this.roots, (view) => this.seenOf(view).filter(isDrawn));
   }
+
+  private seenOf(view: View): View[] {
+    return this.halves[view.type]?.shows?.(view) ?? view.children;
+  }
+
+  /** The views that are not covered by another screen, where they stand. */
+  places(): Placed[] {
+    if (!this.placed) {
+      this.placed = this.layout.place(this.roots);
+      const keep = ({ view, box, children }: Placed) => {
+        this.boxes.set(view.tag, box);
+        children.forEach(keep);
+      };
+      this.placed.forEach(keep);
+    }
+    return this.placed;
+  }
+
+  /** Where a view stands in the window. One on a covered screen keeps its place. */
+  boxOf(view: View): Box {
+    this.places();
+    return this.boxes.get(view.tag) ?? NOWHERE;
+  }
+
+  /** These answer at once, as a phone's do. */
+  readonly measures = {
+    measure: (view: View, tell: Untyped) => {
+      const { x, y, width, height } = this.boxOf(view);
+      tell(x, y, width, height, x, y);
+    },
+    measureInWindow: (view: View, tell: Untyped) => {
+      const { x, y, width, height } = this.boxOf(view);
+      tell(x, y, width, height);
+    },
+    measureLayout: (view: View, other: View, _fail: unknown, tell: Untyped) => {
+      const { x, y, width, height } = this.boxOf(view);
+      const from = this.boxOf(other);
+      tell(x - from.x, y - from.y, width, height);
+    },
+    getBoundingClientRect: (view: View) => {
+      const { x, y, width, height } = this.boxOf(view);
+      return this.native.engine.own([x, y, width, height]);
+    },
+  };
 
   /** Raises an event of React Native's own, which finds its way through the views: `topTouchStart`. */
   send(view: View, event: string, values: object): void {
@@ -81,7 +129,7 @@ export class Screen {
     });
     const nothing = () => {};
     return {
-      ...measures,
+      ...this.measures,
       createNode: (tag: number, type: string, _root: number, sent: object, fiber: object): View => ({
         tag,
         type,
@@ -112,6 +160,7 @@ export class Screen {
 
   private commit(roots: View[]): void {
     this.roots = roots;
+    this.placed = undefined;
     if (this.isMountDue) return;
     this.isMountDue = true;
     this.native.handset.clock.after(1, () => this.mount());
@@ -126,18 +175,22 @@ export class Screen {
       if (old === view) continue;
       const stray = !view.type.endsWith('Text') && view.children.find(({ type }) => type === 'RCTRawText');
       if (stray) this.native.handset.faults.add('A text outside of <Text>', textOf(stray));
-      if (view.sent.onLayout && !old?.sent.onLayout) this.send(view, 'topLayout', { layout: BOX });
       if (!old) this.halves[view.type]?.appears?.(view, this);
       else if (old.sent !== view.sent) this.halves[view.type]?.changes?.(view, this);
     }
+    for (const placed of this.places()) this.tellLayout(placed, NOWHERE);
+  }
+
+  /** Tells views that ask for it where they stand in the view around them, when that has changed. */
+  private tellLayout({ view, box, children }: Placed, around: Box): void {
+    if (view.sent.onLayout) {
+      const layout = { ...box, x: box.x - around.x, y: box.y - around.y };
+      const told = JSON.stringify(layout);
+      if (this.told.get(view.tag) !== told) {
+        this.told.set(view.tag, told);
+        this.send(view, 'topLayout', { layout });
+      }
+    }
+    for (const child of children) this.tellLayout(child, box);
   }
 }
-
-/** These answer at once, as a phone's do. */
-export const measures = {
-  measure: (_view: View, tell: Untyped) => tell(0, 0, BOX.width, BOX.height, 0, 0),
-  measureInWindow: (_view: View, tell: Untyped) => tell(0, 0, BOX.width, BOX.height),
-  measureLayout: (_view: View, _other: View, _fail: unknown, tell: Untyped) =>
-    tell(0, 0, BOX.width, BOX.height),
-  getBoundingClientRect: () => [0, 0, BOX.width, BOX.height],
-};

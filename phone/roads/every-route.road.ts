@@ -3,10 +3,10 @@ import { expect, test } from '../fixture';
 import type { Build } from '../rig/handset';
 
 const builds: Build[] = [
-  { edition: 'main', language: 'ar', hasVendorFiles: true },
-  { edition: 'main', language: 'en', hasVendorFiles: false },
-  { edition: 'pregnancy', language: 'ar', hasVendorFiles: true },
-  { edition: 'pregnancy', language: 'en', hasVendorFiles: false },
+  { screen: 'usual', edition: 'main', language: 'ar', hasVendorFiles: true },
+  { screen: 'small', edition: 'main', language: 'en', hasVendorFiles: false },
+  { screen: 'small', edition: 'pregnancy', language: 'ar', hasVendorFiles: true },
+  { screen: 'usual', edition: 'pregnancy', language: 'en', hasVendorFiles: false },
 ];
 
 /** So many share one start of the app. */
@@ -52,6 +52,7 @@ for (const build of builds) {
 
     test(`${build.edition}, ${files} vendor files, ${as}: ${visits.length} from ${title}`, async ({
       phone,
+      camera,
     }) => {
       await phone.start(build);
       if (as !== 'guest') await phone.signInAs(as);
@@ -62,6 +63,8 @@ for (const build of builds) {
             phone.exportsOf('src/core/settings/constants.ts').Constants.store.dispatch(visit.action);
           await phone.open(visit.route, visit.setUp(phone.service));
           await phone.pass(STAY);
+          await camera.take(phone, visit.title);
+          if (!visit.isPanel) expect.soft(phone.layoutFaults()).toEqual([]);
           if (visit.isWordless || phone.has('RNCWebView')) return;
           expect(phone.texts().join(' ')).toMatch(/\p{L}{2}/u);
         });

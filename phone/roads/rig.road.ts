@@ -1,6 +1,10 @@
 // The other roads pass by finding nothing. These show that there is something that finds.
 import { expect, test } from '../fixture';
+import { layoutFaults } from '../layout/faults';
+import { Layout, loadLayoutEngine } from '../layout/layOut';
+import { screens } from '../rig/handset';
 import type { Phone } from '../rig/phone';
+import type { View } from '../rig/screen';
 
 const planted = () => {
   throw new Error('planted');
@@ -56,4 +60,33 @@ test("a socket reaches the local service, and the phone's time passes without wa
   await phone.pass(3_600_001);
   expect(heard).toEqual(['{"kind":"link","data":{"url":"مرحبًا"}}', 'closed 4000']);
   expect(phone.global.Date.now() - before).toBe(3_600_001);
+});
+
+test('a text or a control that has no place on the screen is found', async () => {
+  const view = (type: string, sent: object, ...children: View[]): View => ({
+    ...{ tag: 1, type, fiber: {}, children },
+    sent: { fontSize: 14, ...sent },
+  });
+  const text = (words: string, style: object) => view('RCTText', style, view('RCTRawText', { text: words }));
+  const column = (...children: View[]) => view('RCTView', { flex: 1, paddingTop: 44 }, ...children);
+  const faultsOf = (...children: View[]) => {
+    const layout = new Layout(screens.usual, true, (one) => one.children);
+    return layoutFaults(layout.place([column(...children)]), screens.usual);
+  };
+  await loadLayoutEngine();
+
+  expect(faultsOf(text('مرحباً بك في عيادتك', {}))).toEqual([]);
+  expect(faultsOf(text('مرحباً', { width: 10 }))).toEqual([expect.stringMatching(/is wider than its place/)]);
+  expect(faultsOf(text('مرحباً بك', { height: 5 }))).toEqual([
+    expect.stringMatching(/is higher than its place/),
+  ]);
+  expect(faultsOf(text('Clock', { position: 'absolute', top: 4 }))).toEqual([
+    expect.stringMatching(/stands under the phone's clock/),
+  ]);
+  const button = view('RCTView', { onClick: true, width: 200, height: 48, marginStart: 250 });
+  expect(faultsOf(button)).toEqual([expect.stringMatching(/reaches past the side/)]);
+  expect(faultsOf(view('RCTScrollView', { flexDirection: 'row' }, button))).toEqual([]);
+  expect(faultsOf(view('RCTView', { height: 790 }), button)).toContainEqual(
+    expect.stringMatching(/ends below the screen/),
+  );
 });
