@@ -10,6 +10,8 @@ export type Box = { x: number; y: number; width: number; height: number };
 export type Placed = { view: View; box: Box; children: Placed[] };
 
 type Frame = { width: number; height: number };
+/** The window, and where a screen begins that an iPhone shows as a sheet over the one before. */
+type Window = Frame & { sheetTop?: number };
 
 const MODAL = 'RCTModalHostView';
 /** A drawing's parts, and what stands only for the system. */
@@ -42,7 +44,7 @@ export async function loadLayoutEngine(): Promise<void> {
 /** Places all views as a phone does, with the same layout engine. */
 export class Layout {
   constructor(
-    private frame: Frame,
+    private frame: Window,
     private isRtl: boolean,
     private seenOf: (view: View) => View[],
   ) {}
@@ -67,12 +69,13 @@ export class Layout {
   }
 
   private read(view: View, node: Node, at: { x: number; y: number }): Placed {
-    const { left, top, width, height } = node.getComputedLayout();
-    const box = { x: at.x + left, y: at.y + top, width, height };
+    const placed = node.getComputedLayout();
+    const box = { x: at.x + placed.left, y: at.y + placed.top, width: placed.width, height: placed.height };
     // A modal is a window of its own, over the whole screen.
     if (view.type === MODAL) {
       const children = this.partsOf(view).map((child) => this.placeRoot(child, { x: 0, y: 0 }));
-      return { view, box: { x: 0, y: 0, ...this.frame }, children };
+      const { width, height } = this.frame;
+      return { view, box: { x: 0, y: 0, width, height }, children };
     }
     const parts = node.getChildCount() === 0 ? [] : this.partsOf(view);
     return { view, box, children: parts.map((child, index) => this.read(child, node.getChild(index), box)) };
@@ -85,6 +88,9 @@ export class Layout {
   private nodeOf(view: View, config: Untyped): Node {
     const node = yoga.Node.create(config);
     applyStyle(yoga, node, view.sent);
+    if (this.frame.sheetTop && view.sent.stackPresentation === 'modal') {
+      node.setPosition(yoga.EDGE_TOP, this.frame.sheetTop);
+    }
     const size = ownSizeOf(view);
     if (view.type === MODAL) {
       node.setPositionType(yoga.POSITION_TYPE_ABSOLUTE);

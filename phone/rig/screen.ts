@@ -2,6 +2,8 @@ import { type Box, Layout, type Placed } from '../layout/layOut';
 import { screens, type Untyped } from './handset';
 import type { Native } from './native';
 
+/** What an iPhone leaves free between its clock and a sheet. */
+const SHEET_GAP = 10;
 const NOWHERE: Box = { x: 0, y: 0, width: 0, height: 0 };
 
 /** A native view, as the app's renderer made it. */
@@ -43,9 +45,9 @@ export class Screen {
     private halves: Record<string, ViewHalf>,
   ) {
     const { handset } = native;
-    this.layout = new Layout(screens[handset.build.screen], handset.isMirrored(), (view) =>
-      this.seenOf(view),
-    );
+    const size = screens[handset.build.screen];
+    const window = { ...size, sheetTop: handset.os === 'ios' ? size.insets.top + SHEET_GAP : undefined };
+    this.layout = new Layout(window, handset.isMirrored(), (view) => this.seenOf(view));
     Object.assign(native.engine.global, {
       nativeFabricUIManager: this.renderer(),
       // Every kind of view exists, also for packages that still ask for theirs by name.
