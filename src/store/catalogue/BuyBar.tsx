@@ -24,16 +24,16 @@ export function BuyBar({ navigation, item, qty }: Props) {
   const { bottom } = useSafeAreaInsets();
   const isWished = useIsWished(item);
 
+  /** Reads the cart in any case: the units may have arrived although the store's answer did not. */
   const put = async () => {
     const isAdded = await addToCart(item.sku, qty);
     if (isAdded) showToast(t('productAddedToCartSuccessfully'));
-    return isAdded;
+    return { isAdded, isRead: refreshCart() };
   };
-  const [add, isAdding] = useAction(async () => (await put()) && refreshCart());
+  const [add, isAdding] = useAction(async () => (await put()).isRead);
   const [buyNow, isBuying] = useAction(async () => {
-    if (!(await put())) return;
-    const isRead = refreshCart();
-    if ((isMember() || (await isRead)) && navigation.isFocused()) navigate('QVMyCart');
+    const { isAdded, isRead } = await put();
+    if (isAdded && (isMember() || (await isRead)) && navigation.isFocused()) navigate('QVMyCart');
   });
 
   const wishAfterSignIn = useRef<() => void>(undefined);

@@ -64,6 +64,18 @@ test.each([null, 'lost'])(
   },
 );
 
+test('units whose answer was lost still show in the cart', async () => {
+  await signIn();
+  network.answer('POST carts/mine/items', offline);
+  network.answer('GET carts/mine', cart({ A: 1 }));
+  await open();
+  await press('Add To Cart');
+  await press('alert_action_0');
+  await pass(500);
+  expect(screen.queryByText(ADDED)).toBeNull();
+  expect(screen.getByLabelText('Shopping cart, 1')).toBeTruthy();
+});
+
 test('a similar product takes the page afresh, and without links of its own asks for none', async () => {
   await open(linked);
   await press('quantity_plus');
