@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, Pressable, View } from 'react-native';
 
+import { frequencyText } from '#/consultation/shared/frequencyText';
 import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -125,7 +126,9 @@ type BrandsProps = Pick<Props, 'drugs' | 'currency'> & { drug: PrescribedDrug; o
 function Brands({ drug, drugs, currency, onChosen }: BrandsProps) {
   const use =
     drug.special_instructions ||
-    [drug.frequency, drug.fdaDrug?.strength_value, drug.relation_with_food].filter(Boolean).join(' ');
+    [frequencyText(drug.frequency ?? ''), drug.fdaDrug?.strength_value, drug.relation_with_food]
+      .filter(Boolean)
+      .join(' ');
   return (
     <>
       <Text style={orderStyles.text}>{inReadingOrder(use)}</Text>
