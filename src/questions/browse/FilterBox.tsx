@@ -72,7 +72,7 @@ export function FilterBox({
             onPress={editInterests}
             style={styles.plus}
           />
-          <Text style={styles.rowLabel}>{t('myInterests')}</Text>
+          <Text style={[styles.rowLabel, styles.whole]}>{t('myInterests')}</Text>
           <QVMemberInterest interests={interests} sub_category_id={filter.chipIds} onPress={chooseChips} />
         </View>
       )}
@@ -99,4 +99,5 @@ const styles = createStyles({
   plus: { marginStart: 4, marginEnd: -12 },
   rowLabel: { color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$12n' },
   wide: { flex: 1 },
+  whole: { flexShrink: 0 },
 });
