@@ -104,6 +104,10 @@ test('an enrolled member updates an answer, books an hour past midnight, moves i
   await expect(page.getByTestId('appointment_box')).toBeVisible();
   expect(programmes.entries.at(-1)?.rows.join(' ')).toBe('1,type_2 2,tablets 2,lifestyle 3,Metformin 5,NO');
 
+  await press(page, 'All articles');
+  await expect(page.getByRole('button', { name: /^Article .*السكر/ }).first()).toBeVisible();
+  await page.keyboard.press('Escape');
+
   async function bookNextSaturday(from24: string): Promise<void> {
     await press(page, 'Book your appointment');
     await press(page, /^Dr Basel Qasem/);
