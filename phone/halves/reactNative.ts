@@ -12,7 +12,7 @@ export function reactNativeHalves(native: Native): Halves {
   const isIos = os === 'ios';
   const [major, minor, patch] = dependencies['react-native'].split('.').map(Number);
   const { width, height } = screens[build.screen];
-  const points = { width, height, scale: 2, fontScale: 1 };
+  const points = { width, height, scale: 2, fontScale: build.textScale };
   const pixels = { ...points, width: points.width * 2, height: points.height * 2, densityDpi: 320 };
 
   const links = {

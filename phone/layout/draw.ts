@@ -2,6 +2,7 @@ import { readdirSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 
 import type { Untyped } from '../rig/handset';
+import { BUILT_IN_SERVICE } from '../rig/makeBundle';
 import { drawingOf } from './drawing';
 import { faceFile } from './fonts';
 import type { Box, Placed } from './layOut';
@@ -127,9 +128,8 @@ export class Drawing {
   }
 
   private addressOf(uri: string): string {
-    const [sample] = /\/cdn\/.*/.exec(uri) ?? [];
-    if (sample) return this.serviceUrl + sample;
-    return appPictures.get(uri) ?? uri;
+    if (uri.startsWith('/')) return this.serviceUrl + uri;
+    return appPictures.get(uri) ?? uri.replace(BUILT_IN_SERVICE, this.serviceUrl);
   }
 }
 

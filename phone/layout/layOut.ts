@@ -3,7 +3,7 @@ import { loadYoga, type Node, type Yoga } from 'yoga-layout/load';
 import type { Untyped } from '../rig/handset';
 import type { View } from '../rig/screen';
 import { lineHeightOf } from './fonts';
-import { paragraphOf } from './paragraph';
+import { paragraphOf, scaleOf } from './paragraph';
 import { applyStyle } from './style';
 
 export type Box = { x: number; y: number; width: number; height: number };
@@ -27,7 +27,8 @@ function ownSizeOf(view: View): ((room: number) => Frame) | undefined {
       return { width: Math.min(width, room), height };
     };
   }
-  if (/TextInput/.test(view.type)) return wide(lineHeight ?? lineHeightOf(fontFamily, fontSize));
+  if (/TextInput/.test(view.type))
+    return wide((lineHeight ?? lineHeightOf(fontFamily, fontSize)) * scaleOf(view));
   if (view.type === 'RNCSlider') return wide(40);
   if (view.type === 'AndroidSwitch') return () => ({ width: 46, height: 27 });
   if (view.type === 'Switch') return () => ({ width: 51, height: 31 });

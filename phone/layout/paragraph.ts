@@ -7,6 +7,7 @@ type Piece = { text: string; style: Untyped; width: number };
 export type Line = { pieces: Piece[]; width: number };
 export type Paragraph = { lines: Line[]; width: number; height: number; lineHeight: number };
 
+const USUAL_SIZE = 14;
 const INHERITED = ['fontFamily', 'fontSize', 'color', 'lineHeight', 'letterSpacing', 'textDecorationLine'];
 
 /** The texts in a paragraph, each with the style that it has by itself or from around it. */
@@ -19,6 +20,13 @@ function runsOf(view: View, around: Untyped = {}): { text: string; style: Untype
   return view.children.flatMap((child) => runsOf(child, style));
 }
 
+/** By how much the phone enlarges the texts of a view. */
+export function scaleOf({ sent, textScale }: View): number {
+  return sent.allowFontScaling === false
+    ? 1
+    : Math.min(textScale, sent.maxFontSizeMultiplier || Number.POSITIVE_INFINITY);
+}
+
 /** A line may end in a space that has no room any more. */
 function widthWithoutLastSpace({ pieces, width }: Line): number {
   const last = pieces.at(-1);
@@ -27,10 +35,13 @@ function widthWithoutLastSpace({ pieces, width }: Line): number {
 
 /** Breaks a text into lines as a phone does: between words, and within one only where it is wider than a line. */
 export function paragraphOf(view: View, room: number): Paragraph {
-  const runs = runsOf(view);
-  const [first] = runs;
-  const style = first?.style ?? view.sent;
-  const lineHeight = view.sent.lineHeight ?? lineHeightOf(style.fontFamily, style.fontSize);
+  const scale = scaleOf(view);
+  const runs = runsOf(view).map(({ text, style }) => ({
+    text,
+    style: { ...style, fontSize: (style.fontSize ?? USUAL_SIZE) * scale },
+  }));
+  const { fontFamily, fontSize } = runs[0]?.style ?? {};
+  const lineHeight = view.sent.lineHeight ? view.sent.lineHeight * scale : lineHeightOf(fontFamily, fontSize);
   const most = view.sent.numberOfLines || Number.POSITIVE_INFINITY;
 
   const lines: Line[] = [{ pieces: [], width: 0 }];

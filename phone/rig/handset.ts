@@ -14,6 +14,8 @@ export const screens = {
 export type Build = {
   screen: keyof typeof screens;
   edition: Edition;
+  /** How much larger than usual its owner wants texts. */
+  textScale: number;
   /** The language of the phone itself. */
   language: 'ar' | 'en';
   /** Whether the app was built with the files of the push, configuration and crash vendor. */
@@ -29,7 +31,13 @@ type Call = { half: string; operation: string; values: Untyped[] };
 export class Handset {
   readonly clock = new Clock();
   readonly faults: Faults;
-  readonly build: Build = { screen: 'usual', edition: 'main', language: 'ar', hasVendorFiles: true };
+  readonly build: Build = {
+    screen: 'usual',
+    textScale: 1,
+    edition: 'main',
+    language: 'ar',
+    hasVendorFiles: true,
+  };
   /** What the app told the native halves, the oldest first. */
   readonly calls: Call[] = [];
   /** A road's own answers, by `Half.operation`. They go before the table's. */

@@ -7,7 +7,15 @@ const SHEET_GAP = 10;
 const NOWHERE: Box = { x: 0, y: 0, width: 0, height: 0 };
 
 /** A native view, as the app's renderer made it. */
-export type View = { tag: number; type: string; sent: Untyped; fiber: Untyped; children: View[] };
+export type View = {
+  tag: number;
+  type: string;
+  sent: Untyped;
+  fiber: Untyped;
+  children: View[];
+  /** How much larger than usual the phone's owner wants texts. */
+  textScale: number;
+};
 
 /** What one kind of native view does by itself. */
 export type ViewHalf = {
@@ -138,6 +146,7 @@ export class Screen {
         sent: sent ?? {},
         fiber,
         children: [],
+        textScale: this.native.handset.build.textScale,
       }),
       cloneNodeWithNewProps: (view: View, props: object) => copy(view, view.children, props),
       cloneNodeWithNewChildren: (view: View) => copy(view, []),

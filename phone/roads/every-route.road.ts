@@ -3,10 +3,10 @@ import { expect, test } from '../fixture';
 import type { Build } from '../rig/handset';
 
 const builds: Build[] = [
-  { screen: 'usual', edition: 'main', language: 'ar', hasVendorFiles: true },
-  { screen: 'small', edition: 'main', language: 'en', hasVendorFiles: false },
-  { screen: 'small', edition: 'pregnancy', language: 'ar', hasVendorFiles: true },
-  { screen: 'usual', edition: 'pregnancy', language: 'en', hasVendorFiles: false },
+  { screen: 'usual', textScale: 1.3, edition: 'main', language: 'ar', hasVendorFiles: true },
+  { screen: 'small', textScale: 1, edition: 'main', language: 'en', hasVendorFiles: false },
+  { screen: 'small', textScale: 1, edition: 'pregnancy', language: 'ar', hasVendorFiles: true },
+  { screen: 'usual', textScale: 1.3, edition: 'pregnancy', language: 'en', hasVendorFiles: false },
 ];
 
 /** So many share one start of the app. */

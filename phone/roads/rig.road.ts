@@ -64,7 +64,7 @@ test("a socket reaches the local service, and the phone's time passes without wa
 
 test('a text or a control that has no place on the screen is found', async () => {
   const view = (type: string, sent: object, ...children: View[]): View => ({
-    ...{ tag: 1, type, fiber: {}, children },
+    ...{ tag: 1, type, fiber: {}, children, textScale: 1 },
     sent: { fontSize: 14, ...sent },
   });
   const text = (words: string, style: object) => view('RCTText', style, view('RCTRawText', { text: words }));
