@@ -32,6 +32,7 @@ export function TabStrip({ recommendation, selected, onSelect }: Props) {
   };
   return (
     <Tabs
+      scrolls
       tabs={tabs.map(({ label, count }, id) => ({ id, label, count, testID: `details_tab_${id}` }))}
       selected={selected}
       onSelect={select}
