@@ -21,7 +21,7 @@ export default defineConfig({
     isMobile: true,
     screenshot: 'only-on-failure',
     launchOptions: {
-      executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
+      executablePath: process.env.CHROMIUM,
     },
   },
 });

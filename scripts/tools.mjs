@@ -1,17 +1,24 @@
 // What the commands of package.json share.
 import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
-import { dirname, join, resolve } from 'node:path';
+import { createRequire } from 'node:module';
+import { homedir } from 'node:os';
+import { delimiter, dirname, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 import { mendPackages } from './native/mendPackages.mjs';
 
 export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
 
+/** Windows finds npm's commands by its shell only, which takes quoted words. */
+const shell = process.platform === 'win32';
+const words = (args) => (shell ? args.map((arg) => `"${arg}"`) : args);
+
 /** Runs a command in the project and ends this process when it fails. A quiet one is heard only then. */
 export function run(command, args, env = {}, { quiet = false } = {}) {
-  const result = spawnSync(command, args, {
+  const result = spawnSync(command, words(args), {
     cwd: root,
+    shell,
     stdio: quiet ? 'pipe' : 'inherit',
     maxBuffer: Number.POSITIVE_INFINITY,
     env: { ...process.env, ...env },
@@ -24,8 +31,9 @@ export function run(command, args, env = {}, { quiet = false } = {}) {
 }
 
 export function start(command, args, env = {}, output = 'inherit') {
-  return spawn(command, args, {
+  return spawn(command, words(args), {
     cwd: root,
+    shell,
     stdio: ['inherit', output, 'inherit'],
     env: { ...process.env, ...env },
   });
@@ -60,28 +68,42 @@ const browserNames = [
   'google-chrome-stable',
 ];
 
-/** The path of a Chromium, installed from Debian's packages when there is none. */
+/** Where Macs and Windows keep browsers, which are on no PATH there. */
+const browserHomes = {
+  darwin: ['/Applications', join(homedir(), 'Applications')].flatMap((folder) => [
+    join(folder, 'Google Chrome.app/Contents/MacOS/Google Chrome'),
+    join(folder, 'Chromium.app/Contents/MacOS/Chromium'),
+    join(folder, 'Microsoft Edge.app/Contents/MacOS/Microsoft Edge'),
+  ]),
+  win32: ['ProgramFiles', 'ProgramFiles(x86)', 'LOCALAPPDATA']
+    .map((name) => process.env[name])
+    .filter(Boolean)
+    .flatMap((folder) => [
+      join(folder, 'Google/Chrome/Application/chrome.exe'),
+      join(folder, 'Microsoft/Edge/Application/msedge.exe'),
+    ]),
+};
+
+function installedBrowser() {
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  // It can be asked only once the packages are installed.
+  const { chromium } = createRequire(import.meta.url)('@playwright/test');
+  const onPath = browserNames.flatMap((name) => folders.map((folder) => join(folder, name)));
+  return [...onPath, ...(browserHomes[process.platform] ?? []), chromium.executablePath()].find(existsSync);
+}
+
+/** The path of a Chromium or Chrome. A bare Debian, as a build server has it, gets one from its packages. */
 export function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
-  const onPath = () => {
-    for (const name of browserNames) {
-      const found = spawnSync('sh', ['-c', `command -v ${name}`], { encoding: 'utf8' }).stdout.trim();
-      if (found) return found;
-    }
-    return undefined;
-  };
-  const found = onPath();
+  const found = installedBrowser();
   if (found) return found;
-  const aptGet = (...args) =>
-    process.getuid?.() === 0 ? run('apt-get', args) : run('sudo', ['apt-get', ...args]);
-  aptGet('update', '-qq');
-  aptGet('install', '-y', '-qq', 'chromium-headless-shell', 'fonts-noto-core');
-  const installed = onPath();
-  if (!installed) {
-    console.error('No Chromium found. Install one, or name it in the setting CHROMIUM.');
-    process.exit(1);
+  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    run('apt-get', ['update', '-qq']);
+    run('apt-get', ['install', '-y', '-qq', 'chromium-headless-shell', 'fonts-noto-core']);
+    return installedBrowser();
   }
-  return installed;
+  console.error('No Chrome or Chromium found: install Chrome, or run "npx playwright install chromium".');
+  process.exit(1);
 }
 
 const usualFolder = process.env.OUT ?? 'dist';
