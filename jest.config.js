@@ -12,7 +12,7 @@ module.exports = {
   },
   testMatch: ['<rootDir>/{src,local,scripts}/**/*.test.{ts,tsx}'],
   transformIgnorePatterns: [
-    '/node_modules/(?!(.pnpm|react-native|@react-native|@react-native-community|expo|@expo|@expo-google-fonts|react-navigation|@react-navigation|@noble|@quidone|@shopify|react-redux|@reduxjs|immer|htmlparser2|entities|domhandler|domutils|domelementtype|dom-serializer|jwt-decode|country-flag-icons|clevertap-react-native|hono|@hono))',
+    '/node_modules/(?!(.pnpm|react-native|@react-native|@react-native-community|expo|@expo|@expo-google-fonts|react-navigation|@react-navigation|@quidone|@shopify|react-redux|@reduxjs|immer|htmlparser2|entities|domhandler|domutils|domelementtype|dom-serializer|jwt-decode|country-flag-icons|clevertap-react-native|hono|@hono))',
   ],
   setupFiles: [...(preset.setupFiles ?? []), '<rootDir>/scripts/jest.setup.js'],
   setupFilesAfterEnv: ['<rootDir>/src/testing/setup.ts'],

@@ -1,4 +1,4 @@
-import { randomFillSync, randomUUID } from 'node:crypto';
+import { createCipheriv, createDecipheriv, randomBytes, randomFillSync, randomUUID } from 'node:crypto';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 
@@ -69,10 +69,7 @@ export function expoHalves(native: Native): Halves {
       randomUUID: () => randomUUID(),
       getRandomValues: (bytes: Uint8Array) => randomFillSync(bytes),
     },
-    ExpoCryptoAES: {
-      EncryptionKey: sharedClass(native, 'EncryptionKey'),
-      SealedData: sharedClass(native, 'SealedData'),
-    },
+    ExpoCryptoAES: cipherHalf(native),
     ExpoSecureStore: secrets(native),
     ExpoLocalAuthentication: {
       getEnrolledLevelAsync: async () => (answers['biometrics/sensor'] ? 3 : 0),
@@ -150,5 +147,40 @@ function secrets({ handset }: Native): Half {
     getValueWithKeyAsync: async (key) => read(key),
     setValueWithKeyAsync: async (text, key) => write(text, key),
     deleteValueWithKeyAsync: async (key) => void entries.delete(key),
+  };
+}
+
+/** The phone's own cipher. A key is made with its digits, and sealed data with nonce, secret and seal in base64. */
+function cipherHalf(native: Native): Half {
+  const METHOD = 'aes-256-gcm';
+  const [KEY, NONCE, SEAL] = [32, 12, 16];
+  const itself = async function (this: Untyped) {
+    return this.madeWith[0];
+  };
+  const EncryptionKey = sharedClass(native, 'EncryptionKey', { encoded: itself });
+  const SealedData = sharedClass(native, 'SealedData', { combined: itself });
+  const makers = {
+    generate: async () => new EncryptionKey(randomBytes(KEY).toString('hex')),
+    import: async (digits: string) => new EncryptionKey(digits),
+  };
+  for (const [name, make] of Object.entries(makers))
+    EncryptionKey[name] = native.operation('EncryptionKey', name, make);
+  SealedData.fromParts = (nonce: string, secret: string) => new SealedData(nonce + secret);
+  const keyOf = ({ madeWith }: Untyped) => Buffer.from(madeWith[0], 'hex');
+  return {
+    EncryptionKey,
+    SealedData,
+    async encryptAsync(text: Uint8Array, key: object) {
+      const nonce = randomBytes(NONCE);
+      const cipher = createCipheriv(METHOD, keyOf(key), nonce);
+      const secret = [cipher.update(text), cipher.final()];
+      return new SealedData(Buffer.concat([nonce, ...secret, cipher.getAuthTag()]).toString('base64'));
+    },
+    async decryptAsync({ madeWith }: Untyped, key: object) {
+      const sealed = Buffer.from(madeWith[0], 'base64');
+      const cipher = createDecipheriv(METHOD, keyOf(key), sealed.subarray(0, NONCE));
+      cipher.setAuthTag(sealed.subarray(-SEAL));
+      return new Uint8Array([...cipher.update(sealed.subarray(NONCE, -SEAL)), ...cipher.final()]);
+    },
   };
 }

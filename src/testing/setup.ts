@@ -14,6 +14,7 @@ jest.mock('#/platform/network/http', () => {
 });
 
 jest.mock('#/platform/network/realtime', () => require('./realtime'));
+jest.mock('#/platform/cipher', () => require('./cipher'));
 
 afterEach(async () => {
   // A request that is about to leave belongs to this test, not to the next.

@@ -8,8 +8,6 @@ import type { AppStore } from './store';
 const mockFastStore = new Map<string, string>();
 const mockSecureStore = new Map<string, string>();
 let mockSecureStoreFails = false;
-/** How often the running app still writes before it is killed. */
-let mockWrites = Number.POSITIVE_INFINITY;
 const mockAppState = {
   currentState: 'active',
   listeners: new Set<() => void>(),
@@ -25,12 +23,11 @@ jest.mock('#/platform/device', () => ({
   device: { packageId: 'app', uniqueId: () => 'phone', carrierCountry: async () => 'JO' },
 }));
 jest.mock('#/platform/language', () => ({ languageCode: () => 'ar' }));
-jest.mock('#/platform/random', () => ({ randomBytes: jest.requireActual('node:crypto').randomBytes }));
 jest.mock('#/platform/storage/fastStore', () => ({
   storage: {
     getString: (key: string) => mockFastStore.get(key),
-    set: (key: string, value: string) => mockWrites-- > 0 && mockFastStore.set(key, value),
-    delete: (key: string) => mockWrites-- > 0 && mockFastStore.delete(key),
+    set: (key: string, value: string) => void mockFastStore.set(key, value),
+    delete: (key: string) => void mockFastStore.delete(key),
   },
 }));
 jest.mock('#/platform/storage/secureStore', () => ({
@@ -113,65 +110,39 @@ test('a restart brings back all but the view state, and counts as a login', asyn
   expect([await readingsIn(19_999), await readingsIn(1)]).toEqual([0, 1]);
 });
 
-test.each([0, 101])('an app that is closed %i ms after a login keeps its member', async (milliseconds) => {
-  // Each piece takes long enough for a pause after it.
-  let clock = 0;
-  jest.spyOn(performance, 'now').mockImplementation(() => {
-    clock += 5;
-    return clock;
-  });
+test.each([0, 101])('an app that is left %i ms after a login keeps all', async (milliseconds) => {
   const { store, actions } = await start();
-  store.dispatch(actions.loginUser({ userId: 7, name: 'x'.repeat(9000) }));
+  store.dispatch(actions.loginUser({ userId: 7 }));
   await jest.advanceTimersByTimeAsync(milliseconds);
-  await leave();
-  expect((await start()).store.getState().loggedUser?.userId).toBe(7);
-});
-
-test('a save that is cut off anywhere leaves one member whole, and no rest of it stays', async () => {
-  const signIn = async ({ store, actions }: Running, userId: number, length: number) => {
-    store.dispatch(actions.loginUser({ userId, name: 'x'.repeat(length) }));
-    store.dispatch(actions.postConsultation({ id: userId }));
-    await saved();
-  };
-  await signIn(await start(), 9, 1);
-  const entries = mockFastStore.size;
-  const outcomes = new Set<string>();
-  for (let writes = 0; writes < 14; writes += 1) {
-    mockFastStore.clear();
-    await signIn(await start(), 7, 7000);
-    const second = await start();
-    mockWrites = writes;
-    await signIn(second, 8, 5000);
-    mockWrites = Number.POSITIVE_INFINITY;
-
-    const third = await start();
-    const { loggedUser, consultation } = third.store.getState();
-    outcomes.add(`${loggedUser?.userId} ${consultation?.id}`);
-    await signIn(third, 9, 1);
-    expect(mockFastStore.size).toBe(entries);
-  }
-  expect([...outcomes]).toEqual(['7 7', '8 8']);
+  const left = leave();
+  // The save that began on leaving has taken its state by now.
+  for (let turns = 0; turns < 3; turns += 1) await null;
+  store.dispatch(actions.updateUserField({ age: 30 }));
+  await left;
+  expect((await start()).store.getState().loggedUser).toMatchObject({ userId: 7, age: 30 });
 });
 
 test('the stored state follows a logout, and nothing of the member stays behind', async () => {
   const { store, actions } = await start();
   store.dispatch(actions.loginUser({ userId: 7, name: 'x'.repeat(9000) }));
   await saved();
-  const entries = mockFastStore.size;
   store.dispatch(actions.resetLoggedUser());
   await saved();
-  expect(mockFastStore.size).toBeLessThan(entries);
+  expect([...mockFastStore.values()].join().length).toBeLessThan(9000);
   expect((await start()).store.getState().loggedUser).toBeNull();
 });
 
 test.each([
-  ['a damaged list', () => mockFastStore.set('root', 'null')],
-  ['a damaged piece', () => mockFastStore.set('root.loggedUser.0.0', btoa('x'.repeat(80)))],
-  [
-    'exchanged pieces',
-    () => mockFastStore.set('root.loggedUser.0.0', mockFastStore.get('root.pis.0.0') ?? ''),
-  ],
+  ['a damaged state', () => mockFastStore.set('root', btoa('x'.repeat(80)))],
   ['a lost device key', () => mockSecureStore.clear()],
+  [
+    'the state of an earlier build',
+    () => {
+      mockFastStore.set('root', '{"loggedUser":{"version":0,"pieces":1}}');
+      mockSecureStore.clear();
+      mockSecureStore.set('app.encryptKey', '{"username":"encryptKey","password":"former"}');
+    },
+  ],
 ])(
   'after %s the app starts as for the first time, and the next change is stored again',
   async (_, damage) => {
@@ -185,6 +156,7 @@ test.each([
     second.store.dispatch(second.actions.loginUser({ userId: 8 }));
     await saved();
     expect((await start()).store.getState().loggedUser?.userId).toBe(8);
+    expect([...mockSecureStore.keys()]).toEqual(['app.stateKey']);
   },
 );
 

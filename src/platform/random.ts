@@ -1,1 +1,0 @@
-export { getRandomBytes as randomBytes, randomUUID } from 'expo-crypto';
