@@ -2,6 +2,7 @@ import { addConsultation, linkPatient } from '../../local/consultations/liveCons
 import { sampleEnrolments } from '../../local/programmes/samples';
 import type { Member } from '../../local/types';
 import { ownPhr, type World } from '../../local/world';
+import type { Moment } from '../../src/core/records/moments';
 import type { Samples, Setting } from './sample';
 
 /** A chat that the doctor has just begun, and the parameters with which the flow opens it. */
@@ -23,7 +24,7 @@ export function runningChat(
     medium: 'Chat',
     showChat: true,
     serviceProvider: provider,
-    dateAdded: String(one.accepted_date),
+    dateAdded: one.accepted_date as unknown as Moment,
     doctor: { name: language === 'ar' ? 'د. باسل قاسم' : 'Dr Basel Qasem' },
     patient: { phrId: person?.phr_id, name: person?.name },
     chat: { chatUserId, groupId, endChatTime: Date.now() + 15 * 60_000 },
@@ -49,11 +50,12 @@ export const chatSamples = {
       name: 'programme',
       as: 'sara',
       params: () => {
-        const cdmChatService = sampleEnrolments()[0]?.chatService;
+        const chatService = sampleEnrolments()[0]?.chatService;
+        const cdmChatService = { ...chatService, date_added: chatService?.date_added as unknown as Moment };
         const location = { name: 'د. هند الزين' };
         return {
           cdmChatService,
-          groupId: cdmChatService?.group_id,
+          groupId: cdmChatService.group_id,
           serviceProvider: 'sendbird',
           showChat: true,
           location,

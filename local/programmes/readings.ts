@@ -1,7 +1,7 @@
 import { now } from '../clock';
 import { lab } from '../data/labs';
 import { labRecord, labResult } from '../data/records';
-import { DAY, momentText } from '../dates';
+import { DAY, dayText, momentText } from '../dates';
 import type { Row } from '../query';
 import { refuseFields, text } from '../reply';
 import type { Lab } from '../types';
@@ -11,11 +11,6 @@ const WEIGHT = 304;
 const BLOOD_PRESSURE = 345;
 const FASTING = 1;
 const AFTER_A_MEAL = 2;
-
-/** The app shows a reading's time as it is written, so it is written by this machine's own clock. */
-function wallClock(time: number): string {
-  return momentText(time - new Date(time).getTimezoneOffset() * 60_000);
-}
 
 function pressureClass(systolic: number, diastolic: number): string {
   if (systolic <= diastolic) return 'wrong reading';
@@ -55,17 +50,29 @@ export function acceptedResult(id: number, form: Row): Row {
   }
   return labResult(id, labId, {
     ...form,
-    created_at: wallClock(now()),
+    created_at: momentText(now()),
     readingMessage: readingMessage(form),
   });
 }
 
 /** Two weeks of a man with diabetes and a high blood pressure, up to yesterday. */
 export function sampleReadings(newId: () => number): Lab[] {
-  const daily = (time: string, results: (number | string)[], condition_tag_id?: number, everyDays = 1) =>
+  const daily = (
+    [hour, minute]: [number, number],
+    results: (number | string)[],
+    condition_tag_id?: number,
+    everyDays = 1,
+  ) =>
     results.map((result, place) => {
-      const lab_date = wallClock(now() - (1 + (results.length - 1 - place) * everyDays) * DAY).slice(0, 10);
-      return { result: String(result), condition_tag_id, lab_date, created_at: `${lab_date} ${time}:00` };
+      const day = new Date(now() - (1 + (results.length - 1 - place) * everyDays) * DAY);
+      // By the clock of this machine, which is also the member's.
+      const taken = day.setHours(hour, minute, 0, 0);
+      return {
+        result: String(result),
+        condition_tag_id,
+        lab_date: dayText(taken),
+        created_at: momentText(taken),
+      };
     });
 
   const tracker = (qvo_lab_id: number, rows: ReturnType<typeof daily>) => {
@@ -79,10 +86,10 @@ export function sampleReadings(newId: () => number): Lab[] {
 
   return [
     tracker(BLOOD_SUGAR, [
-      ...daily('07:05', [162, 155, 149, 158, 143, 138, 146, 134, 141, 126, 152, 118, 131, 112], FASTING),
-      ...daily('15:40', [214, 198, 205, 187, 192, 176, 183, 169, 188, 172, 164], AFTER_A_MEAL),
+      ...daily([7, 5], [162, 155, 149, 158, 143, 138, 146, 134, 141, 126, 152, 118, 131, 112], FASTING),
+      ...daily([15, 40], [214, 198, 205, 187, 192, 176, 183, 169, 188, 172, 164], AFTER_A_MEAL),
     ]),
-    tracker(BLOOD_PRESSURE, daily('08:15', ['148/92', '142/88', '138/86', '134/84', '126/78'], undefined, 3)),
-    tracker(WEIGHT, daily('06:50', ['85.6', '85.1', '85.3', '84.8', '84.4', '84'], undefined, 2)),
+    tracker(BLOOD_PRESSURE, daily([8, 15], ['148/92', '142/88', '138/86', '134/84', '126/78'], undefined, 3)),
+    tracker(WEIGHT, daily([6, 50], ['85.6', '85.1', '85.3', '84.8', '84.4', '84'], undefined, 2)),
   ];
 }

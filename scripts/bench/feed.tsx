@@ -1,10 +1,10 @@
 import { registerRootComponent } from 'expo';
-
 import { FeedItem, shapeOf } from '#/community/feed/FeedItem';
 import type { FeedRow } from '#/community/feed/lists';
 import { Constants } from '#/core/settings/constants';
 import { provideTexts } from '#/core/text/translate';
 import { bootstrap } from '#/core/theme/theme';
+import { momentOf } from '#/core/utils/moments';
 import { aliasTable, stringTable } from '#/strings';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { scrollingFrames } from './timing';
@@ -39,7 +39,7 @@ const posts = Array.from(
     media: pictures(id % 2 ? id % 4 : 0),
     choice: id % 4 === 2 ? choices : null,
     like_count: id,
-    created_at: new Date(Date.now() - id * 3_600_000).toISOString(),
+    created_at: momentOf(Date.now() - id * 3_600_000),
     member: {
       member_id: id,
       first_name: 'ريم',

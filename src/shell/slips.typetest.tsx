@@ -3,13 +3,17 @@ import { getMemberInfo, getPhrData, getPhrList } from '#/core/endpoints';
 import { events, useEvent } from '#/core/events';
 import { navigate, navigationNavigate, navigationReset, selectTab } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
+import type { Moment } from '#/core/records/moments';
 import type { Navigation, RouteScreens } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
+import { formatDate } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { iconNamed } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
+import { Text } from '#/ui/Text';
 
 export function routeSlips(navigation: Navigation) {
   navigate('QVChangeEmail');
@@ -68,6 +72,20 @@ export async function replySlips() {
   getPhrData<Member>({ id: 1 });
   // @ts-expect-error: the path wants an `id`
   getPhrData({ phrId: 1 });
+}
+
+export function momentSlips(asked: Moment, birthDate: string) {
+  formatDate(localMoment(asked), 'HH:mm');
+  // @ts-expect-error: it would be read as the phone's time
+  formatDate(asked, 'HH:mm');
+  // @ts-expect-error: so would this
+  Date.parse(asked);
+  // @ts-expect-error: its day is not always the phone's
+  asked.slice(0, 10);
+  // @ts-expect-error: a day has no hour
+  localMoment(birthDate);
+  // @ts-expect-error: it is in UTC, and no text
+  return <Text>{asked}</Text>;
 }
 
 export function textSlips(fromServer: string) {

@@ -127,7 +127,7 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
     error.current?.clear();
     trackEvent('PIN Verification Presented', { source, via: 'phone' });
     if (request) {
-      const { expiryTime = '', mobile: sentTo = number, via } = asked.answer;
+      const { expiryTime, mobile: sentTo = number, via } = asked.answer;
       await savePinCodeRequest({ expiry: expiryTime, phone: sentTo, method: via || 'sms' });
       dispatch(setVerifyMethod(via || 'sms'));
     }

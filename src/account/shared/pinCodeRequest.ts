@@ -1,14 +1,14 @@
 import dayjs from 'dayjs';
+import type { Moment } from '#/core/records/moments';
 import type { DeliveryWay } from '#/core/records/signIn';
 import { postConsultation } from '#/core/store/actions';
 import type { AppDispatch, RootState } from '#/core/store/store';
-import { utcMoment } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
 
 /** The code that runs for the phone step of a consultation, which goes on with it after it was left. */
 export type PinCodeRequest = {
-  /** A moment in UTC, as the server writes it. */
-  expiry: string;
+  expiry?: Moment;
   phone: string;
   method: DeliveryWay;
 };
@@ -30,7 +30,7 @@ export const removePinCodeRequest = (): Promise<void> => keyValue.remove(ENTRY);
 
 /** Below 0 once the code has expired. */
 export function secondsLeft({ expiry }: PinCodeRequest): number {
-  const seconds = utcMoment(expiry).diff(dayjs(), 'second', true);
+  const seconds = localMoment(expiry).diff(dayjs(), 'second', true);
   return Number.isNaN(seconds) ? -1 : Math.floor(seconds);
 }
 

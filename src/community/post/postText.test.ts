@@ -1,4 +1,5 @@
 import { Constants } from '#/core/settings/constants';
+import { momentOf } from '#/core/utils/moments';
 import { speak } from '#/testing/app';
 import { amal, hala, post } from '#/testing/community';
 import { authorPicture, captionOf, getPostTime, getPostUserName, isOwn } from './postText';
@@ -26,7 +27,7 @@ test("stock pictures count as none, and the member's own words show her present 
 test('times are read as UTC or as milliseconds, and told with Western digits', () => {
   jest.setSystemTime(Date.UTC(2026, 0, 1, 12, 5));
   speak('ar', 'pregnancy');
-  const times = ['2026-01-01 12:00:00', Date.UTC(2026, 0, 1, 12), ''].map(getPostTime);
+  const times = [momentOf('2026-01-01 12:00:00'), Date.UTC(2026, 0, 1, 12), undefined].map(getPostTime);
   expect(times).toEqual(['منذ 5 دقائق', 'منذ 5 دقائق', undefined]);
 });
 

@@ -1,5 +1,6 @@
 import type { CommunityAuthor, CommunityPost } from '#/core/records/community';
 import type { Member } from '#/core/records/member';
+import type { Moment } from '#/core/records/moments';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { pluralAdjective } from '#/core/utils/numbers';
@@ -26,7 +27,7 @@ export function getPostUserName(written: Written, full = isVerified(written)): s
   return full ? `${first} ${last}` : `${[...first][0]} ${[...last][0]}`;
 }
 
-export function getPostTime(moment?: string | number | null): string | undefined {
+export function getPostTime(moment?: Moment | number | null): string | undefined {
   return moment ? timeAgo(moment) : undefined;
 }
 

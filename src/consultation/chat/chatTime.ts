@@ -1,13 +1,15 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 
 import { trackEvent } from '#/core/analytics';
-import { isoDay, timeOfDay, utcMoment, weekdayName } from '#/core/utils/dates';
+import type { Moment } from '#/core/records/moments';
+import { isoDay, timeOfDay, weekdayName } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/leftToRight';
 
-/** A time of the main server, which writes them in UTC, in milliseconds. */
-export function serverTime(text: string | null | undefined): number | undefined {
-  const time = utcMoment(text).valueOf();
+/** In milliseconds. */
+export function serverTime(moment: Moment | null | undefined): number | undefined {
+  const time = localMoment(moment).valueOf();
   return Number.isNaN(time) ? undefined : time;
 }
 

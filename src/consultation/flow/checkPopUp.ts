@@ -1,3 +1,5 @@
+import dayjs from 'dayjs';
+
 import {
   closeStatusOf,
   convertResponseToConsultation,
@@ -8,11 +10,12 @@ import { Next } from '#/consultation/shared/Next';
 import { showRatingView, showReasonsView, showRecallPopUp } from '#/consultation/shared/popups';
 import { getLatestConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import type { Moment } from '#/core/records/moments';
 import { isRefusal } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, updateLastConsultation } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
-import { utcMoment } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { consultationScreen, isFlowOpen, isRoomOpen, withoutConsultation } from './steps';
@@ -127,6 +130,6 @@ async function closedFunction(record: Consultation, dispatch: AppDispatch): Prom
 }
 
 /** Not a number without a readable moment. */
-function daysSince(moment: string | undefined): number {
-  return utcMoment(Date.now()).diff(utcMoment(moment), 'day');
+function daysSince(moment: Moment | undefined): number {
+  return dayjs().diff(localMoment(moment), 'day');
 }

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
-import { localMoment } from '#/consultation/shared/consultationTime';
 import { PatientChip } from '#/consultation/shared/PatientChip';
 import { followUpConsultations } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Detail } from '#/ui/Detail';
 import { pageAt } from '#/ui/lists/pageAt';
@@ -52,7 +52,7 @@ export function QVFollowUpList() {
 }
 
 function Row({ consultation, index }: { consultation: Consultation; index: number }) {
-  const { location, info, date_added = '', recommendationInfo } = consultation;
+  const { location, info, date_added, recommendationInfo } = consultation;
   const [start, isStarting] = useAction(() => startFollowUp(consultation, 'list'));
   const asked = localMoment(date_added);
 

@@ -1,8 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
-
 import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
+import { momentOf } from '#/core/utils/moments';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
@@ -73,7 +73,7 @@ test.each([
 });
 
 test('a follow-up is offered for exactly 30 days', () => {
-  const asked = { consultation_id: 1, date_added: '2030-01-01 10:00:00' };
+  const asked = { consultation_id: 1, date_added: momentOf('2030-01-01 10:00:00') };
   jest.setSystemTime(new Date(2030, 0, 31, 10, 0));
   expect(isWithinFollowUpDays(asked)).toBe(true);
   jest.setSystemTime(new Date(2030, 0, 31, 10, 1));

@@ -3,6 +3,7 @@ import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation } from '#/core/store/actions';
+import { localMoment } from '#/core/utils/moments';
 import { announceCancel } from './announceCancel';
 import { checkCurrentCall } from './checkCurrentCall';
 import { openFollowUpPopUp } from './followUpSheets';
@@ -76,7 +77,7 @@ export const followUpFacts = ({ recommendationInfo, location }: Consultation) =>
   'Has Shifts': location?.nextShift ? 'Yes' : 'No',
 });
 
-/** Whether it is recent enough to be followed up. Its date is read as the phone's own time. */
-export function isWithinFollowUpDays({ date_added = '' }: Consultation): boolean {
-  return Date.now() - Date.parse(date_added.replace(' ', 'T')) <= FOLLOW_UP_MS;
+/** Whether it is recent enough to be followed up. */
+export function isWithinFollowUpDays({ date_added }: Consultation): boolean {
+  return Date.now() - localMoment(date_added).valueOf() <= FOLLOW_UP_MS;
 }

@@ -1,6 +1,8 @@
 import { View } from 'react-native';
-import { consultationTime, localMoment } from '#/consultation/shared/consultationTime';
+import { consultationTime } from '#/consultation/shared/consultationTime';
+import type { Moment } from '#/core/records/moments';
 import { createStyles } from '#/core/theme/styles';
+import { localMoment } from '#/core/utils/moments';
 import { Detail } from '#/ui/Detail';
 import { leftToRight } from '#/ui/leftToRight';
 
@@ -15,7 +17,7 @@ export function DateAndTime({ date, time }: { date: string; time: string }) {
 }
 
 /** When a consultation was asked for, on the phone's own clock, as its records tell it. */
-export function AskedAt({ moment }: { moment: string }) {
+export function AskedAt({ moment }: { moment: Moment }) {
   const { time } = consultationTime(moment);
   return time ? <DateAndTime date={localMoment(moment).format('DD-MM-YYYY')} time={time} /> : null;
 }

@@ -5,6 +5,7 @@ import { recall } from '#/consultation/shared/recall';
 import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
 import type { Consultation, Medium } from '#/core/records/consultations';
+import type { Moment } from '#/core/records/moments';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -24,7 +25,7 @@ const MEDIUMS = [
   { medium: 'Chat', icon: 'ic_chat_reskin', label: 'chatBtnTitle', reasons: [38, 54, 59] },
 ] as const;
 
-type ConsInfo = Pick<Consultation, 'memberServiceReason' | 'serviceReason'> & { dateAdded?: string };
+type ConsInfo = Pick<Consultation, 'memberServiceReason' | 'serviceReason'> & { dateAdded?: Moment };
 
 /** Offers to have a consultation again that did not come to its end. */
 export function showConsultationNotComplete(consultation: Partial<Consultation>, title: string): void {
@@ -80,7 +81,7 @@ function QVActionSheetConsultationNotComplete() {
           {title}
         </Text>
       ) : null}
-      {dateAdded?.includes(' ') ? (
+      {dateAdded ? (
         <View style={side}>
           <AskedAt moment={dateAdded} />
         </View>

@@ -7,6 +7,7 @@ import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -292,11 +293,11 @@ test.each([
 
 describe('a step of another feature', () => {
   test.each([
-    [0, 'QVMobileVerify'],
+    [1000, 'QVMobileVerify'],
     [-1000, 'QVVerifyPhoneMethod'],
   ])('a code with %i ms left leads to %s', async (left, screen) => {
     await begin({ phone_verified: false });
-    const expiry = new Date(Date.now() + left).toISOString();
+    const expiry = momentOf(Date.now() + left);
     await savePinCodeRequest({ expiry, phone: '962790000003', method: 'whatsapp' });
     await next({ ...asked, verifyMethod: 'sms' });
     expect(stored()).toMatchObject({ screen, verifyMethod: left < 0 ? null : 'whatsapp' });

@@ -1,9 +1,8 @@
+import { momentOf } from '#/core/utils/moments';
 import '#/testing/app';
 import { consultationTime } from './consultationTime';
 
-/** The server's text for a moment on this computer's clock. */
-const sent = (hour: number, minute: number) =>
-  new Date(2030, 2, 2, hour, minute).toISOString().slice(0, 19).replace('T', ' ');
+const sent = (hour: number, minute: number) => momentOf(new Date(2030, 2, 2, hour, minute));
 
 test.each([
   [sent(21, 30), true, '02-3-2030', '09:30 - 10:30 PM'],

@@ -1,10 +1,9 @@
 import type { Dayjs } from 'dayjs';
 
-import { convertTo12, utcMoment } from '#/core/utils/dates';
+import type { Moment } from '#/core/records/moments';
+import { convertTo12 } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
-
-/** A moment of the server, which is in UTC, on the phone's own clock. */
-export const localMoment = (moment: string): Dayjs => utcMoment(moment).local();
 
 /** Morning or evening, in short. */
 export function halfOfDay(moment: Dayjs): string {
@@ -13,8 +12,8 @@ export function halfOfDay(moment: Dayjs): string {
 }
 
 /** When a consultation took place, or the hour for which it is booked. Empty without a moment. */
-export function consultationTime(moment: string | null | undefined, isScheduled = false) {
-  const local = localMoment(moment ?? '');
+export function consultationTime(moment: Moment | null | undefined, isScheduled = false) {
+  const local = localMoment(moment);
   if (!local.isValid()) return { date: '', time: '' };
   return { date: local.format('DD-M-YYYY'), time: isScheduled ? bookedHour(local) : clockText(local) };
 }

@@ -4,6 +4,7 @@ import { QVRecallPopUp } from '#/consultation/popups/QVRecallPopUp';
 import { QVRatingView, type RatingViewProps } from '#/consultation/popups/rating/QVRatingView';
 import { getChatUserInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
+import type { Moment } from '#/core/records/moments';
 import { openRejectReasons } from '#/core/session/session';
 import { updateModalView } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
@@ -28,7 +29,7 @@ type ShortCall = {
   doctorInfo?: DoctorInfo | null;
   /** Seconds. */
   duration?: number | string | null;
-  dateAdded?: string;
+  dateAdded?: Moment;
   dispatch: AppDispatch;
 };
 

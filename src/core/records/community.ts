@@ -1,3 +1,4 @@
+import type { Moment } from './moments';
 import type { Flag } from './values';
 
 /** The community server's ids are numbers or texts, and a notice names a post by a text either way. */
@@ -37,8 +38,7 @@ export type CommunityPost = {
   isSaved?: Flag;
   like_count?: number;
   comment_count?: number;
-  /** In UTC. */
-  created_at?: string;
+  created_at?: Moment;
   member?: CommunityAuthor | null;
 };
 
@@ -46,8 +46,8 @@ export type CommunityPost = {
 export type CommunityComment = {
   comment_id: CommunityId;
   caption?: string;
-  /** In UTC. What was just written on this phone has the phone's time in milliseconds. */
-  created_at?: string | number;
+  /** What was just written on this phone has the phone's time in milliseconds. */
+  created_at?: Moment | number;
   member?: CommunityAuthor | null;
   /** How many replies the server has. */
   count?: number;
@@ -57,8 +57,7 @@ export type CommunityComment = {
 
 export type CommunityActivity = {
   type: 'JOINED' | 'POSTED' | 'COMMENTED' | 'SAVED_POST' | 'LIKED';
-  /** In UTC. */
-  action_time?: string;
+  action_time?: Moment;
   comment_id?: CommunityId;
   /** The post, or a comment, which names its post by `parent_id`. */
   data?: (Partial<CommunityPost> & { comment_id?: CommunityId; parent_id?: CommunityId }) | null;

@@ -1,6 +1,7 @@
 import type { PickedFile } from '#/platform/network/http';
 import type { Attachment } from './attachments';
 import type { PhrPerson } from './health';
+import type { Moment } from './moments';
 import type { ConsultationFdaDrug } from './orders';
 import type { Flag } from './values';
 
@@ -65,7 +66,7 @@ export type ConsultationPatient = {
 type ChatRoom = { chatUserId?: string; groupId?: string; endChatTime?: number };
 
 /** A message of a past chat. The service's own notes have no member. */
-export type ChatLogRow = { message?: string; sent_time?: string; member_id?: Id | null };
+export type ChatLogRow = { message?: string; sent_time?: Moment; member_id?: Id | null };
 
 /** What it takes to join a call in the app. */
 export type VoipSession = { apiKey?: string; callId?: string; token?: string };
@@ -151,10 +152,10 @@ export type Consultation = ConsultationInfo & {
   consultationFdaDrugs?: ConsultationFdaDrug[];
   serviceQuestion?: { question_body?: string };
 
-  date_added?: string;
-  accepted_date?: string | null;
+  date_added?: Moment;
+  accepted_date?: Moment | null;
   longWaitInfo?: { isLongWait?: boolean };
-  scheduled_to?: string | null;
+  scheduled_to?: Moment | null;
   scheduledWithLocation?: Doctor | null;
 
   doctorConference?: Conference | null;
@@ -169,7 +170,7 @@ export type Consultation = ConsultationInfo & {
   serviceReason?: { reason_id?: Id }[] | null;
 
   recommended?: Flag;
-  recommended_at?: string | null;
+  recommended_at?: Moment | null;
   seen_recommendation?: Flag;
   recommendationInfo?: RecommendationInfo | null;
   /** Null is not the same as absent: then no banner follows the consultation. */
@@ -246,7 +247,7 @@ export type ConsultationRequest = {
   doctor?: Doctor;
   serviceProvider?: string | null;
   /** When the doctor accepted it. */
-  dateAdded?: string | null;
+  dateAdded?: Moment | null;
   showChat?: boolean;
   chat?: ChatRoom;
   voip?: VoipSession | null;

@@ -1,3 +1,4 @@
+import type { PlaceTime } from './moments';
 import type { Flag } from './values';
 
 type Id = number | string;
@@ -65,8 +66,7 @@ export type LocationHit = DirectoryLocation & { id: number; name: string };
 
 export type Appointment = {
   appointment_id: number;
-  /** "YYYY-MM-DD HH:mm:ss" */
-  appointment_date?: string;
+  appointment_date?: PlaceTime;
   status?: string;
   visit_status?: string;
   consultation_type?: string;

@@ -1,3 +1,4 @@
+import type { Moment } from './moments';
 export type StoredNotification = {
   _id: string;
   /** 1 until the notification has been opened. */
@@ -21,8 +22,7 @@ export type StoredNotification = {
     phr_id?: number | string;
     kvs?: { cta_label?: string; header_image?: string };
   };
-  /** UTC. */
-  date_added?: string;
+  date_added?: Moment;
   phr_id?: number | string;
   /** The app's own offer to subscribe, which the server does not know. */
   isSubscribeCTA?: true;

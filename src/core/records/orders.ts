@@ -1,3 +1,4 @@
+import type { Moment } from './moments';
 import type { DrugDeliveryAddress } from './store';
 import type { Flag } from './values';
 
@@ -124,7 +125,7 @@ export type OrderPaymentMethod = { code: string; title?: string };
 export type Order = {
   entity_id: number;
   increment_id?: string;
-  created_at?: string;
+  created_at?: Moment;
   status?: string;
   order_currency_code?: string;
   subtotal?: number;

@@ -1,3 +1,4 @@
+import type { Moment, PlaceTime } from './moments';
 import type { Flag } from './values';
 
 type Named = { name_ar?: string; name_en?: string };
@@ -9,7 +10,7 @@ export type CdmChatService = {
   group_id?: string;
   chat_user_id?: number | string;
   member_id?: number;
-  date_added?: string;
+  date_added?: Moment;
 };
 
 /** The specialist who follows a person's programme by chat. */
@@ -45,8 +46,8 @@ export type CdmRefill = {
   tw_user_refill_id?: number;
   /** "pending" or "confirmed". */
   status?: string;
-  /** "YYYY-MM-DD HH:mm:ss", as the member booked it. */
-  refill_date?: string;
+  /** As the member booked it. */
+  refill_date?: PlaceTime;
   /** Comes only with the appointment's details. */
   location?: CdmDoctor | null;
 };
@@ -99,4 +100,4 @@ export type PhrEntryAnswer = {
 };
 
 /** A filled questionnaire. Every update is kept as a new one. */
-export type PhrEntry = { id?: number; date?: string; phrEntryAnswers?: PhrEntryAnswer[] };
+export type PhrEntry = { id?: number; date?: Moment; phrEntryAnswers?: PhrEntryAnswer[] };

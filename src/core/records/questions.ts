@@ -1,3 +1,4 @@
+import type { Moment } from './moments';
 import type { Flag } from './values';
 
 /** A symptom tag. Rows of the tag search may carry their id under any of the three names. */
@@ -32,7 +33,7 @@ export type QuestionAnswer = {
   answer_id: number;
   /** HTML. */
   answer_body?: string;
-  date_added?: string;
+  date_added?: Moment;
   isThanked?: boolean;
   thanksCount?: number | string;
   agreeCount?: number | string;
@@ -42,7 +43,8 @@ export type QuestionAnswer = {
 export type QuestionComment = {
   comment_id: number | string;
   comment_body?: string;
-  created_at?: string;
+  /** What was just written on this phone has the phone's time in milliseconds. */
+  created_at?: Moment | number;
   /** 1: the member who asked. Anything else is a doctor. */
   member_type_id?: number;
   image?: string | null;
@@ -61,7 +63,7 @@ export type FreeQuestion = Asker & {
   body?: string;
   /** The text as the details and the member's own list show it. */
   body_normalized?: string;
-  date_added?: string;
+  date_added?: Moment;
   active?: Flag;
   /** "rejected" for one that the doctors won't answer as it stands. */
   status?: string;

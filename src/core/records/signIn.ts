@@ -1,4 +1,5 @@
 import type { TokenPair } from '#/core/session/tokens';
+import type { Moment } from './moments';
 import type { Flag, FreeRecord } from './values';
 
 /** The user of a sign-in's answer. */
@@ -36,7 +37,7 @@ export type DeliveryWay = 'sms' | 'whatsapp' | 'call';
 export type PinCodeDelivery = {
   sent?: boolean;
   remainingTime?: number | string;
-  expiryTime?: string;
+  expiryTime?: Moment;
   mobile?: string;
   via?: DeliveryWay | null;
 };

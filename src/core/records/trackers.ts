@@ -1,3 +1,4 @@
+import type { Moment } from './moments';
 /** When or how a reading was taken: fasting, after a meal. */
 export type ConditionTag = { tag_id: number; tag_name: string };
 
@@ -26,8 +27,8 @@ export type TrackerReading = {
   unit?: string | null;
   lab_date?: string | null;
   condition_tag_id?: number | null;
-  /** "YYYY-MM-DD HH:mm:ss". Every date and time that is shown for a reading comes from here. */
-  created_at?: string | null;
+  /** Every date and time that is shown for a reading comes from here. */
+  created_at?: Moment | null;
   /** How the server classes the value. It is a text key as well. */
   readingMessage?: string | null;
   conditionTag?: { tag_name?: string | null } | null;

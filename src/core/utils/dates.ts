@@ -1,11 +1,8 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
-import utc from 'dayjs/plugin/utc';
 
 import { t } from '#/core/text/translate';
 import { isRTL, languageCode } from '#/platform/language';
 import { twoDigit } from './numbers';
-
-dayjs.extend(utc);
 
 const monthNames = {
   ar: [
@@ -68,9 +65,6 @@ export const stringMonths: Record<number, string | undefined> = {
 
 /** A day as the servers write it, "2024-05-13". Today without a date. */
 export const isoDay = (date?: ConfigType): string => dayjs(date).locale('en').format('YYYY-MM-DD');
-
-/** A moment as the servers write it, which is in UTC. */
-export const utcMoment = (moment?: string | number | null): Dayjs => dayjs.utc(moment ?? null);
 
 /** A date in a pattern such as "DD/MM/YYYY", with English names. Empty for what is no date. */
 export function formatDate(date: ConfigType, pattern: string): string {

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
+import type { Moment } from '#/core/records/moments';
 import { languageCode } from '#/platform/language';
-import { utcMoment } from './dates';
+import { localMoment } from './moments';
 
 dayjs.extend(relativeTime);
 
@@ -27,8 +28,8 @@ const arabic = {
 };
 dayjs.locale(arabic as typeof dayjs.Ls.en, undefined, true);
 
-/** How long ago a moment of the server was ("2024-05-01 10:30:00", always UTC): "3 hours ago". */
-export function timeAgo(moment: string | number): string {
-  const time = utcMoment(moment);
+/** How long ago a moment was: "3 hours ago". */
+export function timeAgo(moment: Moment | number): string {
+  const time = localMoment(moment);
   return time.isValid() ? time.locale(languageCode() === 'ar' ? arabic.name : 'en').fromNow() : '';
 }

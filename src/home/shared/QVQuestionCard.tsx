@@ -1,4 +1,5 @@
 import { Pressable, View } from 'react-native';
+import type { Moment } from '#/core/records/moments';
 import type { AnsweringDoctor, FreeQuestion } from '#/core/records/questions';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
@@ -12,8 +13,7 @@ type Props = {
   title?: string;
   subCategory?: FreeQuestion['subCategory'];
   author?: AnsweringDoctor | null;
-  /** A moment as the server writes it. */
-  date?: string;
+  date?: Moment;
   answerCount?: number;
   index?: number;
   onPress?: () => void;

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
 
-import { convertTo12, formatDate, isoDay, utcMoment } from '#/core/utils/dates';
+import { convertTo12, formatDate, isoDay } from '#/core/utils/dates';
+import { localMoment, momentOf } from '#/core/utils/moments';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 
 dayjs.extend(advancedFormat);
@@ -22,7 +23,8 @@ export type CdmTimeSlot = {
 export function timeSlotPairs(day: string, hours: { from?: string }[]): CdmTimeSlot[] {
   return hours.flatMap(({ from }) => {
     // Counted in UTC, where no change of the phone's clock can add or swallow an hour.
-    const start = utcMoment(`${day} ${convertToEnglishNum(from)}`)
+    const start = localMoment(momentOf(`${day} ${convertToEnglishNum(from)}`))
+      .utc()
       .locale('en')
       .add(HOURS_AHEAD, 'hour');
     if (!from || !start.isValid()) return [];

@@ -9,6 +9,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { device } from '#/platform/device';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
@@ -81,10 +82,11 @@ export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_
 }
 
 function FormCard({ form, title, onPress }: { form: PhrEntry; title: string; onPress: () => void }) {
+  const filled = localMoment(form.date);
   return (
     <LinkCard onPress={onPress}>
       <CardLines title={title}>
-        <DayAndTime day={formatDate(form.date, 'DD-MM-YYYY')} time={formatDate(form.date, 'HH:mm')} />
+        <DayAndTime day={formatDate(filled, 'DD-MM-YYYY')} time={formatDate(filled, 'HH:mm')} />
       </CardLines>
     </LinkCard>
   );

@@ -3,6 +3,8 @@ import type { PhrId } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { formatDate } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 
 /** What every request for a `TrackerLab` expands. */
@@ -18,10 +20,10 @@ export function latestReadingTitle({ name }: TrackerLab): string {
   return isRTL() ? `${t('lastTracker')} ${name}` : `${t('latest')} ${name} ${t('reading')}`;
 }
 
-/** "YYYY-MM-DD" and "HH:mm" as the server wrote them, so that the day is the one that its filters go by. */
+/** "YYYY-MM-DD" and "HH:mm" on the phone's clock. Empty without a moment. */
 export function takenAt({ created_at }: TrackerReading): { date: string; time: string } {
-  const [date = '', clock = ''] = (created_at ?? '').split(' ');
-  return { date, time: clock.slice(0, 5) };
+  const taken = localMoment(created_at);
+  return { date: formatDate(taken, 'YYYY-MM-DD'), time: formatDate(taken, 'HH:mm') };
 }
 
 /** A result that was entered in the health record can have another unit than its tracker. */

@@ -5,6 +5,8 @@ import type { PhrId } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isoDay } from '#/core/utils/dates';
+import { momentOf, serverDay } from '#/core/utils/moments';
+import { takenAt } from '#/programmes/shared/trackers';
 
 /** Days are "YYYY-MM-DD", and both ends count. Without them: all readings up to today. */
 export type ReadingQuery = { phrId: PhrId; qvo_lab_id: number; from?: string; to?: string; tag_id?: number };
@@ -15,13 +17,31 @@ export function dayAfter(days: number, day?: string): string {
 }
 
 /** One page of a person's readings of one tracker, the newest first. */
-export function getReadings({ phrId, qvo_lab_id, from, to, tag_id }: ReadingQuery, page = 1) {
+export async function getReadings(query: ReadingQuery, page = 1): Promise<ApiResponse<TrackerReading[]>> {
+  const response = await askForReadings(query, page);
+  if (response.code !== 200 || !response.data) return response;
+  const data = ofPeriod(query, response.data);
+  // A page that came up short would end the list.
+  const emptyRows = (response.emptyRows ?? 0) + response.data.length - data.length;
+  return { ...response, data, emptyRows };
+}
+
+/** The server's days begin with those of UTC, so it is asked for more than the phone's days. */
+const ofPeriod = ({ from = '', to }: ReadingQuery, readings: TrackerReading[]): TrackerReading[] =>
+  readings.filter((reading) => {
+    const { date } = takenAt(reading);
+    return date >= from && !(to && date > to);
+  });
+
+function askForReadings({ phrId, qvo_lab_id, from, to, tag_id }: ReadingQuery, page: number) {
+  const first = from && serverDay(momentOf(dayjs(from)));
+  const last = serverDay(momentOf(dayjs(to).endOf('day')));
   return getPhrLabResults({
     filter: {
       'phr.phr_id': phrId,
       'qvo_lab.qvo_lab_id': qvo_lab_id,
       // To the server a day means its first second.
-      'qvo_phr_lab_result.created_at': { gte: from ?? '', lte: dayAfter(1, to) },
+      'qvo_phr_lab_result.created_at': { gte: first ?? '', lte: dayAfter(1, last) },
       'qvo_phr_lab_result.condition_tag_id': tag_id,
     },
     sort: '-qvo_phr_lab_result_id',
@@ -34,12 +54,13 @@ export function getReadings({ phrId, qvo_lab_id, from, to, tag_id }: ReadingQuer
 export async function getAllReadings(query: ReadingQuery): Promise<ApiResponse<TrackerReading[]>> {
   const byId = new Map<number, TrackerReading>();
   for (let page = 1; ; page++) {
-    const response = await getReadings(query, page);
+    const response = await askForReadings(query, page);
     if (response.code !== 200) return response;
 
     const known = byId.size;
     for (const reading of response.data ?? []) byId.set(reading.qvo_phr_lab_result_id, reading);
     const total = Number(response.responseHeaders?.['x-pagination-total-count'] ?? 0);
-    if (byId.size >= total || byId.size === known) return { ...response, data: [...byId.values()] };
+    if (byId.size >= total || byId.size === known)
+      return { ...response, data: ofPeriod(query, [...byId.values()]) };
   }
 }

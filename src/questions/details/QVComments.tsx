@@ -110,7 +110,7 @@ function ownComment(
   return {
     comment_id: before ? Number(before.comment_id) + 1 : 0,
     comment_body: text,
-    created_at: new Date().toISOString().slice(0, 19).replace('T', ' '),
+    created_at: Date.now(),
     member_type_id: ASKER,
     image: member?.imageLink ?? '',
     name: member?.username ?? member?.name,

@@ -7,6 +7,7 @@ import { QVCallDoctorCTA } from '#/content/shared/QVCallDoctorCTA';
 import { trackEvent } from '#/core/analytics';
 import { getQuestionDetails } from '#/core/endpoints/questions';
 import { useEvent } from '#/core/events';
+import type { Moment } from '#/core/records/moments';
 import type { FreeQuestion, QuestionAnswer } from '#/core/records/questions';
 import type { Flag } from '#/core/records/values';
 import type { ScreenProps } from '#/core/routes';
@@ -17,6 +18,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { fullImageLink } from '#/core/utils/addresses';
+import { localMoment } from '#/core/utils/moments';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { device } from '#/platform/device';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
@@ -185,8 +187,8 @@ function trackViewed({ question_id, subCategory, date_added }: FreeQuestion): vo
   });
 }
 
-function daysBeyondMonths(moment: string): number {
-  const asked = dayjs(moment);
+function daysBeyondMonths(moment: Moment): number {
+  const asked = localMoment(moment);
   return dayjs().diff(asked.add(dayjs().diff(asked, 'month'), 'month'), 'day');
 }
 

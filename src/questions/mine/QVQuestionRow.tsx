@@ -3,6 +3,8 @@ import { navigate, pushScreen } from '#/core/navigation';
 import type { FreeQuestion } from '#/core/records/questions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { formatDate } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { Detail } from '#/ui/Detail';
@@ -49,7 +51,7 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
   const look = LOOKS[status];
   const isAnswered = status === 'answered';
   const color = themeValue(look.color);
-  const [day = '', time = ''] = item.date_added?.split(' ') ?? [];
+  const asked = localMoment(item.date_added);
 
   return (
     <View style={[styles.card, { borderColor: themeValue(look.border) }]}>
@@ -64,8 +66,8 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
       </View>
       <View style={[styles.details, { borderColor: themeValue(look.border) }]}>
         <View style={styles.facts}>
-          <Detail icon="ic_calendar_reskin" text={day.split('-').reverse().join('-')} />
-          <Detail icon="ic_clock_reskin2" text={time.split(':').slice(0, 2).join(':')} />
+          <Detail icon="ic_calendar_reskin" text={formatDate(asked, 'DD-MM-YYYY')} />
+          <Detail icon="ic_clock_reskin2" text={formatDate(asked, 'HH:mm')} />
           <View style={styles.person}>
             <Detail icon="ic_profile_skin" text={phrInfo.name} />
           </View>

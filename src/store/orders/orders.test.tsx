@@ -4,6 +4,7 @@ import { Pressable } from 'react-native';
 import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
+import { momentOf } from '#/core/utils/moments';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
@@ -17,7 +18,7 @@ const HISTORY = 'GET order/history';
 const ORDER: Order = {
   entity_id: 81,
   increment_id: '000000081',
-  created_at: '2026-03-04 10:00:00',
+  created_at: momentOf('2026-03-04 10:00:00'),
   status: 'pending',
 };
 const unmarked = (text: string) => text.replace(/[\u200E\u200F]/g, '');

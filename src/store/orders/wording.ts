@@ -3,6 +3,7 @@ import type { Order } from '#/core/records/orders';
 import { plainAlef } from '#/core/text/plainAlef';
 import { t } from '#/core/text/translate';
 import { formatDate, formatDateToString } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
 
@@ -30,14 +31,15 @@ export const orderAmount = (order: Order, amount?: number): string =>
   amountText(amount, t(order.order_currency_code ?? ''));
 
 export function orderDate({ created_at }: Order): string {
-  const day = formatDate(created_at, 'MMM D, YYYY');
+  const day = formatDate(localMoment(created_at), 'MMM D, YYYY');
   return day && leftToRight(day);
 }
 
 /** The same in the app's language. The history of orders has English dates in both. */
 export function localOrderDate(order: Order): string {
-  const year = formatDate(order.created_at, 'YYYY');
-  return isRTL() && year ? `${formatDateToString(order.created_at).dateLabel} ${year}` : orderDate(order);
+  const made = localMoment(order.created_at);
+  const year = formatDate(made, 'YYYY');
+  return isRTL() && year ? `${formatDateToString(made).dateLabel} ${year}` : orderDate(order);
 }
 
 export const serviceKind = (order: Order): string =>

@@ -1,8 +1,8 @@
 import { act, screen } from '@testing-library/react-native';
-
 import { events } from '#/core/events';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
+import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { permissions } from '#/platform/permissions';
@@ -32,7 +32,7 @@ const cases = {
 };
 
 const recommended = (kind: keyof typeof cases, days: number, number_of_days: number) => ({
-  recommended_at: new Date(Date.now() - days * DAY).toISOString().slice(0, 19).replace('T', ' '),
+  recommended_at: momentOf(Date.now() - days * DAY),
   recommendationInfo: { ...cases[kind], reminder: { number_of_days } },
 });
 

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { Pressable, View } from 'react-native';
 
 import { getShiftsByDate } from '#/core/endpoints';
+import type { Moment } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { leftToRight } from '#/ui/leftToRight';
@@ -19,11 +20,11 @@ type Props = {
   locationId?: number;
   date: string;
   /** The hour of the appointment that is being moved, on its own day. */
-  ownHour?: string;
-  selected?: string;
-  onSelect: (scheduleValue: string) => void;
+  ownHour?: Moment;
+  selected?: Moment;
+  onSelect: (scheduleValue: Moment) => void;
   /** The hours have come, and the appointment's own is among them. */
-  onOwnHourShown: (scheduleValue: string) => void;
+  onOwnHourShown: (scheduleValue: Moment) => void;
 };
 
 /** The doctor's hours on one day. */
@@ -58,11 +59,12 @@ export function HourGrid({ locationId, date, ownHour, selected, onSelect, onOwnH
     <View role="radiogroup" style={styles.grid}>
       {slots.map((slot) => {
         const isSelected = slot.scheduleValue === selected;
+        const id = `hour_${slot.scheduleValue}`;
         const color = [slot.booked && styles.onBooked, isSelected && styles.onSelected];
         return (
-          <View key={slot.scheduleValue} style={styles.place}>
+          <View key={id} style={styles.place}>
             <Pressable
-              testID={`hour_${slot.scheduleValue}`}
+              testID={id}
               accessibilityRole="radio"
               accessibilityHint={slot.booked ? t('reservedAlert') : undefined}
               aria-checked={isSelected}

@@ -4,6 +4,7 @@ import { trackEvent } from '#/core/analytics';
 import { createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Attachment } from '#/core/records/attachments';
 import type { Consultation, Doctor, Medium } from '#/core/records/consultations';
+import type { Moment } from '#/core/records/moments';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -38,7 +39,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const { location, phr } = record;
   const isEditing = record.status === 'scheduled';
   const { days, date, ...strip } = useChosenDay(record, firstNextShift?.date);
-  const [{ hour, medium }, setChoice] = useState<{ hour?: string; medium?: Medium }>({});
+  const [{ hour, medium }, setChoice] = useState<{ hour?: Moment; medium?: Medium }>({});
   const [isPreselected, setIsPreselected] = useState(false);
   const [files, setFiles] = useState(() => (isEditing ? filesOf(record) : []));
   const [isUploading, setIsUploading] = useState(false);
@@ -53,12 +54,12 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     strip.choose(next);
   };
 
-  const select = (choice: { hour?: string; medium?: Medium }) => {
+  const select = (choice: { hour?: Moment; medium?: Medium }) => {
     setChoice({ hour, medium, ...choice });
     scrollToEnd(SCROLL_AFTER_CHOICE_MS);
   };
 
-  const handleCurrentShiftSelection = (ownHour: string) => {
+  const handleCurrentShiftSelection = (ownHour: Moment) => {
     if (isPreselected || hour) return;
     setIsPreselected(true);
     setChoice({ hour: ownHour, medium: mediumOptions.find(({ value }) => value === record.medium)?.value });
@@ -158,7 +159,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
 }
 
 /** On a bad connection the server may have booked the hour, and only its answer was lost. */
-async function findBooked(record: Consultation, hour?: string, medium?: Medium) {
+async function findBooked(record: Consultation, hour?: Moment, medium?: Medium) {
   const { code, data } = await getCurrentConsultation({ expand: 'scheduledInfo' });
   if (code !== 200 || data?.status !== 'scheduled') return undefined;
   const isChosen = data.scheduled_to === hour && data.medium === medium;

@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
-
 import type { Consultation } from '#/core/records/consultations';
+import { momentOf } from '#/core/utils/moments';
 import { pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -12,7 +12,7 @@ import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
 const SHIFTS = 'GET locations/date-available-shifts';
 const closed: Consultation = {
   consultation_id: 3,
-  date_added: '2030-03-08 22:00:00',
+  date_added: momentOf('2030-03-08 22:00:00'),
   location: { location_id: 9 },
 };
 const appointment: Consultation = {
@@ -37,7 +37,7 @@ test.each([
   ['2030-02-08', 1, [undefined, undefined]],
 ])('a consultation of %s under subscription status %i offers %j', (date, status, range) => {
   const subscription = { qvo_subscription_status_id: status, next_payment_date: '2030-03-15 18:00:00' };
-  const days = getNext30Days({ ...closed, date_added: `${date} 22:00:00` }, subscription);
+  const days = getNext30Days({ ...closed, date_added: momentOf(`${date} 22:00:00`) }, subscription);
   expect([days[0]?.date, days.at(-1)?.date]).toEqual(range);
 });
 
@@ -57,7 +57,7 @@ test.each([
   [11, '11:00 AM - 12:00 PM'],
   [23, '11:00 PM - 12:00 AM'],
 ])("the hour from %i on the phone's clock reads %s", (hour, text) => {
-  expect(formatTime(new Date(2030, 2, 12, hour).toISOString().slice(0, 19).replace('T', ' '))).toBe(text);
+  expect(formatTime(momentOf(new Date(2030, 2, 12, hour)))).toBe(text);
 });
 
 test('hours that come for a day no longer chosen never show', async () => {
@@ -74,7 +74,9 @@ test.each([
   ['2030-03-13 09:00:00', ['day_2030-03-13', 'hour_2030-03-13 09:00:00', 'medium_Chat']],
   ['2030-03-10 09:00:00', ['day_2030-03-11']],
 ])('an appointment at %s is preselected only on its own day', async (scheduled_to, checked) => {
-  await showScreen(QVBookFollowUp, { consultationDetails: { ...appointment, scheduled_to } });
+  await showScreen(QVBookFollowUp, {
+    consultationDetails: { ...appointment, scheduled_to: momentOf(scheduled_to) },
+  });
   await pass(300);
   await pass(100);
   await pass(100);

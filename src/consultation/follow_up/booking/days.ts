@@ -4,21 +4,19 @@ import { getShiftsByDate } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { isoDay, weekdayName } from '#/core/utils/dates';
+import { serverDay } from '#/core/utils/moments';
 
 const FOLLOW_UP_DAYS = 30;
 
 export type Day = { day: string; date: string; viewDate: string };
 
-/** The date of a date, or of a moment. */
-export const dateOf = (text?: string | null): string => text?.slice(0, 10) ?? '';
-
 /** The days on offer: from tomorrow to the 30th after the consultation, and only while the subscription lasts. */
 export function getNext30Days({ date_added }: Consultation, subscription?: Subscription | null): Day[] {
-  const start = dayjs(dateOf(date_added));
+  const start = dayjs(serverDay(date_added));
   if (!start.isValid()) return [];
   const today = isoDay();
   const isEnding = Number(subscription?.qvo_subscription_status_id) === SubscriptionStatus.unsubscribe;
-  const limit = isEnding ? dateOf(subscription?.next_payment_date) : '';
+  const limit = isEnding && subscription?.next_payment_date?.slice(0, 10);
 
   return Array.from({ length: FOLLOW_UP_DAYS + 1 }, (_, days) => start.add(days, 'day'))
     .map((day) => ({
@@ -34,12 +32,12 @@ export function getNext30Days({ date_added }: Consultation, subscription?: Subsc
  * Nothing when none of them is on offer.
  */
 export async function preferredDay(consultation: Consultation, days: Day[], nextShiftDate?: string) {
-  const offered = (date?: string | null) => days.find((day) => day.date === dateOf(date));
+  const offered = (date?: string) => days.find((day) => day.date === date?.slice(0, 10));
   const { status, scheduled_to, date_added, location, recommendationInfo } = consultation;
-  if (status === 'scheduled') return offered(scheduled_to) ?? offered(nextShiftDate);
+  if (status === 'scheduled') return offered(serverDay(scheduled_to)) ?? offered(nextShiftDate);
 
   const advisedDays = Number(recommendationInfo?.reminder?.number_of_days);
-  const advised = advisedDays && offered(isoDay(dayjs(dateOf(date_added)).add(advisedDays, 'day')));
+  const advised = advisedDays && offered(isoDay(dayjs(serverDay(date_added)).add(advisedDays, 'day')));
   if (advised) {
     const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date: advised.date });
     if (code === 200 && data?.shifts?.length) return advised;

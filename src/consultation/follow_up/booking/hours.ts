@@ -1,12 +1,12 @@
-import { halfOfDay, localMoment } from '#/consultation/shared/consultationTime';
+import { halfOfDay } from '#/consultation/shared/consultationTime';
 import type { Shift } from '#/core/records/consultations';
+import type { Moment } from '#/core/records/moments';
 import { isoDay } from '#/core/utils/dates';
+import { localMoment, momentOf, serverDay } from '#/core/utils/moments';
 import { twoDigit } from '#/core/utils/numbers';
-import { dateOf } from './days';
 
 export type HourSlot = {
-  /** As the server takes it, in UTC. */
-  scheduleValue: string;
+  scheduleValue: Moment;
   viewValue: string;
   /** Where the phone's time zone moves the hour to another day than the chosen one: that day. */
   otherDay?: string;
@@ -14,7 +14,7 @@ export type HourSlot = {
 };
 
 /** The hour on the phone's clock. Before noon and midnight the end's mark alone would name the wrong half of the day. */
-export function formatTime(value: string): string {
+export function formatTime(value: Moment): string {
   const start = localMoment(value);
   const end = start.add(1, 'hour');
   const mark = halfOfDay(start) === halfOfDay(end) ? '' : ` ${halfOfDay(start)}`;
@@ -22,12 +22,14 @@ export function formatTime(value: string): string {
 }
 
 /** The hour of an appointment, if that is on this day. */
-export const ownHourOn = (date: string, appointment?: string | null): string | undefined =>
-  appointment && dateOf(appointment) === date ? `${appointment.slice(0, 13)}:00:00` : undefined;
+export const ownHourOn = (date: string, appointment?: Moment | null): Moment | undefined =>
+  serverDay(appointment) === date ? hourOf(date, localMoment(appointment).utc().hour()) : undefined;
+
+const hourOf = (date: string, hour: number | string) => momentOf(`${date} ${twoDigit(hour)}:00:00`);
 
 /** A day's hours. `ownHour` is the member's to keep, though the server lists it as taken or not at all. */
-export function hourSlots(date: string, shifts: Shift[], ownHour?: string): HourSlot[] {
-  const hours = shifts.map(({ from, booked }) => ({ value: `${date} ${twoDigit(from)}:00:00`, booked }));
+export function hourSlots(date: string, shifts: Shift[], ownHour?: Moment): HourSlot[] {
+  const hours = shifts.map(({ from, booked }) => ({ value: hourOf(date, from), booked }));
   if (ownHour && !hours.some(({ value }) => value === ownHour))
     hours.unshift({ value: ownHour, booked: false });
 

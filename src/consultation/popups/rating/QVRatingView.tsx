@@ -3,6 +3,7 @@ import { LayoutAnimation, ScrollView, useWindowDimensions, View } from 'react-na
 import type { DoctorInfo } from '#/consultation/shared/types';
 import { trackEvent } from '#/core/analytics';
 import type { ConsultationInfo } from '#/core/records/consultations';
+import type { Moment } from '#/core/records/moments';
 import { isTaken } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
@@ -34,7 +35,7 @@ export type RatingViewProps = Rated & {
   doctorInfo: DoctorInfo;
   info?: ConsultationInfo;
   /** When the consultation was asked for: "YYYY-MM-DD HH:mm:ss", in UTC. */
-  note?: string;
+  note?: Moment;
   duration?: number | string;
   /** Leads the waiting room back to its first screen before the rating opens. */
   goBack?: boolean;

@@ -1,15 +1,17 @@
 import { View } from 'react-native';
 import { specialtyOf } from '#/consultation/shared/consultationRecord';
 import type { Doctor } from '#/core/records/consultations';
+import type { Moment } from '#/core/records/moments';
 import { createStyles } from '#/core/theme/styles';
+import { serverDay } from '#/core/utils/moments';
 import { Detail } from '#/ui/Detail';
 import { dayText } from '#/ui/dayText';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 
 type Props = {
   locationData?: Doctor | null;
-  /** "YYYY-MM-DD HH:mm:ss". Its day is shown as it stands, in every time zone. */
-  consultationDate?: string | null;
+  /** Its day is the servers', in every time zone. */
+  consultationDate?: Moment | null;
   /** Without the doctor's specialty. */
   newDesign?: boolean;
 };
@@ -23,7 +25,7 @@ export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }
         name={locationData?.name}
         about={newDesign ? undefined : specialtyOf(locationData)}
       />
-      <Detail icon="ic_clock_reskin2" text={dayText(consultationDate?.slice(0, 10))} />
+      <Detail icon="ic_clock_reskin2" text={dayText(serverDay(consultationDate))} />
     </View>
   );
 }

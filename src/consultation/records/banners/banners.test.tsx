@@ -1,10 +1,10 @@
 import { screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
-
 import { QVLastConsultationBanners } from '#/consultation/shared/QVLastConsultationBanners';
 import type { Consultation } from '#/core/records/consultations';
 import { deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith } from '#/testing/app';
@@ -13,7 +13,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { chooseBanner } from './chooseBanner';
 import { hiddenBanners, hideBanner } from './hideBanner';
 
-const hoursAgo = (hours: number) => dayjs().subtract(hours, 'hour').format('YYYY-MM-DD HH:mm:ss');
+const hoursAgo = (hours: number) => momentOf(dayjs().subtract(hours, 'hour'));
 const DAYS_30 = 30 * 24;
 
 /** Completed and rated, in Saudi Arabia, with labs and drugs. */

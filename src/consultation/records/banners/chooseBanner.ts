@@ -1,9 +1,8 @@
-import dayjs from 'dayjs';
-
 import { hasLabOffer } from '#/consultation/records/labOffer';
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import { isCallCompleted } from '#/consultation/shared/consultationRecord';
 import type { Consultation } from '#/core/records/consultations';
+import { localMoment } from '#/core/utils/moments';
 import type { BannerName } from './hideBanner';
 
 const SHOWN_FOR = 30 * 86_400_000;
@@ -26,7 +25,7 @@ export function chooseBanner(
   last: Consultation,
   { hidden, hasFollowUp }: Circumstances,
 ): BannerKind | null | undefined {
-  const isRecent = Date.now() - dayjs(last.date_added ?? '').valueOf() < SHOWN_FOR;
+  const isRecent = Date.now() - localMoment(last.date_added).valueOf() < SHOWN_FOR;
   if (!isRecent) return undefined;
   if (hasFollowUp) return 'Follow Up';
   if (last.status !== 'closed') return undefined;

@@ -3,12 +3,13 @@ import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { asWritten } from '#/consultation/records/wording';
 import { isCall } from '#/consultation/shared/consultationRecord';
-import { halfOfDay, localMoment } from '#/consultation/shared/consultationTime';
+import { halfOfDay } from '#/consultation/shared/consultationTime';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { attachmentId } from '#/ui/attachments/attachmentRecords';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { Detail } from '#/ui/Detail';
@@ -20,7 +21,7 @@ const THUMBNAIL = 60;
 /** How and when the member asked, and what. */
 export function QuestionBox({ record }: { record: Consultation }) {
   const { medium, date_added, info, attachment } = record;
-  const asked = localMoment(date_added ?? '');
+  const asked = localMoment(date_added);
   return (
     <Section>
       <View style={styles.facts}>

@@ -3,6 +3,7 @@ import { events } from '#/core/events';
 import type { Consultation, PrescribedDrug, RecommendationInfo } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -36,7 +37,7 @@ test('a consultation that cannot be read leaves with the reason', async () => {
 });
 
 test("its day and time are the phone's, and without a recommendation nothing is marked as seen", async () => {
-  const date_added = new Date(2024, 2, 5, 14, 5).toISOString().slice(0, 19).replace('T', ' ');
+  const date_added = momentOf(new Date(2024, 2, 5, 14, 5));
   await open(record({ date_added, recommended: 0 }));
   expect(screen.getByText('2:05 PM')).toBeTruthy();
   expect(screen.getByText(/2024-03-05/)).toBeTruthy();

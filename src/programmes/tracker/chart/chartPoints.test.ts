@@ -1,3 +1,4 @@
+import { momentOf } from '#/core/utils/moments';
 import { axisMarks, chartPoints } from './chartPoints';
 
 test('a day is its newest number, with its decimals, and the oldest day comes first', () => {
@@ -8,7 +9,11 @@ test('a day is its newest number, with its decimals, and the oldest day comes fi
     ['2026-03-02 23:59:59', 'low'],
     ['2026-03-02 08:00:00', '6.9'],
     ['2026-02-28 00:00:00', '7,25'],
-  ].map(([created_at, result = ''], id) => ({ qvo_phr_lab_result_id: -id, created_at, result }));
+  ].map(([created_at, result = ''], id) => ({
+    qvo_phr_lab_result_id: -id,
+    created_at: momentOf(created_at),
+    result,
+  }));
 
   expect(chartPoints(readings).map(({ date, value, readings }) => [date, value, readings.length])).toEqual([
     ['2026-02-28', 7.25, 1],

@@ -1,0 +1,10 @@
+declare const inUtc: unique symbol;
+
+/**
+ * A moment as the servers write it: "2024-05-13 22:30:00", in UTC without saying so. To the compiler it is no text,
+ * so nobody shows it or takes it for the phone's time: `localMoment` of `core/utils/moments.ts` reads it.
+ */
+export type Moment = { readonly [inUtc]: true };
+
+/** "2024-05-13 10:30:00" by the clock on the wall where an appointment is. It is shown as it stands. */
+export type PlaceTime = string;
