@@ -69,7 +69,7 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await dismiss(page, 'Not at this hour');
   await button(page, 'Save').click();
   await expect(page.getByTestId('DrugsEditScroll')).toBeHidden();
-  await expect(page.getByText('0.5 times Weekly')).toBeVisible();
+  await expect(page.getByText('0.5 each time · Weekly')).toBeVisible();
   expect(dosesOf(service.world)).toEqual(['20:00:00 0.5', '13:00:00 3']);
 
   await button(page, 'Modify').click();
@@ -159,7 +159,7 @@ test("a reminder's message leads to the child whose drug it is, and its card is 
 
   await expect(page.getByRole('radio', { name: /مريم/ })).toBeChecked();
   await expect(page.getByTestId('due_card')).toContainText('نقط فيتامين د');
-  await button(page, 'تناولت الدواء').click();
+  await button(page, 'تم تناول الدواء').click();
   await clock.pass(3000);
 
   await page.getByRole('radio', { name: /زيد/ }).click();

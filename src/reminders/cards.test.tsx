@@ -17,7 +17,7 @@ const reminder = (id: number, next_reminder: string, times: string[], phr_id: nu
   name: `Drug ${id}`,
   frequency: 'monthly',
   next_reminder,
-  drugReminderTimes: times.map((time) => ({ time, quantity: '0.5' })),
+  drugReminderTimes: times.map((time, place) => ({ time, quantity: place ? '2' : '0.5' })),
 });
 
 beforeEach(async () => {
@@ -33,8 +33,10 @@ test("the card asks about the person's nearest dose of today, and one answer set
     reminder(4, '2026-03-05', ['10:20:00'], 4),
   ]);
   await showScreen(QVPhrDrugs, {});
-  expect(screen.getAllByText('0.5 times Monthly')).toHaveLength(5);
-  expect(card().getByText('11:00 AM · 0.5 times')).toBeTruthy();
+  // Run together they would be read as "twice monthly".
+  expect(screen.getAllByText('0.5 each time · Monthly')).toHaveLength(3);
+  expect(screen.getAllByText('2 each time · Monthly')).toHaveLength(2);
+  expect(card().getByText('11:00 AM · 2 each time')).toBeTruthy();
 
   await press('Took the medication');
   expect(screen.queryByTestId('due_card')).toBeNull();

@@ -6,6 +6,7 @@ import { useEvent } from '#/core/events';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { Navigation } from '#/core/routes';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { convertTo12 } from '#/core/utils/dates';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
@@ -91,7 +92,7 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
             <DueCard
               heading={t('phrDrugs_drugs_reminder_title_drug_name')}
               name={nameOf(due.reminder)}
-              when={`${convertTo12(due.dose.time, true, true)} · ${quantityText(due.dose.quantity)}`}
+              when={doseText(convertTo12(due.dose.time, true, true), quantityText(due.dose.quantity))}
               doneLabel={t('phrDrugs_drugs_reminder_took_drug')}
               onAnswer={(Token) => {
                 trackEvent('Drug Reminder Action', { Token });
@@ -105,7 +106,7 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
               name={nameOf(item)}
               subTitle={(item.drugReminderTimes ?? []).map(({ time, quantity }) => ({
                 time: convertTo12(time, true, true),
-                frequency: `${quantityText(quantity)} ${frequencyText(item.frequency)}`.trim(),
+                frequency: doseText(quantityText(quantity), frequencyText(item.frequency)),
               }))}
               editMode={isEditing}
               isLatest={item === rows.at(-1)}

@@ -27,10 +27,8 @@ export function frequencyText(frequency?: string): string {
   return known ? t(known.label) : '';
 }
 
-export function quantityText(quantity: string): string {
-  if (Number(quantity) === 1) return t('phrDrugs_one_time');
-  return Number(quantity) === 2 ? t('phrDrugs_twice') : `${quantity} ${t('phrDrugs_one')}`;
-}
+/** Of one dose, so that two tablets once a week are not taken for "twice weekly". */
+export const quantityText = (quantity: string): string => t('doseQuantity', quantity);
 
 /** "08:05:00", also of "8:05". */
 export function fullTime(time: string): string {

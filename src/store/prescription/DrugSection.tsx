@@ -3,6 +3,7 @@ import { Image, Pressable, View } from 'react-native';
 
 import { frequencyText } from '#/consultation/shared/frequencyText';
 import { daysText } from '#/core/text/daysText';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -126,9 +127,7 @@ type BrandsProps = Pick<Props, 'drugs' | 'currency'> & { drug: PrescribedDrug; o
 function Brands({ drug, drugs, currency, onChosen }: BrandsProps) {
   const use =
     drug.special_instructions ||
-    [frequencyText(drug.frequency ?? ''), drug.fdaDrug?.strength_value, drug.relation_with_food]
-      .filter(Boolean)
-      .join(' ');
+    doseText(frequencyText(drug.frequency ?? ''), drug.fdaDrug?.strength_value, drug.relation_with_food);
   return (
     <>
       <Text style={orderStyles.text}>{inReadingOrder(use)}</Text>

@@ -94,7 +94,7 @@ test.each<[PrescribedDrug, object | undefined]>([
       relation_with_food: 'after food',
       duration: 7,
     },
-    { dose: '1 Capsules Three times daily after food', duration: 'Duration: 7 days' },
+    { dose: '1 Capsules · Three times daily · after food', duration: 'Duration: 7 days' },
   ],
   [
     {
@@ -104,7 +104,7 @@ test.each<[PrescribedDrug, object | undefined]>([
       duration: 1,
       special_instructions: 'Shake',
     },
-    { dose: '0.50 IU Every 36 Hours', duration: 'Duration: 1 Day', instructions: '(Shake)' },
+    { dose: '0.50 IU · Every 36 Hours', duration: 'Duration: 1 Day', instructions: '(Shake)' },
   ],
   [{ duration: 7, special_instructions: 'Shake' }, undefined],
 ])('the dosing of %j', (drug, dosing) => {

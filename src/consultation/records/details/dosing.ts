@@ -2,6 +2,7 @@ import { asWritten, hasArabic } from '#/consultation/records/wording';
 import { frequencyText } from '#/consultation/shared/frequencyText';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { daysText } from '#/core/text/daysText';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { isRTL } from '#/platform/language';
 
@@ -21,12 +22,12 @@ function doseLine({ dosage, unit_of_dose, frequency, relation_with_food }: Presc
   const amount = String(dosage ?? '');
   const unit = t(unit_of_dose ?? '');
   const rest = [frequencyText(frequency ?? ''), relation_with_food ?? ''];
-  const plain = joined([amount, unit, ...rest]);
+  const plain = doseText(joined([amount, unit]), ...rest);
   if (!isRTL() && !hasArabic(plain)) return plain;
 
   // Among Arabic letters "1-2" turns into "2-1", and a number joins whichever Latin word is next to it.
   const parts = [joined([apart(amount), unit]), ...rest];
-  return (isRTL() ? '\u200F' : '\u200E') + joined(parts.map(apart));
+  return (isRTL() ? '\u200F' : '\u200E') + doseText(...parts.map(apart));
 }
 
 const joined = (parts: string[]) => parts.filter(Boolean).join(' ');
