@@ -71,7 +71,7 @@ for (const restarts of [false, true]) {
     await shown(page, 'weight').fill('58');
     await shown(page, 'option_no').click();
     await button(page, 'Continue').click();
-    await expect(page.getByText('Are you pregnant?')).toBeVisible();
+    await expect(page.getByText('Is the patient pregnant?')).toBeVisible();
     await button(page, 'Continue').click();
     await button(page, 'Next').click();
 

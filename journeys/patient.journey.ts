@@ -75,7 +75,7 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await shown(page, 'option_yes').click();
   await button(page, 'Continue').click();
 
-  await expect(page.getByText('Are you pregnant?')).toBeVisible();
+  await expect(page.getByText('Is the patient pregnant?')).toBeVisible();
   await shown(page, 'option_yes').click();
   await chooseDate(page, 'preQsLastPeriodDate', daysAgo(70));
   await button(page, 'Continue').click();
@@ -84,16 +84,16 @@ test('a subscriber asks for a sister who is new to the record, through every que
   await button(page, 'Continue').click();
 
   await expect(page.getByText('Medical history of Dina')).toBeVisible();
-  await tickRow(page, 'I have an allergy').click();
-  await tickRow(page, 'I take medications').click();
-  await tickRow(page, 'I have a chronic disease').click();
+  await tickRow(page, 'An allergy').click();
+  await tickRow(page, 'Medicines taken now').click();
+  await tickRow(page, 'A chronic disease').click();
   await button(page, 'Next').click();
   await tickRow(page, 'Diabetes').click();
   await button(page, 'Next').click();
   await button(page, 'Add medications').click();
   await pickTerm(page, 'Gluco');
   await button(page, 'Next').click();
-  await button(page, 'I have no allergies').click();
+  await button(page, 'No known allergies').click();
 
   await expect(shown(page, 'bday')).toHaveText('30 years');
   await expect(shown(page, 'secondLabel_0')).toHaveText('165');
@@ -131,7 +131,7 @@ test('going back keeps the answers, and another patient gets questions of their 
   await button(page, 'Continue').click();
   await tickRow(page, 'Kidney Diseases').click();
   await button(page, 'Next').click();
-  await button(page, 'I take no medications').click();
+  await button(page, 'No medicines at the moment').click();
   await tickRow(page, 'Nasal allergy').click();
   await button(page, 'Next').click();
   await expect(shown(page, 'allergy_0')).toHaveText('Nasal allergy');
@@ -167,7 +167,7 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   await expect(shown(page, 'height')).toBeVisible();
   await button(page, 'Back').click();
   await shown(page, 'phr_0').click();
-  await expect(page.getByText('Are you pregnant?')).toBeVisible();
+  await expect(page.getByText('Is the patient pregnant?')).toBeVisible();
   await button(page, 'Continue').click();
   await button(page, 'Next').click();
   await expect(shown(page, 'consPreviewTitle')).toBeVisible();

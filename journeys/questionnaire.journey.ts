@@ -66,9 +66,9 @@ test('a mother adds her daughter as the patient', async ({ page, signInAs, servi
   await page.getByTestId('alert_action_0').click();
   await press(page, 'متابعة');
 
-  await page.getByRole('textbox', { name: 'كم طولك؟' }).fill('50');
+  await page.getByRole('textbox', { name: 'ما الطول الحالي؟' }).fill('50');
   await press(page, 'متابعة');
-  await expect(page.getByRole('textbox', { name: 'كم وزنك؟' })).toBeVisible();
+  await expect(page.getByRole('textbox', { name: 'ما الوزن الحالي؟' })).toBeVisible();
   await press(page, 'رجوع');
   await press(page, 'رجوع');
   await expect(page.getByRole('radio', { name: 'تالا' })).toBeChecked();

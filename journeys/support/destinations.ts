@@ -62,7 +62,7 @@ const ringing: Sight = ['QVVoIPPage', 'د. باسل قاسم'];
 const noCall: Sight = ['QVVoIPPage', 'انتهت المكالمة'];
 const reminders: Sight = ['QVPhrDrugs', 'ثيروكال'];
 const menu: Sight = ['QVMenuTab', 'السجل الطبي'];
-const bmi: Sight = ['QVBmiCalculator', 'كم طولك؟'];
+const bmi: Sight = ['QVBmiCalculator', 'ما الطول الحالي؟'];
 
 const namedScreens: Sight[] = [
   ['QVConsultationInbox', 'سكر والدي مرتفع'],

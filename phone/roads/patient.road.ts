@@ -17,7 +17,7 @@ test('a patient is chosen, measured on the slider and confirmed, and the waiting
   await phone.type('height', '180');
   await phone.raise('weight_slider', 'onRNCSliderValueChange', { value: 82 });
   await phone.press('Continue');
-  for (const none of ['I have no diseases', 'I take no medications', 'I have no allergies'])
+  for (const none of ['No chronic diseases', 'No medicines at the moment', 'No known allergies'])
     await phone.press(none);
   await phone.see('consPreviewTitle');
   await phone.press('Continue');

@@ -1,4 +1,5 @@
 import { deployment } from '#/core/settings/deployment';
+import { medicalFigures } from '#/core/settings/medicalFigures';
 import { speak } from '#/testing/app';
 import { aliasTable, stringTable } from '.';
 import pregnancyTexts from './pregnancy.ar.json';
@@ -8,12 +9,16 @@ function textsOf(...edition: Parameters<typeof speak>) {
   return stringTable();
 }
 
-test.each(['ar', 'en'] as const)('the texts in "%s" carry the values of the deployment', (language) => {
-  const all = Object.values(textsOf(language)).join();
-  expect(all).toContain(deployment.supportEmail);
-  expect(all).not.toContain('{{supportEmail}}');
-  expect(/[\u0600-\u06FF]/.test(textsOf(language).close ?? '')).toBe(language === 'ar');
-});
+test.each(['ar', 'en'] as const)(
+  'the texts in "%s" carry the deployment\'s values and the medical figures',
+  (language) => {
+    const all = Object.values(textsOf(language)).join();
+    for (const value of [deployment.supportEmail, ...Object.values(medicalFigures)])
+      expect(all).toContain(value);
+    expect(all).not.toContain('{{');
+    expect(/[\u0600-\u06FF]/.test(textsOf(language).close ?? '')).toBe(language === 'ar');
+  },
+);
 
 test('the pregnancy edition has its own texts over the main ones, but for those that it shows under another key', () => {
   const main = textsOf('ar');

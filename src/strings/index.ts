@@ -1,14 +1,15 @@
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { medicalFigures } from '#/core/settings/medicalFigures';
 import { isRTL } from '#/platform/language';
 
 export type TextTable = Readonly<Record<string, string>>;
 
 /** Required on first use, so that a run only evaluates what its own edition and language need. */
 const TEXTS = {
-  'main.en': once(() => withDeploymentValues(require('./main.en.json'))),
-  'main.ar': once(() => withDeploymentValues(require('./main.ar.json'))),
-  'pregnancy.ar': once(() => withDeploymentValues(pregnancyTexts())),
+  'main.en': once(() => withValues(require('./main.en.json'))),
+  'main.ar': once(() => withValues(require('./main.ar.json'))),
+  'pregnancy.ar': once(() => withValues(pregnancyTexts())),
   /** The pregnancy edition is Arabic only. */
   'pregnancy.en': once(() => ({})),
 };
@@ -43,9 +44,12 @@ function pregnancyTexts(): TextTable {
   return Object.assign(texts, require('./pregnancy.ar.json'));
 }
 
-/** Fills {{supportEmail}} and the like from the deployment's settings, in the table itself: a start waits for it. */
-function withDeploymentValues(texts: Record<string, string>): TextTable {
-  const values: Record<string, unknown> = deployment;
+/**
+ * Fills {{supportEmail}} and the like from the deployment's settings and the medical figures, in the table itself: a
+ * start waits for it.
+ */
+function withValues(texts: Record<string, string>): TextTable {
+  const values: Record<string, unknown> = { ...deployment, ...medicalFigures };
   for (const key in texts) {
     const text = texts[key];
     if (text?.includes('{{'))

@@ -31,7 +31,7 @@ type Props = {
 export function QVConsultationHealthCheckList({ userData, submitData, updateQuestions }: Props) {
   const request = useAppSelector((state) => state.consultation);
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
-  // The rows say "I", and a father must not answer them for himself.
+  // What is ticked goes into this record, so the title says whose it is.
   const relative = ownId && !isSameId(ownId, userData.phr_id) ? firstWord(userData.name) : undefined;
   const kinds = rows.map(({ kind }) => kind);
   // A list that the record holds must not get a "no" by default.

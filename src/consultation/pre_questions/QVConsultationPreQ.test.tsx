@@ -99,9 +99,9 @@ test.each([
   await press('Next');
   closeAlert();
   await pass(500);
-  expect(screen.getByText('I take no medications')).toBeOnTheScreen();
+  expect(screen.getByText('No medicines at the moment')).toBeOnTheScreen();
   await pressBack();
-  expect(screen.queryByText('I have no diseases')).toBeNull();
+  expect(screen.queryByText('No chronic diseases')).toBeNull();
 
   network.answer(READ, { ...complete, phrDiseases: [{ term_id: 20699 }] });
   if (screen.queryByTestId('btn_connectionFailedRetry')) await press('btn_connectionFailedRetry');
@@ -113,8 +113,8 @@ test('the checklist saves what does not apply, and leaves only the ticked lists'
   await walk({ height: null }, { newPhr: true });
   await fill('height', '170');
   await press('Continue');
-  await press('I take medications');
-  await press('I have a chronic disease');
+  await press('Medicines taken now');
+  await press('A chronic disease');
   await press('Next');
   expect(network.sent(SAVE)[1]).toEqual({ having_allergy: 'no' });
   expect(tracked('Predefined Questions Submitted')).toMatchObject([
@@ -143,7 +143,7 @@ test('with nothing to ask it goes on at once, and Back does not stop at it', asy
 test('an answer that is saved after the member has left opens nothing', async () => {
   await walk({ having_drug: null });
   network.answer(SAVE, after(3000, {}));
-  await press('I take no medications');
+  await press('No medicines at the moment');
   await pressBack();
   await pass(3000);
   expect(openScreens()).toEqual([]);

@@ -53,7 +53,7 @@ test('a pregnancy that only the server knows is never denied, and a save without
   network.answer(MEMBER, offline, memberWith({ phrPregnancy }));
   network.answer(RECORD, { phrPregnancy });
   await showScreen(QVPhrPregnancy);
-  expect(screen.queryByText('Are you pregnant?')).toBeNull();
+  expect(screen.queryByText('Is there a pregnancy at the moment?')).toBeNull();
   await press('Retry');
   expect(screen.getByText('10 weeks and 2 days')).toBeTruthy();
 

@@ -284,7 +284,7 @@ test('the answer to a follow-up goes to the doctor, and only "Continue" ends the
   makeOffline(fields);
   await open(asOffline);
   await press('Yes');
-  expect(said()).toEqual(['I did the lab tests']);
+  expect(said()).toEqual(['The lab tests have been done']);
   expect(tracked('Offline chat engaged')).toMatchObject([{ Type: 'lab', Answer: 'yes' }]);
   expect(await isStillDue()).toBe(true);
   await press('Continue');

@@ -1,0 +1,11 @@
+/**
+ * The figures that texts give as medical advice, by the names that stand in {{…}} there. A doctor has to approve each
+ * change.
+ */
+export const medicalFigures = {
+  /** From this blood pressure on, a doctor must be called at once. */
+  dangerousPressure: '180/120',
+  dangerousPressureInPregnancy: '160/110',
+  /** Who eats less in a day needs a doctor's supervision. */
+  leastDailyCalories: '1200',
+};
