@@ -17,6 +17,7 @@ beforeEach(async () => {
   await joinAsAmal();
   jest.spyOn(permissions, 'ask').mockResolvedValue(true);
   jest.spyOn(mediaPicker, 'chooseVideo').mockResolvedValue({ path: '/a.mp4', mime: 'video/mp4' });
+  network.answer(`GET posts/group/${group_id}`, { data: [] });
   network.answer('POST posts', { result: post(1) });
   network.answer('PUT posts/1', { result: post(1) });
 });

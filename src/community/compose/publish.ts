@@ -31,15 +31,19 @@ function mediaFields({ tiles }: Draft): object {
   return media_ids.length > 0 ? { media_ids } : {};
 }
 
+/** What a poll's new options have become, for the next try. */
+const madeFor = new WeakMap<Draft['options'], CommunityId[]>();
+
 /** Makes the new options on the server. Nothing when that fails, since the poll would go out without them. */
 async function pollFields({ options }: Draft): Promise<object | undefined> {
   const choice_ids = keptIds(options);
   const choices = newTexts(options);
-  if (choices.length > 0) {
+  if (choices.length > 0 && !madeFor.has(options)) {
     const reply = await createChoice({ choices });
     const newIds = reply.data?.result;
     if (reply.code !== 200 || !newIds?.length) return void showAllResponseMessage(reply);
-    choice_ids.push(...newIds);
+    madeFor.set(options, newIds);
   }
+  choice_ids.push(...(madeFor.get(options) ?? []));
   return { post_type: 'poll', choice_ids };
 }

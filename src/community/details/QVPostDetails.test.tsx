@@ -100,6 +100,7 @@ test('a reply and a deletion find their comments after the rows have moved', asy
     status(201, { comment_id: 30 }),
     after(6000, status(201, { comment_id: 40 })),
   );
+  network.answer('GET comments/20/replies', { data: [] });
   await open(post(1, { member: amal, comment_count: 2 }), comment(10), comment(20));
 
   await press('comment_0Menu');

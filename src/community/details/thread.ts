@@ -72,7 +72,7 @@ export async function getCommentReply(thread: Thread, id: CommunityId): Promise<
 async function create(caption: string, parent: object): Promise<CommunityComment | false> {
   const answer = await addPISComments({ caption, ...parent });
   const comment_id = answer.data?.comment_id;
-  if (answer.code !== 201 || comment_id === undefined) return refused(answer);
+  if (!isTaken(answer) || comment_id === undefined) return refused(answer);
   const { member_id, first_name, last_name, imageLink } = currentMember() ?? {};
   const member = { member_id, first_name, last_name, image_url: imageLink };
   return { comment_id, caption, member, created_at: Date.now() };

@@ -150,6 +150,7 @@ describe('while a consultation runs', () => {
   ])('a long wait is given up or resumed: %s', async (choice, cancelled, expected) => {
     network.answer(CURRENT, { ...running, status: 'open', longWaitInfo: { isLongWait: true } }, status(404));
     network.answer('PUT consultations/5/cancel', cancelled);
+    network.answer('GET consultations/5', running);
     await begin();
     await next({ medium: 'GSM' });
     await press(t(choice));

@@ -201,6 +201,7 @@ describe('the end', () => {
 
   test.each([200, 500])('by the member’s cancel, answered with %i', async (code) => {
     network.answer(CANCEL, status(code, {}));
+    network.answer('GET consultations/5', { status: 'open' });
     await wait();
     moveToRejectReason(request, store.getState().loggedUser);
     const { onConfirm } = Constants.rejectReasonsParams as { onConfirm(): Promise<{ code?: number }> };

@@ -7,7 +7,9 @@ import type {
   PostMedia,
 } from '#/core/records/community';
 import type { Unread } from '#/core/records/values';
+import { currentMember } from '#/core/session/currentMember';
 import { api, community } from './endpoint';
+import { once } from './once';
 
 type Made<Result> = { result?: Result };
 
@@ -22,7 +24,18 @@ export const getMyActivitiesPosts = community.list('activities')<CommunityActivi
 export const getSavedPosts = community.list('posts/saved')<CommunityPost>;
 
 export const getPostInfo = community.get('posts/{post_id}')<CommunityPost>;
-export const createPostPIS = community.post('posts')<Made<CommunityPost>>;
+const isMine = ({ member }: CommunityPost | CommunityComment) =>
+  member?.member_id === currentMember()?.member_id;
+export const createPostPIS = once(
+  community.post('posts')<Made<CommunityPost>>,
+  ({ group_id }: { group_id: CommunityId; caption: string | boolean }) =>
+    getPISPosts(group_id, { limit: 10, skip: 1 }),
+  (posts, { caption }) => {
+    const result = posts.find((one) => isMine(one) && (one.caption || false) === caption);
+    return result && { result };
+  },
+  (post) => post.post_id,
+);
 export const updatePostPIS = community.put('posts/{id}')<Made<CommunityPost>>;
 export const deletePISPost = community.delete('posts/{id}')<Unread>;
 export const likePosts = community.post('posts/{postId}/like', idFirst)<Unread>;
@@ -43,7 +56,15 @@ export const getPISComments = community.list('comments/post/{id}')<CommunityComm
 export const getReply = community.list('comments/{commentId}/replies', {
   args: 'payload, id',
 })<CommunityComment>;
-export const addPISComments = community.post('comments')<{ comment_id?: CommunityId }>;
+export const addPISComments = once(
+  community.post('comments')<{ comment_id?: CommunityId }>,
+  ({ post_id, comment_id }: { post_id?: CommunityId; comment_id?: CommunityId; caption: string }) =>
+    comment_id
+      ? getReply({ limit: 10, skip: 0 }, comment_id)
+      : getPISComments({ id: post_id, limit: 10, skip: 0 }),
+  (comments, { caption }) => comments.find((one) => isMine(one) && one.caption === caption),
+  (comment) => comment.comment_id,
+);
 export const updatePISComments = community.put('comments/{id}')<Unread>;
 export const deletePISComments = community.delete('comments/{id}')<Unread>;
 

@@ -8,6 +8,7 @@ import type {
   SymptomTag,
 } from '#/core/records/consultations';
 import { api, type PathValue, type PayloadWith } from './endpoint';
+import { once } from './once';
 
 export const createConsultation = api.post('consultations')<Consultation>;
 
@@ -27,7 +28,11 @@ export const getLatestConsultation = api.get('consultations/last', {
   skipEvent: true,
 })<Consultation>;
 export const followUpConsultations = api.list('consultations/follow-up-consultations')<Consultation>;
-export const cancelConference = api.put('consultations/{consultation_id}/cancel')<Consultation>;
+export const cancelConference = once(
+  api.put('consultations/{consultation_id}/cancel')<Consultation>,
+  ({ consultation_id }: { consultation_id: PathValue }) => consultationInfo({ id: consultation_id }),
+  (record) => record.status === 'closed' && record,
+);
 export const deleteConsultation = api.delete('consultations/{consultation_id}');
 export const switchToLongWait = api.put('consultations/switch-to-long-wait', { skipEvent: true });
 export const linkConsultationWithPHR = api.put('consultations/{consultation_id}/link-with-phr')<{
@@ -61,7 +66,12 @@ export function setReasons(payload: PayloadWith<{ action?: string }>) {
   return addReasonsTo(payload, service);
 }
 
-export const closeOfflineChat = api.put('offline-chats/{consultation_id}/close');
+export const closeOfflineChat = once(
+  api.put('offline-chats/{consultation_id}/close')<unknown>,
+  ({ consultation_id }: { consultation_id: PathValue }) =>
+    consultationInfo({ id: consultation_id, expand: 'offlineChatService' }),
+  ({ offlineChatService }) => Number(offlineChatService?.is_active) === 0,
+);
 export const rateOfflineChatConsultation = api.post('offline-chat-service-rates');
 
 export const setRecommendationRating = api.post('recommendations/rate');

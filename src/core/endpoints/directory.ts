@@ -12,7 +12,8 @@ import type {
   LocationHit,
   Specialty,
 } from '#/core/records/directory';
-import { api } from './endpoint';
+import { api, type PathValue } from './endpoint';
+import { once } from './once';
 
 export const getLocations = api.list('locations')<Doctor>;
 export const getLocationSearch = api.list('locations/elastic-search')<LocationHit>;
@@ -23,16 +24,46 @@ export const getLocationByMemberId = api.get('locations/view-by-member/{id}')<Di
 export const getSpecialities = api.list('specialties')<Specialty>;
 export const getShiftsByDate = api.get('locations/date-available-shifts')<{ shifts?: Shift[] }>;
 export const getBookingSlots = api.get('locations/available-slots/{location_id}')<BookingSlotDay>;
-export const bookAppointment = api.post('appointments');
-export const cancelAppointment = api.put('appointments/{id}');
+type SentBooking = {
+  location_id: number | string;
+  date?: string;
+  slot_from?: string;
+};
+export const bookAppointment = once(
+  api.post('appointments')<Appointment>,
+  () => getAppointments({ expand: 'location', sort: '-appointment_date', 'per-page': 50 }),
+  (all, { location_id, date, slot_from }: SentBooking) =>
+    all.find(
+      ({ status, appointment_date, location }) =>
+        status !== 'cancelled' &&
+        appointment_date?.startsWith(`${date} ${slot_from}`) &&
+        String(location?.location_id ?? location?.id) === String(location_id),
+    ),
+);
 export const appointmentInfo = api.get('appointments/{id}')<Appointment>;
+export const cancelAppointment = once(
+  api.put('appointments/{id}')<Appointment>,
+  ({ id }: { id: PathValue; status: 'cancelled'; reason: string }) => appointmentInfo({ id }),
+  (appointment) => appointment.status === 'cancelled' && appointment,
+);
 export const appointmentList = api.list('appointments')<Appointment>;
 export const getAppointments = api.list('appointments')<Appointment>;
 export const getFacilities = api.get('clinic/facilities/{phr_id}/patient-facilities')<FacilitiesBody>;
 export const getTimeLine = api.list(
   'clinic/timeline/{phr_id}/facilities/{facility_id}/timeline',
 )<TimelineItem>;
-export const shareTimeLineFiles = api.post('clinic/timeline/share-files');
+type SentFiles = { phr_id?: PathValue; facility_id?: PathValue; attachment_ids: unknown[] };
+export const shareTimeLineFiles = once(
+  api.post('clinic/timeline/share-files')<unknown>,
+  ({ phr_id, facility_id }: SentFiles) =>
+    getTimeLine({ phr_id, facility_id, expand: 'attachments', sort: '-submitted_at', 'per-page': 10 }),
+  (items, { attachment_ids }) => {
+    const sent = attachment_ids.map(String);
+    return items.find(({ attachments }) =>
+      sent.every((id) => attachments?.some((file) => String(file.id) === id)),
+    );
+  },
+);
 export const uploadTimeLine = api.post('clinic/timeline/upload-attachment', {
   args: 'file',
   fileKey: 'attachment',

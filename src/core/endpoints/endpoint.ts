@@ -51,7 +51,8 @@ function endpointsOf<Enveloped extends boolean>(server: Pick<RequestDescriptor, 
         const reply = link
           ? sendNewRequest({ ...server, ...flags, method, link, data, file })
           : Promise.resolve({ code: 404, message: t('errorOccurred') });
-        return reply as Reply<Enveloped, Data>;
+        const deletesOne = method === 'DELETE' && link && path.endsWith('}');
+        return (deletesOne ? reply.then(asGone) : reply) as Reply<Enveloped, Data>;
       };
     };
 
@@ -70,6 +71,9 @@ export const api = endpointsOf<true>({ active: true });
 export const rawApi = endpointsOf<false>({});
 export const community = endpointsOf<true>({ server: 'PIS' });
 export const store = endpointsOf<false>({ server: 'magento' });
+
+/** A record that can't be found is deleted: an earlier try did it, and its answer was lost. */
+const asGone = (reply: ApiResponse) => (reply.code === 404 ? { code: 204 } : reply);
 
 /** The path of one record. Nothing when a value is missing, since the rest would name other records. */
 function fillPath(path: string, valueFor: (name: string) => unknown): string | undefined {

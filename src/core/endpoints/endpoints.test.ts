@@ -5,12 +5,12 @@ import { network, status } from '#/testing/network';
 import { getHashInfo, getMemberInfo, removeUserInterests, uploadProfileImage } from './account';
 import { getReply, likePosts } from './community';
 import {
-  cancelConference,
   consultationInfo,
   deleteConsultation,
   getChatLog,
   getConsultationInbox,
   getReasons,
+  linkConsultationWithPHR,
   setReasons,
   setRecommendationSeen,
 } from './consultations';
@@ -46,7 +46,7 @@ const shop = { ...bare, server: Constants.MAGENTO_SERVER() };
 test.each<[string, () => Promise<unknown>, object | null | undefined, typeof api]>([
   // The payload fills the path and is sent whole.
   ['GET consultations/7/chat-history', () => getChatLog(chat), chat, { ...api, list: true }],
-  ['PUT consultations/7/cancel', () => cancelConference(chat), chat, api],
+  ['PUT consultations/7/link-with-phr', () => linkConsultationWithPHR(chat), chat, api],
   ['GET clinic/timeline/3/facilities/8/timeline', () => getTimeLine(visit), visit, { ...api, list: true }],
   ['DELETE members/delete-interests', () => removeUserInterests([5, 7]), [5, 7], api],
   ['GET consultations', () => getConsultationInbox(page), page, { ...signedIn, list: true }],

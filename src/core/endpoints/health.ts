@@ -3,10 +3,19 @@ import type { PhrPerson } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import type { Unread } from '#/core/records/values';
 import { api, type PathValue } from './endpoint';
+import { listIn, once } from './once';
 
 export const getPhrList = api.list('phrs')<PhrPerson>;
 export const getPhrData = api.get('phrs/{id}')<PhrPerson>;
-export const createNewPhr = api.post('phrs')<PhrPerson>;
+export const createNewPhr = once(
+  api.post('phrs')<PhrPerson>,
+  () => getPhrList({ 'per-page': 50 }),
+  (
+    persons,
+    { first_name, last_name, name = `${first_name} ${last_name}`.trim(), date_of_birth }: PhrPerson,
+  ) => persons.find((one) => one.name === name && (one.date_of_birth ?? '') === (date_of_birth ?? '')),
+  (person) => person.phr_id,
+);
 export const setPhrData = api.put('phrs/{phrId}', { args: 'payload, id' })<PhrPerson>;
 
 const deletePhr = api.delete('phrs/{id}')<Unread>;
@@ -19,21 +28,59 @@ export const uploadPhrImage = api.post('phrs/upload-image', { args: 'payload, fi
   Pick<PhrPerson, 'imageLink'>
 >;
 export const getPhrLabResults = api.list('phr-lab-results')<TrackerReading>;
-export const addPhrLabResults = api.post('phr-lab-results')<Unread>;
+type SentReading = { phr_id?: PathValue; qvo_lab_id?: number; result?: string };
+export const addPhrLabResults = once(
+  api.post('phr-lab-results')<Unread>,
+  ({ phr_id, qvo_lab_id }: SentReading) =>
+    getPhrLabResults({
+      filter: { 'phr.phr_id': phr_id, 'qvo_lab.qvo_lab_id': qvo_lab_id },
+      sort: '-qvo_phr_lab_result_id',
+      'per-page': 20,
+    }),
+  (readings, { result }) => readings.find((one) => String(one.result) === result),
+  (reading) => reading.qvo_phr_lab_result_id,
+);
+
+const recordIds = {
+  phrDrugs: 'phr_drug_id',
+  phrDiseases: 'phr_disease_id',
+  phrAllergies: 'phr_allergy_id',
+  phrSurgeries: 'phr_surgery_id',
+  phrFamilyHistories: 'qvo_phr_family_history_id',
+} as const;
+
+type SentRecord = { phr_id?: PathValue; term_id?: unknown; drug_id?: unknown };
+
+/** A person can have had one surgery twice, or a disease on both sides of the family. */
+const addRecord = (path: string, list: keyof typeof recordIds) =>
+  once(
+    api.post(path)<Unread>,
+    ({ phr_id }: SentRecord) => listIn(getPhrData({ id: phr_id, expand: list }), (person) => person[list]),
+    (records, { drug_id, term_id }) =>
+      records.find((one) => String(one.drug_id ?? one.term_id) === String(drug_id ?? term_id)),
+    (record) => record[recordIds[list]],
+  );
+
 export const deletePhrLabResults = api.delete('phr-lab-results/{id}')<Unread>;
-export const addPhrDrugs = api.post('phr-drugs')<Unread>;
+export const addPhrDrugs = addRecord('phr-drugs', 'phrDrugs');
 export const deletePhrDrugs = api.delete('phr-drugs/{id}')<Unread>;
-export const addPhrDisease = api.post('phr-diseases')<Unread>;
+export const addPhrDisease = addRecord('phr-diseases', 'phrDiseases');
 export const deletePhrDisease = api.delete('phr-diseases/{id}')<Unread>;
-export const addPhrAllergies = api.post('phr-allergies')<Unread>;
+export const addPhrAllergies = addRecord('phr-allergies', 'phrAllergies');
 export const deletePhrAllergies = api.delete('phr-allergies/{id}')<Unread>;
-export const addPhrSurgery = api.post('phr-surgeries')<Unread>;
+export const addPhrSurgery = addRecord('phr-surgeries', 'phrSurgeries');
 export const deletePhrSurgery = api.delete('phr-surgeries/{id}')<Unread>;
-export const addPhrFamilyHistory = api.post('phr-family-histories')<Unread>;
+export const addPhrFamilyHistory = addRecord('phr-family-histories', 'phrFamilyHistories');
 export const deletePhrFamilyHistory = api.delete('phr-family-histories/{id}')<Unread>;
 export const savePhrVitals = api.post('phr-vitals');
 export const getVaccine = api.list('vaccine')<Vaccine>;
-export const addPhrVaccine = api.post('phr-vaccinations')<Unread>;
+type SentDose = { phr_id?: PathValue; qvo_vaccine_calculator_configuration_id: number };
+export const addPhrVaccine = once(
+  api.post('phr-vaccinations')<Unread>,
+  ({ phr_id }: SentDose) => getPhrData({ id: phr_id, expand: 'phrVaccinations' }),
+  ({ phrVaccinations }, { qvo_vaccine_calculator_configuration_id: id }) =>
+    phrVaccinations?.find((dose) => dose.qvo_vaccine_calculator_configuration_id === id),
+);
 export const updateVaccine = api.put('phr-vaccinations/{id}')<Unread>;
 export const getDevelopmentStages = api.list('development-stages')<DevelopmentStage>;
 export const getPhrDevelopmentStages = api.get('development-stages/{id}');

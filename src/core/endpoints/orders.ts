@@ -8,6 +8,7 @@ import type {
 } from '#/core/records/orders';
 import type { DeliveryRange, DrugDeliveryAddress } from '#/core/records/store';
 import { api } from './endpoint';
+import { once } from './once';
 
 export const createMagentoToken = api.get('order/generate-token')<{ token?: string }>;
 export const getDrugLabsAndSellerData = api.get('order/consultation-products')<PrescriptionProducts>;
@@ -21,7 +22,14 @@ export const removeDrugFromCart = api.delete('order/remove-from-cart');
 export const drugDeliveryClearCart = api.post('order/clear-cart');
 export const getDrugDeliveryAddresses = api.list('order/addresses')<DrugDeliveryAddress>;
 export const getDrugDeliveryAddressPerId = api.get('orders/address/{id}')<DrugDeliveryAddress>;
-export const CreateDrugDeliveryAddress = api.post('order/add-address')<AddressId>;
+export const CreateDrugDeliveryAddress = once(
+  api.post('order/add-address')<AddressId>,
+  () => getDrugDeliveryAddresses({}),
+  (all, { addressName, addressStreet, city }: { addressName: string; addressStreet: string; city: string }) =>
+    all.findLast(
+      ({ street, ...one }) => street[0] === addressName && street[2] === addressStreet && one.city === city,
+    )?.id,
+);
 export const editDrugDeliveryAddress = api.post('order/edit-address')<AddressId>;
 export const deleteDrugDeliveryAddress = api.delete('order/delete-address');
 export const getDrugDeliveryProviderInfo = api.get('order/pharmacy-info')<DeliveryRange>;

@@ -5,12 +5,19 @@ import type {
   PregnancyWeek,
   WhiteNoiseTrack,
 } from '#/core/records/pregnancy';
-import { api } from './endpoint';
+import type { Unread } from '#/core/records/values';
+import { api, type PathValue } from './endpoint';
+import { getPhrData } from './health';
+import { once } from './once';
 
 export const getPregnancyHistory = api.list('pregnancies')<Pregnancy>;
 export const setPregnancy = api.post('pregnancies')<Pick<PhrPerson, 'phrPregnancy'>>;
 export const setPregnancyGender = api.put('pregnancies/{id}');
-export const pregnancyEnd = api.put('pregnancies/end-pregnancy/{phr_id}');
+export const pregnancyEnd = once(
+  api.put('pregnancies/end-pregnancy/{phr_id}')<Unread>,
+  ({ phr_id }: { phr_id: PathValue }) => getPhrData({ id: phr_id, expand: 'phrPregnancy' }),
+  ({ phrPregnancy }) => !phrPregnancy,
+);
 export const calculatePregnantInfo = api.get('pregnancies/calculate-pregnancy-age')<PregnancyCalculation>;
 export const getPregnancyWeekInfo = api.list('pregnancy-weeks')<PregnancyWeek>;
 export const getWhiteNoise = api.list('white-noises')<WhiteNoiseTrack>;

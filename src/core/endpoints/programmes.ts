@@ -10,14 +10,34 @@ import type {
 } from '#/core/records/programmes';
 import type { Unread } from '#/core/records/values';
 import { api, type PathValue, rawApi } from './endpoint';
+import { getPhrData } from './health';
+import { once } from './once';
 
 export const getCdmList = api.list('cdm-user')<CdmUser>;
-export const createCdmUser = api.post('cdm-users')<Unread>;
-export const cdmUnsubscribe = api.post('cdm-user/unsubscribe');
+type Enrolled = { phr_id?: PathValue; tw_patient_category_id?: number };
+const enrolmentOf = (rows: CdmUser[], { phr_id }: Enrolled) =>
+  rows.find((one) => String(one.phr_id) === String(phr_id));
+export const createCdmUser = once(
+  api.post('cdm-users')<Unread>,
+  (_: Enrolled) => getCdmList({}),
+  enrolmentOf,
+);
+export const cdmUnsubscribe = once(
+  api.post('cdm-user/unsubscribe')<Unread>,
+  (_: Enrolled & { reason_ids: number[] }) => getCdmList({}),
+  (rows, sent) => !enrolmentOf(rows, sent),
+);
 export const getPatientCategory = api.get('tw-patient-categories/{id}')<PatientCategory>;
 export const getAvailableCDMDoctors = api.list('locations/available-cdm-doctors')<CdmDoctor>;
 export const getCDMDoctorsSlots = api.list('locations/available-cdm-slots')<{ from?: string }>;
-export const requestCdmRefill = api.post('cdm-users/request-refill')<Unread>;
+const refillOf = ({ phr_id }: { phr_id?: PathValue }) =>
+  getPhrData({ id: phr_id, expand: 'twUser.nextTwUserRefill' });
+export const requestCdmRefill = once(
+  api.post('cdm-users/request-refill')<Unread>,
+  refillOf,
+  ({ twUser }, { refill_date }: { phr_id?: PathValue; refill_date: string; location_id?: number }) =>
+    twUser?.nextTwUserRefill?.refill_date === refill_date,
+);
 export const getCdmRefillStatus = api.get('cdm-users/refill-status/{id}')<CdmRefill>;
 export const cancelCdmAppointment = api.post('cdm-users/cancel-refill/{id}')<Unread>;
 export const getListAdvice = api.list('advices')<Advice>;

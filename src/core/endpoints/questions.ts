@@ -1,8 +1,30 @@
 import type { FreeQuestion, QuestionMedia, QuestionTag } from '#/core/records/questions';
 import type { Unread } from '#/core/records/values';
-import { api, rawApi } from './endpoint';
+import { api, type PathValue, type PayloadWith, rawApi } from './endpoint';
+import { getPhrData } from './health';
+import { listIn, once } from './once';
 
-export const askNewQuestion = api.post('questions')<Unread>;
+type SentQuestion = {
+  title: string;
+  phr_id?: PathValue;
+  update_question_id?: PathValue;
+  validation_only?: boolean;
+};
+const sendQuestion = api.post('questions')<Unread>;
+const askOnce = once(
+  sendQuestion,
+  ({ phr_id }: SentQuestion) =>
+    listIn(getPhrData({ id: phr_id, expand: 'activeQuestions' }), (person) => person.activeQuestions),
+  // The server has its own way to write the question's text.
+  (questions, { title }) => questions.find((one) => one.title === title),
+  (question) => question.question_id,
+);
+
+export function askNewQuestion(question: PayloadWith<SentQuestion>) {
+  const isNew = !question.validation_only && !question.update_question_id;
+  return isNew ? askOnce(question) : sendQuestion(question);
+}
+
 export const uploadMedia = api.post('media/upload', {
   args: 'payload, file',
   fileKey: 'fileUpload',
@@ -15,4 +37,11 @@ export const getQuestionsByTag = rawApi.get('question/get-questions-by-tag');
 export const getTags = api.list('tags')<QuestionTag>;
 export const thankAnswer = api.post('answers/{answer_id}/thanks')<Unread>;
 export const unThankAnswer = api.delete('answers/{answer_id}/un-thanks')<Unread>;
-export const addNewComment = api.post('question-comments')<Unread>;
+export const addNewComment = once(
+  api.post('question-comments')<Unread>,
+  ({ question_id }: { question_id: number; comment_body: string }) =>
+    listIn(getQuestionDetails({ question_id, expand: 'questionComments' }), (one) => one.questionComments),
+  (comments, { comment_body }) =>
+    comments.find((one) => one.member_type_id === 1 && one.comment_body === comment_body),
+  (comment) => comment.comment_id,
+);

@@ -1,17 +1,40 @@
 import type { LactationFaq } from '#/core/records/children';
-import type { DrugReminder, LactationAlarm } from '#/core/records/reminders';
+import type { DrugReminder, DrugReminderTime, LactationAlarm } from '#/core/records/reminders';
 import { api } from './endpoint';
+import { once } from './once';
 
 export const getDrugsReminder = api.list('drug-reminders')<DrugReminder>;
 export const getDrugReminderData = api.get('drug-reminders/{id}')<DrugReminder>;
-export const createDrugReminder = api.post('drug-reminders')<DrugReminder>;
+
+type Dose = Pick<DrugReminderTime, 'time' | 'quantity'>;
+const dosesOf = (doses: Dose[] = []) =>
+  doses
+    .map(({ time, quantity }) => `${time.slice(0, 5)} ${Number(quantity)}`)
+    .sort()
+    .join();
+export const createDrugReminder = once(
+  api.post('drug-reminders')<DrugReminder>,
+  () => getDrugsReminder({ expand: 'drugReminderTimes', 'per-page': 50 }),
+  (all, { phr_id, name, frequency, times }: Partial<DrugReminder> & { times: Dose[] }) =>
+    all.findLast(
+      (one) =>
+        String(one.phr_id) === String(phr_id) &&
+        one.name === name &&
+        one.frequency === frequency &&
+        dosesOf(one.drugReminderTimes) === dosesOf(times),
+    ),
+);
 export const updateDrugReminder = api.put('drug-reminders/{id}');
 export const deleteDrugReminder = api.delete('drug-reminders/{id}');
 export const createTimeReminder = api.post('drug-reminders/create-time');
 export const updateTimeReminder = api.put('drug-reminders/update-time/{id}');
 export const deleteTimeReminder = api.delete('drug-reminders/delete-time/{id}');
 export const getLactationReminder = api.list('lactation-reminders')<LactationAlarm>;
-export const createLactationReminder = api.post('lactation-reminders');
+export const createLactationReminder = once(
+  api.post('lactation-reminders')<LactationAlarm>,
+  ({ phr_id }: Omit<LactationAlarm, 'id'>) => getLactationReminder({ phr_id, 'per-page': 50 }),
+  (all, { time, kind_of_milk }) => all.find((one) => one.time === time && one.kind_of_milk === kind_of_milk),
+);
 export const updateLactationReminder = api.put('lactation-reminders/{id}');
 export const deleteLactationReminder = api.delete('lactation-reminders/{id}');
 export const getLactationQuestion = api.list('lactation-faqs')<LactationFaq>;

@@ -96,6 +96,7 @@ test('a question that was dismissed does not come back with the record', async (
 test('a birth takes the answered gender along; refused it keeps the pregnancy, else it leads to the newborn', async () => {
   network.answer('PUT pregnancies/4', {});
   network.answer(END, status(500, { message: 'Later' }), {});
+  network.answer('GET phrs/70', { phrPregnancy: inWeek(38) });
   const newborn = { phr_id: 72, phr_relation_type_id: '6' };
   network.answer('GET phrs', [
     { phr_id: 71, phr_relation_type_id: 6 },

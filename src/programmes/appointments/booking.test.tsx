@@ -65,6 +65,7 @@ describe('on Wednesday the 3rd of July', () => {
 
   test('an hour past midnight is booked once, on the next day, and a refusal leaves it chosen', async () => {
     network.answer(BOOK, status(500), slowly);
+    network.answer('GET phrs/3', { twUser: {} });
     await open();
     for (const name of ['slot_00:30', t('bookAppointmentNow'), 'btn_confirmApp']) await press(name);
     expect(alertText()).toBeDefined();

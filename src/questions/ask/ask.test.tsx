@@ -43,6 +43,7 @@ async function choosePatient() {
 beforeEach(() => speak('en'));
 
 test('a question without likes goes out with its tags, and leaves nothing to send it again from', async () => {
+  network.answer('GET phrs/12', { activeQuestions: [] });
   network.answer('POST questions', {});
   network.answer('GET questions/latest', offline);
   network.answer('GET tags', [{ id: 9, tag_name: 'Cough at night' }]);

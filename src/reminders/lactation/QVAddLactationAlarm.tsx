@@ -7,6 +7,7 @@ import { events } from '#/core/events';
 import type { PhrId } from '#/core/records/health';
 import type { KindOfMilk } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
+import { isTaken } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -37,7 +38,7 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
     if (!kind_of_milk) return QVAlert.show({ body: t('lactation_kind_is_required') });
     if (!time) return QVAlert.show({ body: t('lactation_time_is_required') });
     const response = await createLactationReminder({ phr_id, time, kind_of_milk, amount: '', status: 1 });
-    if (response.code !== 201) return showAllResponseMessage(response);
+    if (!isTaken(response)) return showAllResponseMessage(response);
     QVAlert.show({ body: t('successAlert') });
     trackEvent('Lactation Alarm Added', { TypeOfMilk: kind_of_milk });
     events.emit('reloadReminder');

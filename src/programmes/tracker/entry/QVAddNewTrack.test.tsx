@@ -19,6 +19,7 @@ function entryOf(qvo_lab_id: number, fields = {}) {
 beforeEach(async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 0, 30));
   await signIn();
+  network.answer('GET phr-lab-results', []);
 });
 
 test('a reading needs its condition, survives a refusal, and is saved once', async () => {

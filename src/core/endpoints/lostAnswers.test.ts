@@ -1,0 +1,266 @@
+// What is sent reaches the local service, which acts on it. Its answer is then lost on the way.
+import { request } from 'node:http';
+import { text } from 'node:stream/consumers';
+
+import { isTaken } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { removeToken } from '#/core/session/secureStore';
+import { saveJWT } from '#/core/session/tokens';
+import { t } from '#/core/text/translate';
+import { throughService } from '#/platform/network/serviceUrl';
+import { signIn } from '#/testing/app';
+import { network, type SentRequest, status } from '#/testing/network';
+import { type SampleName, samplePassword, samples } from '../../../local/data/members';
+import { daysAgo } from '../../../local/dates';
+import { type LocalService, startService } from '../../../local/service';
+import type { World } from '../../../local/world';
+import { loginMember } from './account';
+import { addPISComments, createPostPIS } from './community';
+import { bookAppointment, cancelAppointment } from './directory';
+import {
+  addPhrFamilyHistory,
+  addPhrLabResults,
+  addPhrVaccine,
+  createNewPhr,
+  deletePhrProfile,
+} from './health';
+import { CreateDrugDeliveryAddress } from './orders';
+import { pregnancyEnd } from './pregnancy';
+import { cdmUnsubscribe, createCdmUser, requestCdmRefill } from './programmes';
+import { addNewComment, askNewQuestion } from './questions';
+import { createDrugReminder, createLactationReminder } from './reminders';
+
+type Line =
+  | 'good'
+  /** The answer to a change is lost, and nothing else. */
+  | 'bad'
+  /** After the next change nothing gets through. */
+  | 'breaking'
+  | 'down';
+
+let service: LocalService;
+let line: Line;
+
+beforeAll(async () => {
+  service = await startService();
+});
+afterAll(() => service.close());
+
+const lose = () => Promise.reject(new TypeError('Network request failed'));
+
+async function overTheLine({ operation, url, headers, data }: SentRequest): Promise<unknown> {
+  if (line === 'down') return lose();
+  const [method] = operation.split(' ');
+  const answer = await new Promise((resolve, reject) => {
+    const body = method === 'GET' ? '' : JSON.stringify(data);
+    const known = Object.entries({ ...headers, 'content-length': `${Buffer.byteLength(body)}` });
+    const sending = request(
+      throughService(url, service.url),
+      { method, headers: Object.fromEntries(known.filter(([, value]) => value !== undefined)) },
+      async (reply) => resolve(status(reply.statusCode ?? 0, await text(reply))),
+    );
+    sending.on('error', reject);
+    sending.end(body);
+  });
+  if (method === 'GET' || line === 'good') return answer;
+  if (line === 'breaking') line = 'down';
+  return lose();
+}
+
+async function begin(name: SampleName): Promise<void> {
+  jest.useRealTimers();
+  service.reset();
+  line = 'good';
+  for (const path of ['{a}', '{a}/{b}', '{a}/{b}/{c}', '{a}/{b}/{c}/{d}'])
+    network.answer(`{method} ${path}`, overTheLine);
+  const { id, email } = samples[name];
+  const { data } = await loginMember({ login_method: 'email', email, password: samplePassword });
+  await signIn({ member_id: id });
+  await saveJWT(data?.user?.jwt);
+}
+
+type Row = {
+  as?: SampleName;
+  send: () => Promise<ApiResponse>;
+  /** How many the server holds. */
+  count: (world: World) => number;
+  /** Of something that goes. */
+  by?: -1;
+};
+
+const listed = (world: World, id: number) => world.persons.find(({ phr_id }) => phr_id === id);
+
+/** Doctors rest on Fridays. */
+const workday = [-8, -9].map(daysAgo).find((day) => new Date(day).getUTCDay() !== 5) ?? '';
+const ownQuestion = () => service.world.questions.find(({ member_id }) => member_id === samples.sara.id);
+const reading = { phr_id: 1014, qvo_lab_id: 304, result: '84', unit: 'kg', lab_date: daysAgo(0) };
+const readings = (world: World) =>
+  listed(world, 1014)?.phrLabs.find(({ lab }) => lab.qvo_lab_id === 304)?.phrLabResults.length ?? 0;
+const warfarin = {
+  phr_id: 1014,
+  name: 'Warfarin',
+  frequency: 'daily',
+  end_date: null,
+  times: [{ time: '20:00:00', quantity: '1' }],
+};
+const question = { title: 'Headaches', question: 'Every evening since a week. Why?', phr_id: 1012, tags: [] };
+const address = {
+  ...{ addressName: 'Work', firstname: 'Sara', lastname: 'Haddad', city: 'Amman', area: 'Abdoun' },
+  ...{ addressStreet: 'Cairo Street', telephone: '962790000001', latitude: '31.95', longitude: '35.88' },
+};
+
+const rows: Record<string, Row> = {
+  'a child': {
+    send: () => createNewPhr({ name: 'Yousef Haddad', date_of_birth: daysAgo(9), phr_relation_type_id: 6 }),
+    count: (world) => world.persons.length,
+  },
+  'a reading': { send: () => addPhrLabResults(reading), count: readings },
+  // The other parent's stands there.
+  'a disease in the family': {
+    send: () => addPhrFamilyHistory({ phr_id: 1010, term_id: 20699, phr_relation_type_id: 2 }),
+    count: (world) => listed(world, 1010)?.phrFamilyHistories.length ?? 0,
+  },
+  'a vaccination': {
+    as: 'huda',
+    send: () =>
+      addPhrVaccine({ phr_id: 1054, qvo_vaccine_calculator_configuration_id: 20, taken_at: daysAgo(0) }),
+    count: (world) => listed(world, 1054)?.phrVaccinations.length ?? 0,
+  },
+  'a reminder': {
+    send: () => createDrugReminder(warfarin),
+    count: (world) => world.drugReminders.length,
+  },
+  'a feeding alarm': {
+    as: 'huda',
+    send: () =>
+      createLactationReminder({
+        phr_id: 1054,
+        time: '03:15:00',
+        kind_of_milk: 'breast feeding',
+        amount: '',
+        status: 1,
+      }),
+    count: (world) => world.lactationReminders.length,
+  },
+  'an appointment': {
+    send: () =>
+      bookAppointment({
+        location_id: 2002,
+        date: workday,
+        slot_from: '09:30',
+        slot_to: '10:00',
+        visit_type: 'Walk-in',
+      }),
+    count: (world) => world.appointments.length,
+  },
+  'a cancelled appointment': {
+    send: () => cancelAppointment({ id: 7001, status: 'cancelled', reason: 'I am well again.' }),
+    count: (world) => world.appointments.filter(({ status }) => status === 'cancelled').length,
+  },
+  'a question': { send: () => askNewQuestion(question), count: (world) => world.questions.length },
+  'a reply to a doctor': {
+    send: () => addNewComment({ question_id: ownQuestion()?.question_id ?? 0, comment_body: 'Thank you.' }),
+    count: (world) => world.questions.flatMap((one) => one.questionComments).length,
+  },
+  'a post': {
+    as: 'huda',
+    send: () => createPostPIS({ group_id: 1, caption: 'Good morning!' }),
+    count: ({ community }) => community.posts.length,
+  },
+  'a comment': {
+    as: 'huda',
+    send: () => addPISComments({ post_id: 902, caption: 'Congratulations!' }),
+    count: ({ community }) => community.comments.length,
+  },
+  'an address': {
+    send: () => CreateDrugDeliveryAddress(address),
+    count: (world) => world.addresses.length,
+  },
+  'the end of a pregnancy': {
+    as: 'mona',
+    send: () => pregnancyEnd({ phr_id: 1040, childbirth: 'normal', end_date: daysAgo(0) }),
+    count: (world) => world.pregnancies.filter(({ status }) => status === 'active').length,
+    by: -1,
+  },
+  'a place in a programme': {
+    send: () => createCdmUser({ phr_id: 1011, tw_patient_category_id: 60 }),
+    count: ({ programmes }) => programmes.enrolments.length,
+  },
+  'a place given up': {
+    send: () => cdmUnsubscribe({ phr_id: 1010, tw_patient_category_id: 60, reason_ids: [1] }),
+    count: ({ programmes }) => programmes.enrolments.length,
+    by: -1,
+  },
+  'an appointment of a programme': {
+    send: () => requestCdmRefill({ phr_id: 1010, location_id: 2002, refill_date: `${workday} 10:00:00` }),
+    count: ({ programmes }) => programmes.refills.length,
+  },
+};
+
+describe.each(Object.entries(rows))('%s', (_, { as = 'sara', send, count, by = 1 }) => {
+  beforeEach(() => begin(as));
+
+  test('is there although the answer was lost', async () => {
+    const before = count(service.world);
+    line = 'bad';
+    expect(isTaken(await send())).toBe(true);
+    expect(count(service.world) - before).toBe(by);
+  });
+
+  test('is there once after another try', async () => {
+    const before = count(service.world);
+    line = 'breaking';
+    expect(isTaken(await send())).toBe(false);
+    expect(isTaken(await send())).toBe(false);
+    line = 'good';
+    expect(isTaken(await send())).toBe(true);
+    expect(count(service.world) - before).toBe(by);
+  });
+});
+
+test('what an earlier try has deleted is deleted, and nothing else', async () => {
+  await begin('sara');
+  const names = () => service.world.persons.map(({ phr_id }) => phr_id);
+  const before = names();
+  line = 'bad';
+  expect(isTaken(await deletePhrProfile(1012))).toBe(false);
+  line = 'good';
+  expect(isTaken(await deletePhrProfile(1012))).toBe(true);
+  expect(names()).toEqual(before.filter((id) => id !== 1012));
+});
+
+test('an equal one that stood there before is not taken for what was sent', async () => {
+  await begin('sara');
+  await addPhrLabResults(reading);
+  const before = readings(service.world);
+  line = 'down';
+  expect(isTaken(await addPhrLabResults(reading))).toBe(false);
+  line = 'good';
+  expect(isTaken(await addPhrLabResults(reading))).toBe(true);
+  expect(isTaken(await addPhrLabResults(reading))).toBe(true);
+  expect(readings(service.world) - before).toBe(2);
+});
+
+test('who changes a text whose answer was lost hears that it arrived, before another goes out', async () => {
+  await begin('sara');
+  const before = service.world.questions.length;
+  line = 'breaking';
+  await askNewQuestion(question);
+  line = 'good';
+  const changed = { ...question, title: 'Headaches and fever' };
+  expect(await askNewQuestion(changed)).toMatchObject({ message: t('earlierHasArrived') });
+  expect(service.world.questions.length - before).toBe(1);
+  expect(isTaken(await askNewQuestion(changed))).toBe(true);
+  expect(service.world.questions.length - before).toBe(2);
+});
+
+test('what one member has sent is not looked for in the record of the next', async () => {
+  await begin('sara');
+  line = 'breaking';
+  await createDrugReminder(warfarin);
+  line = 'good';
+  await removeToken();
+  network.requests.length = 0;
+  await createDrugReminder({ ...warfarin, phr_id: 1050 });
+  expect(network.operations()).toEqual(['POST drug-reminders']);
+});

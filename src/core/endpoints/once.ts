@@ -1,0 +1,85 @@
+import { asFailure, isRefusal, isTaken } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { sessionNumber } from '#/core/session/secureStore';
+import { t } from '#/core/text/translate';
+import type { PayloadWith } from './endpoint';
+
+/** Something that was sent, and whose answer was lost. */
+type Doubt<Sent> = {
+  sent: Sent;
+  mark: string;
+  session: number;
+  /** Whoever sent it has been told that it arrived. */
+  isTold: boolean;
+  /** The ids of what stood there before. */
+  known: unknown[];
+};
+
+type IdOf<Read> = Read extends (infer Item)[] ? (item: Item) => unknown : never;
+
+/** One list of a record, as a reply of its own. */
+export async function listIn<Data, Item>(
+  reading: Promise<ApiResponse<Data>>,
+  listOf: (data: Data) => Item[] | null | undefined,
+): Promise<ApiResponse<Item[]>> {
+  const reply = await reading;
+  return reply.code === 200 && reply.data ? { code: 200, data: listOf(reply.data) ?? [] } : asFailure(reply);
+}
+
+/** A member who has left gets a 704, and nothing is to be looked up for them. */
+const hasAnswered = (reply: ApiResponse) => isTaken(reply) || isRefusal(reply.code) || reply.code === 704;
+
+/**
+ * A request that can be repeated, and acts once. Where its answer is lost, `find` looks in what `read` brings for what
+ * the server has made of it: at once, and again before anything more is sent. Give `idOf` where an equal one can
+ * rightly stand there from before, as of a reading: then the app looks first, and what it saw doesn't count.
+ */
+export function once<Sent extends object, Made, Read>(
+  send: (sent: Sent) => Promise<ApiResponse<Made>>,
+  read: (sent: Sent) => Promise<ApiResponse<Read>>,
+  find: (data: Read, sent: Sent) => Made | undefined | false,
+  idOf?: IdOf<Read>,
+): (sent: PayloadWith<Sent>) => Promise<ApiResponse<Made>> {
+  let doubts: Doubt<Sent>[] = [];
+
+  async function look({ sent, known }: Doubt<Sent>) {
+    const reply = await read(sent);
+    const data =
+      idOf && Array.isArray(reply.data)
+        ? (reply.data.filter((item) => !known.includes(idOf(item))) as Read)
+        : reply.data;
+    return { reply, made: (reply.code === 200 && data && find(data, sent)) || undefined };
+  }
+
+  return async (sent) => {
+    const session = sessionNumber();
+    const mark = JSON.stringify(sent);
+    doubts = doubts.filter((one) => one.session === session);
+
+    const earlier = doubts.find((one) => one.mark === mark) ?? doubts.find((one) => !one.isTold);
+    if (earlier) {
+      const { reply, made } = await look(earlier);
+      if (!hasAnswered(reply)) return asFailure(reply);
+      if (made && earlier.mark !== mark) {
+        earlier.isTold = true;
+        return { code: 409, message: t('earlierHasArrived') };
+      }
+      doubts = doubts.filter((one) => one !== earlier);
+      if (made) return { code: 200, data: made };
+    }
+
+    const before = idOf && (await read(sent));
+    if (before && !hasAnswered(before)) return asFailure(before);
+    if (session !== sessionNumber()) return { code: 704 };
+    const known = idOf && Array.isArray(before?.data) ? before.data.map(idOf) : [];
+
+    const response = await send(sent);
+    if (hasAnswered(response) || session !== sessionNumber()) return response;
+    const doubt = { sent, mark, session, known, isTold: false };
+    doubts.push(doubt);
+    const { made } = await look(doubt);
+    if (!made) return response;
+    doubts = doubts.filter((one) => one !== doubt);
+    return { code: 200, data: made };
+  };
+}
