@@ -112,6 +112,7 @@ function installFastStore(native: Native): void {
       getNumber: read('number'),
       getBoolean: read('boolean'),
       remove: (key: string) => entries.delete(key),
+      getAllKeys: () => [...entries.keys()],
     },
   });
   native.engine.global.NitroModulesProxy = native.module('Nitro', {

@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 import { engagement } from '#/platform/vendors/engagement';
@@ -17,7 +18,7 @@ const stored = async () => JSON.parse((await keyValue.get('ADJUST_VALUES')) ?? '
 beforeEach(async () => {
   Constants.forcePregnancy = false;
   Constants.adjustData = {};
-  for (const key of await keyValue.getAllKeys()) await keyValue.remove(key);
+  await AsyncStorage.clear();
 });
 
 test('an event carries the edition, the variants and the campaign, whatever the caller says', async () => {

@@ -5,11 +5,14 @@ import { navigate, navigationNavigate, navigationReset, selectTab } from '#/core
 import type { Member } from '#/core/records/member';
 import type { Moment } from '#/core/records/moments';
 import type { Navigation, RouteScreens } from '#/core/routes';
+import { saveInChain } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
+import { storage } from '#/platform/storage/fastStore';
+import { keyValue } from '#/platform/storage/keyValue';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { iconNamed } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
@@ -108,4 +111,14 @@ export function iconSlips(fromServer: string) {
     // @ts-expect-error: nor where a control hands it on
     <MenuRow key="handed on" icon="ic_pluss" label="" onPress={() => {}} />,
   ];
+}
+
+export function storedEntrySlips(consultationId: number) {
+  keyValue.get(`waitingRoomTimeStamp_${consultationId}`);
+  // @ts-expect-error: nobody has said whose it is
+  keyValue.set('lastSymptom', 'cough');
+  // @ts-expect-error: the same in the fast store
+  storage.set('lastSymptom', 'cough');
+  // @ts-expect-error: a secret that no logout would remove
+  saveInChain('pharmacyToken', 'member', 'token');
 }

@@ -5,7 +5,7 @@ import { act } from '@testing-library/react-native';
 import { I18nManager } from 'react-native';
 import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
-import { removeRToken, removeStoreToken, removeToken } from '#/core/session/secureStore';
+import { removeTokens } from '#/core/session/secureStore';
 import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { rootReducer } from '#/core/store/reducer';
@@ -107,7 +107,8 @@ provideTexts({ stringTable, aliasTable });
 beforeEach(async () => {
   jest.useFakeTimers();
   jest.spyOn(engagement, 'recordEvent');
-  await Promise.all([AsyncStorage.clear(), removeToken(), removeRToken(), removeStoreToken()]);
+  removeTokens();
+  await AsyncStorage.clear();
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);
   Object.assign(Constants, firstConstants, { AppConfigLoaded: true, navigator: undrawnNavigator() });
   canRoute.set(true);

@@ -74,7 +74,10 @@ export async function showConfirmChatInfoPopUp(consultationId: number | string):
 }
 
 /** Whether `key` names this consultation already. From now on it does. */
-async function wasHandled(key: string, consultationId: unknown): Promise<boolean> {
+async function wasHandled(
+  key: 'lastRecall' | 'lastNotResponseCall',
+  consultationId: unknown,
+): Promise<boolean> {
   const id = Number.parseInt(String(consultationId), 10);
   if (Number.isNaN(id)) return false;
   if (Number.parseInt((await keyValue.get(key)) ?? '', 10) === id) return true;

@@ -7,7 +7,7 @@ const TICK = 1000;
 
 /** Counted from the first time that anybody asks, across restarts. */
 async function secondsWaited(consultationId: number): Promise<number> {
-  const key = `waitingRoomTimeStamp_${consultationId}`;
+  const key = `waitingRoomTimeStamp_${consultationId}` as const;
   const start = Number(await keyValue.get(key));
   if (start) return Math.trunc((Date.now() - start) / 1000);
   await keyValue.set(key, String(Date.now()));

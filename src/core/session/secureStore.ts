@@ -1,4 +1,5 @@
 import { Constants } from '#/core/settings/constants';
+import { PERSONAL_SECRETS, type Secret } from '#/platform/storage/entries';
 import { secureStore } from '#/platform/storage/secureStore';
 import { currentMember } from './currentMember';
 
@@ -18,13 +19,13 @@ function inOrder<Result>(operation: () => Promise<Result>): Promise<Result> {
 }
 
 /** As `getFromChain`, but a store that can't be read rejects instead of looking empty. */
-export async function readFromChain(service: string): Promise<Credentials | undefined> {
+export async function readFromChain(service: Secret): Promise<Credentials | undefined> {
   const text = await inOrder(() => secureStore.get(service));
   return text === null ? undefined : (JSON.parse(text) as Credentials);
 }
 
 /** The entry is found by its service name alone. */
-export async function getFromChain(service: string, _username: string): Promise<Credentials | undefined> {
+export async function getFromChain(service: Secret, _username: string): Promise<Credentials | undefined> {
   try {
     return await readFromChain(service);
   } catch {
@@ -34,7 +35,7 @@ export async function getFromChain(service: string, _username: string): Promise<
 
 /** True once the entry is written, nothing when that failed. */
 export async function saveInChain(
-  service: string,
+  service: Secret,
   username: string,
   password: string,
 ): Promise<true | undefined> {
@@ -47,7 +48,7 @@ export async function saveInChain(
   }
 }
 
-export async function removeFromChain(service: string, _username: string): Promise<boolean> {
+export async function removeFromChain(service: Secret, _username: string): Promise<boolean> {
   try {
     await inOrder(() => secureStore.remove(service));
     return true;
@@ -108,10 +109,12 @@ export async function getRToken(): Promise<string | undefined> {
   return readRToken().catch(() => undefined);
 }
 
+/** Removes the tokens with all that the secure store holds of a person. */
 export function removeTokens(): void {
-  removeToken();
-  removeRToken();
-  removeStoreToken();
+  tokenChanges += 1;
+  endedSessions += 1;
+  Constants.bearerToken = undefined;
+  for (const secret of PERSONAL_SECRETS) removeFromChain(secret, '');
 }
 
 export function removeRToken(): Promise<boolean> {
@@ -132,8 +135,4 @@ export async function getStoreToken(): Promise<string | undefined> {
 
 export function setStoreToken(token: string): Promise<true | undefined> {
   return saveInChain(STORE_TOKEN, currentMemberId(), token);
-}
-
-export function removeStoreToken(): Promise<boolean> {
-  return removeFromChain(STORE_TOKEN, currentMemberId());
 }

@@ -1,7 +1,9 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { Constants } from '#/core/settings/constants';
 import * as actions from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
+import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 import { crashReports } from '#/platform/vendors/crashReports';
@@ -23,6 +25,7 @@ beforeEach(() => {
 
 test('a logout resets the state in its order and leaves nothing of the member', async () => {
   const guest = store.getState();
+  const fields = { ...Constants };
   await saveJWT({ accessToken: 'access', refreshToken: 'refresh' });
   loginAction(store.dispatch, { userId: 7, msisdn: '962790000000' });
   store.dispatch(actions.updateUserInfo({ member_id: 7, phone: '962790000000', phone_verified: 1 }));
@@ -39,9 +42,13 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   Constants.onSubscriptionCallBack = () => {};
   Constants.labsAndDrugsOrderLongLat = { latitude: '31.9', longitude: '35.9', addressId: 1 };
   Constants.gender = 'female';
-  await keyValue.set('lactationReminder', '23:00:00');
-  const entries = ['jwtData', 'magentoGuestCart', 'childSelected', 'inProgressChat', 'pin_code_request'];
-  for (const entry of entries) await keyValue.set(entry, '1');
+  Constants.COUNTRY_CODE = 'SA';
+  await keyValue.set('userCountryCode', 'SA');
+  await keyValue.set('SearchHistory', '["insomnia"]');
+  await keyValue.set('waitingRoomTimeStamp_5', '1');
+  await AsyncStorage.setItem('entryOfAnEarlierVersion', '1');
+  storage.set('phoneLanguageFollowed', true);
+  storage.set('consultationPopUp', 5);
   await saveInChain('sendBirdFCM', 'sendBirdFCM', 'push');
   const reset = jest.spyOn(analytics, 'reset');
 
@@ -67,16 +74,24 @@ test('a logout resets the state in its order and leaves nothing of the member', 
     general: { ...guest.general, childPage: { payload: false } },
   });
   expect(reset).toHaveBeenCalledTimes(1);
-  expect(Constants.currentAddress).toEqual({});
-  expect(Constants.memberMobile).toBeNull();
-  const { postVerifyAction, onSubscriptionCallBack, labsAndDrugsOrderLongLat, gender } = Constants;
-  expect(
-    [postVerifyAction, onSubscriptionCallBack, labsAndDrugsOrderLongLat, gender].filter(Boolean),
-  ).toEqual([]);
+  expect({ ...Constants }).toEqual({ ...fields, store: Constants.store, COUNTRY_CODE: 'SA' });
   expect(await getToken()).toBeUndefined();
   expect(await getRToken()).toBeUndefined();
   expect(await getFromChain('sendBirdFCM', 'sendBirdFCM')).toBeUndefined();
-  expect(await keyValue.getAllKeys()).toEqual([]);
+  expect(await keyValue.get('SearchHistory')).toBeNull();
+  expect(await AsyncStorage.getAllKeys()).toEqual(['userCountryCode']);
+  expect([storage.getNumber('consultationPopUp'), storage.getBoolean('phoneLanguageFollowed')]).toEqual([
+    undefined,
+    true,
+  ]);
+});
+
+test('what a guest stores right after a logout stays, and nothing of before is read any more', async () => {
+  await keyValue.set('magentoGuestCart', 'of the member');
+  logoutAction(dispatch);
+  const found = keyValue.get('magentoGuestCart');
+  keyValue.set('magentoGuestCart', 'of the guest');
+  expect([await found, await keyValue.get('magentoGuestCart')]).toEqual([null, 'of the guest']);
 });
 
 test('the steps of a logout still find the member, and a broken one stops nothing', async () => {

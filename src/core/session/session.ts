@@ -1,59 +1,17 @@
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { RouteParams } from '#/core/routes';
+import { forgetPersonalFields } from '#/core/settings/appFields';
 import { Constants } from '#/core/settings/constants';
 import * as actions from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { device } from '#/platform/device';
+import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 import { runLogoutSteps } from './atLogout';
 import { currentMember } from './currentMember';
-import { removeFromChain, removeTokens } from './secureStore';
-
-/** What a member leaves in the key-value store. */
-const MEMBER_ENTRIES = [
-  'interestSynced',
-  'coupon',
-  'couponId',
-  'memberMobile',
-  'jwtData',
-  'magentoGuestCart',
-  'cartData',
-  'childSelected',
-  'mainPhrId',
-  'MemberInterests',
-  'inProgressChat',
-  'pin_code_request',
-  '@consultationRedirect',
-  'FollowUpAutoLogin',
-  'subscriptionRedirect',
-  'voipCallAccepted',
-  'drugReminders',
-  'lactationReminder',
-  'timeOfPregnancyGender',
-];
-
-/** What a member's unfinished flows leave in memory, where those of the next member would take it up. */
-function forgetUnfinishedFlows(): void {
-  Object.assign(Constants, {
-    memberMobile: null,
-    postVerifyAction: null,
-    onSubscriptionCallBack: null,
-    PredefinedCategory: null,
-    rejectReasonsParams: null,
-    couponCode: null,
-    paymentError: null,
-    suspendedAlertShow: false,
-    currentAddress: {},
-    userDataForLabOrder: null,
-    labsAndDrugsOrderLongLat: null,
-    selectedOption: null,
-    sellerConfirmation_text: null,
-    DEFAULT_SEARCH_VALUE: null,
-    gender: undefined,
-  } satisfies Partial<typeof Constants>);
-}
+import { removeTokens } from './secureStore';
 
 /** Signs a member in, once the tokens are stored. `record` holds at least `userId` and `msisdn`. */
 export function loginAction(dispatch: AppDispatch, record: Member): void {
@@ -74,7 +32,8 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
 export function logoutAction(dispatch: AppDispatch): void {
   runLogoutSteps();
   removeTokens();
-  for (const entry of MEMBER_ENTRIES) keyValue.remove(entry);
+  keyValue.removePersonal();
+  storage.removePersonal();
   analytics.reset();
 
   dispatch(actions.removeGroupStatus());
@@ -98,8 +57,7 @@ export function logoutAction(dispatch: AppDispatch): void {
   dispatch(actions.updateNotificationCenterCount(null));
   dispatch(actions.removeUnsentTexts());
   dispatch(actions.removeUnsentQuestion());
-  forgetUnfinishedFlows();
-  removeFromChain('sendBirdFCM', 'sendBirdFCM');
+  forgetPersonalFields();
 }
 
 /** Opens the sign-in. What is to follow it stands in `Constants.postLoginAction`. */

@@ -2,9 +2,9 @@ import { readFromChain, removeFromChain, saveInChain } from '#/core/session/secu
 import { type CipherKey, keyOf, newKeyDigits } from '#/platform/cipher';
 import { device } from '#/platform/device';
 
-const SERVICE = `${device.packageId}.stateKey`;
+const SERVICE = `${device.packageId}.stateKey` as const;
 /** Where earlier builds kept a key for another cipher. */
-const FORMER_SERVICE = `${device.packageId}.encryptKey`;
+const FORMER_SERVICE = `${device.packageId}.encryptKey` as const;
 const USER = 'encryptKey';
 
 let stateKey: CipherKey | undefined;

@@ -1,11 +1,13 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { getToken } from '#/core/session/secureStore';
 import { saveJWT } from '#/core/session/tokens';
+import type { Entry } from '#/platform/storage/entries';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { tokenPair } from '#/testing/app';
 import { initReduxStore } from './store';
 
-test.each([
+test.each<[string, string | undefined, Entry[], Entry[]]>([
   ['a damaged snapshot', '{"loggedUser', ['memberMobile', 'pregnancyInfo', 'childSelected'], []],
   ['a damaged snapshot, with no sign of whose it was', 'null', ['pregnancyInfo'], []],
   ['a member’s lost snapshot', undefined, ['memberMobile', 'pregnancyInfo', 'childSelected'], []],
@@ -17,6 +19,6 @@ test.each([
   await saveJWT(tokenPair());
 
   await initReduxStore().persistor.restored;
-  expect(await keyValue.getAllKeys()).toEqual(kept);
+  expect(await AsyncStorage.getAllKeys()).toEqual(kept);
   expect(await getToken()).toBeUndefined();
 });

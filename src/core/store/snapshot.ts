@@ -1,6 +1,7 @@
 import { isValidElement } from 'react';
 
 import { seal, unseal } from '#/platform/cipher';
+import type { FastEntry } from '#/platform/storage/entries';
 import { storage } from '#/platform/storage/fastStore';
 import { readOrMakeStateKey, readStateKey } from './deviceKey';
 import type { RootState } from './reducer';
@@ -26,7 +27,7 @@ let stored: Partial<KeptState> = {};
  * The state that was stored last; nothing at a first start, or when it is damaged. Rejects when the device key
  * can't be read, since the stored state may then be sound.
  */
-export async function retrieveLoggedUser(entry: string): Promise<Partial<KeptState> | undefined> {
+export async function retrieveLoggedUser(entry: FastEntry): Promise<Partial<KeptState> | undefined> {
   const sealed = storage.getString(entry);
   const key = sealed && (await readStateKey());
   if (!key) return undefined;
@@ -39,7 +40,7 @@ export async function retrieveLoggedUser(entry: string): Promise<Partial<KeptSta
 }
 
 /** Replaces the stored state as a whole. When anything fails the former one stays. */
-export async function storeLoggedUser(entry: string, state: KeptState): Promise<void> {
+export async function storeLoggedUser(entry: FastEntry, state: KeptState): Promise<void> {
   if (KEPT.every((slice) => stored[slice] === state[slice])) return;
   try {
     const key = await readOrMakeStateKey();

@@ -28,6 +28,7 @@ jest.mock('#/platform/storage/fastStore', () => ({
     getString: (key: string) => mockFastStore.get(key),
     set: (key: string, value: string) => void mockFastStore.set(key, value),
     delete: (key: string) => void mockFastStore.delete(key),
+    removePersonal() {},
   },
 }));
 jest.mock('#/platform/storage/secureStore', () => ({

@@ -8,7 +8,7 @@ const DRAWN_AFTER_MS = 500;
 
 type Props = {
   /** The stored key of its height. */
-  name: string;
+  name: `homeFollowUpHeight_${string}`;
   isComing: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;

@@ -18,7 +18,7 @@ type ConsultationStart = { medium?: string; questionBody?: string };
 /** What a magic link has left to be opened once its sign-in has restarted the app. */
 export async function readRedirects() {
   const [followUp, subscription, consultation] = await Promise.all(
-    [FOLLOW_UP, SUBSCRIPTION, CONSULTATION].map((key) => keyValue.get(key)),
+    ([FOLLOW_UP, SUBSCRIPTION, CONSULTATION] as const).map(keyValue.get),
   );
   return { followUp, subscription, consultation };
 }

@@ -54,7 +54,7 @@ function queryOf(week: number) {
  * searched last for seven days.
  */
 export async function relatedRows(type: RelatedType, week: number): Promise<RelatedRow[] | undefined> {
-  const entry = (name: string) => `${type}_${name}_${buildFlags.production_mode}`;
+  const entry = <Name extends string>(name: Name) => `${type}_${name}_${buildFlags.production_mode}` as const;
   const [rowsEntry, timeEntry, weekEntry] = [
     entry('related_array'),
     entry('time_related_array'),

@@ -44,9 +44,3 @@ export function removeAsyncStorage(): void {
   stored.remove('answerPreDefinedQuestionAnswersPhrId');
   stored.remove('answerPreDefinedQuestionAnswersPhrName');
 }
-
-/** At a logout: the answers tell of somebody's health. */
-export function forgetProgrammeAnswers(): void {
-  removeAsyncStorage();
-  stored.remove('answerPreDefinedQuestionAnswersUpdate');
-}

@@ -9,8 +9,6 @@ import { within } from '#/core/utils/within';
 import { restartApp } from '#/platform/language';
 import { quietly } from '#/platform/quietly';
 import { facebookSignOut } from '#/platform/signIn/facebookSignIn';
-import { storage } from '#/platform/storage/fastStore';
-import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { forgetLock } from '#/settings/shared/bioLock';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -23,11 +21,6 @@ const PREGNANCY_TAB_AFTER_MS = 1000;
 /** Time for the phone to remove the tokens and entries. */
 const RESTART_AFTER_MS = 200;
 
-/** Beyond those that go at every logout. */
-const ENTRIES = ['pregnancyInfo', 'fibricheckReading', 'skipProtectYourSelfPopUp'];
-/** These outlast a logout. Who deletes the account was promised that all their data goes. */
-const PERSONAL_NOTES = ['currentMoodItem', 'SearchHistory', 'usefulContent'];
-
 /** The logout that a member asks for. Unlike a forced one it tells the server, and lifts the biometric lock. */
 export async function logout(): Promise<void> {
   // First, while the tokens are there: unless the server hears of it, it goes on sending this phone the member's notices.
@@ -37,12 +30,10 @@ export async function logout(): Promise<void> {
   await quietly(leaveInterestTopics);
   push.removeDelivered();
   quietly(facebookSignOut);
-  quietly(() => storage.delete('InitPusher'));
   popToTop();
   if (Constants.store) logoutAction(Constants.store.dispatch);
-  Constants.postLoginAction = null;
   if (isPregnancyApp()) setTimeout(showPregnancyTab, PREGNANCY_TAB_AFTER_MS);
-  await Promise.all([forgetLock(), ...ENTRIES.map((entry) => keyValue.remove(entry))]);
+  await forgetLock();
 }
 
 function showPregnancyTab(): void {
@@ -54,6 +45,6 @@ export async function deleteAccount(): Promise<void> {
   const response = await deactivateAccount({});
   if (response.code !== 200 && response.code !== 204) return showAllResponseMessage(response);
   await logout();
-  await Promise.all([stateSaved(), ...PERSONAL_NOTES.map((entry) => keyValue.remove(entry))]);
+  await stateSaved();
   setTimeout(restartApp, RESTART_AFTER_MS);
 }

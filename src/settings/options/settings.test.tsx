@@ -98,7 +98,8 @@ describe('leaving', () => {
     network.answer('DELETE members', status(204));
     network.answer('POST members/logout', slowly);
     await openSettings();
-    for (const entry of ['currentMoodItem', 'SearchHistory']) await keyValue.set(entry, '["insomnia"]');
+    for (const entry of ['currentMoodItem', 'SearchHistory'] as const)
+      await keyValue.set(entry, '["insomnia"]');
     await confirm('Delete account');
     await pass(1999);
     expect(language.restartApp).not.toHaveBeenCalled();

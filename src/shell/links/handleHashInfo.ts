@@ -43,11 +43,13 @@ async function keepCampaign(campaign: string | null): Promise<void> {
   await keyValue.set('ADJUST_VALUES', JSON.stringify(values));
 }
 
+type Target = [key: '@consultationRedirect' | 'FollowUpAutoLogin' | 'subscriptionRedirect', value: string];
+
 /** The stored entry by which the home screen learns what to open. */
-function targetOf(action: string | undefined, address: string): [key: string, value: string] | undefined {
+function targetOf(action: string | undefined, address: string): Target | undefined {
   const query = queryOf(address);
-  const consultation = (value: object): [string, string] => ['@consultationRedirect', JSON.stringify(value)];
-  const followUp = (value: object): [string, string] => ['FollowUpAutoLogin', JSON.stringify(value)];
+  const consultation = (value: object): Target => ['@consultationRedirect', JSON.stringify(value)];
+  const followUp = (value: object): Target => ['FollowUpAutoLogin', JSON.stringify(value)];
   const consultationId = query.get('id');
 
   if (action === 'chat' || action === 'gsm') {

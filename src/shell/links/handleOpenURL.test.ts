@@ -132,7 +132,7 @@ describe('a magic link', () => {
     ['login', '/x?id=5&attachment_id=6', 'FollowUpAutoLogin', { consultationId: '5', attachmentId: '6' }],
     ['login', followUp, 'FollowUpAutoLogin', { consultationId: '5', redirect_to: 'labs' }],
     ['login', '/consultation/new-consultation', '@consultationRedirect', { showConsultationMediums: true }],
-  ])(
+  ] as const)(
     'for %s with %s leaves %s for the home screen and signs in',
     async (action, redirect_url, key, target) => {
       answer({ member: { id: 1 }, auth_key: 'KEY', action, redirect_url, jwt: tokenPair() });

@@ -2,7 +2,6 @@ import { endChatPushes } from '#/consultation/chat/providers/hostedAccount';
 import { atLogout } from '#/core/session/atLogout';
 import { setBadge } from '#/platform/badge';
 import { pdfFile } from '#/platform/media/pdfFile';
-import { forgetProgrammeAnswers } from '#/programmes/shared/storedAnswers';
 import { endLiveConsultation } from '#/shell/root/endLiveConsultation';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -15,5 +14,4 @@ export function addLogoutSteps(): void {
   atLogout(() => pdfFile.removeAll());
   atLogout(() => setBadge(0));
   atLogout(endChatPushes);
-  atLogout(forgetProgrammeAnswers);
 }

@@ -1,5 +1,6 @@
 import { QVBridge } from '#/bridge/QVBridge';
 import { events } from '#/core/events';
+import type { AppField } from '#/core/settings/appFields';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
@@ -61,7 +62,7 @@ const readers = {
   DIDI_LINK: text,
   MAILCHIMP_TOKEN: text,
   FOOD_ESTIMATION_SECTION: flag,
-} satisfies { [Field in keyof typeof Constants]?: (value: string) => (typeof Constants)[Field] };
+} satisfies { [Field in AppField]?: (value: string) => (typeof Constants)[Field] };
 
 type Field = keyof typeof readers;
 type Settings = Partial<Pick<typeof Constants, Field | 'NEW_SUBSCRIPTION_FLOW_VARIANT'>>;

@@ -6,6 +6,7 @@ import { fillLanguageObject, reverseLanguages } from '#/core/text/languageTables
 import { bootstrap as bootstrapTheme } from '#/core/theme/theme';
 import { addressValue } from '#/platform/address';
 import { notices } from '#/platform/notices';
+import type { Entry } from '#/platform/storage/entries';
 import { keyValue } from '#/platform/storage/keyValue';
 import { engagement } from '#/platform/vendors/engagement';
 import { push } from '#/platform/vendors/push';
@@ -90,7 +91,7 @@ async function readCountry(): Promise<void> {
   events.emit('countryCodeChanged');
 }
 
-async function storedRecord<Value>(key: string): Promise<Value | null> {
+async function storedRecord<Value>(key: Entry): Promise<Value | null> {
   try {
     return JSON.parse((await keyValue.get(key)) ?? 'null');
   } catch {

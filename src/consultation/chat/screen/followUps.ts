@@ -1,6 +1,7 @@
 import type { ChatInfo } from '#/consultation/chat/chatProvider';
 import { serverTime } from '#/consultation/chat/chatTime';
 import type { TextKey } from '#/core/text/translate';
+import type { FollowUpEntry } from '#/platform/storage/entries';
 import { keyValue } from '#/platform/storage/keyValue';
 import type { IconName } from '#/ui/icons/registry';
 
@@ -27,7 +28,7 @@ export type Question = {
 export type FollowUp = {
   kind: 'lab' | 'general' | 'drug';
   /** With the consultation's id, the key that a reminder's button stores. */
-  prefix: string;
+  prefix: FollowUpEntry;
   /** `d` counts the days since the recommendation, `n` those until the doctor's follow-up. */
   isDue(d: number, n: number): boolean;
   sheet: Reminder | Question;
@@ -124,8 +125,8 @@ const followUps: FollowUp[] = [
   },
 ];
 
-export const markerOf = ({ prefix }: FollowUp, { consultationId }: ChatInfo): string =>
-  `${prefix}${consultationId}`;
+export const markerOf = ({ prefix }: FollowUp, { consultationId }: ChatInfo) =>
+  `${prefix}${consultationId}` as const;
 
 /** What an offline chat asks or recalls today, unless the member has seen it through. Of two, the later. */
 export async function dueFollowUp(chatInfo: ChatInfo): Promise<FollowUp | undefined> {

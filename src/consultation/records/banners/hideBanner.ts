@@ -5,7 +5,7 @@ export type BannerName = 'Follow Up' | 'Call Completion' | 'Labs' | 'Drugs';
 
 type Id = number | string;
 
-const keyOf = (consultationId: Id) => `consultationStoredBanners_${consultationId}`;
+const keyOf = (consultationId: Id) => `consultationStoredBanners_${consultationId}` as const;
 
 /** One write after the other, or the second of two would undo the first. */
 let writing = Promise.resolve();

@@ -34,7 +34,7 @@ const expand = [
   'serviceQuestion',
 ].join();
 
-const scoreKey = (id: number) => `consultation_useful_score_${id}`;
+const scoreKey = (id: number) => `consultation_useful_score_${id}` as const;
 
 export const hasRecommendation = (record: Consultation): boolean => Boolean(Number(record.recommended));
 

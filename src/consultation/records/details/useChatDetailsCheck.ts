@@ -17,7 +17,7 @@ export function useChatDetailsCheck(consultationId: number | string, navigation:
 }
 
 async function check(consultationId: number | string): Promise<void> {
-  const key = `ConfirmChatInfoPopUp${consultationId}`;
+  const key = `ConfirmChatInfoPopUp${consultationId}` as const;
   const stored = Number.parseInt((await keyValue.get(key)) ?? '', 10);
   const round = Number.isNaN(stored) ? 0 : stored + 1;
   if (round > LAST_ROUND) return;

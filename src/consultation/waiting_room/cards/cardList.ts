@@ -1,6 +1,7 @@
 import { trackEvent } from '#/core/analytics';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { isRTL } from '#/platform/language';
+import type { CardEntry } from '#/platform/storage/entries';
 import { keyValue } from '#/platform/storage/keyValue';
 
 const DAY = 86_400_000;
@@ -15,7 +16,7 @@ type Waiting = { consultationId: number; memberId?: number; lacksGender: boolean
 type Card = {
   isOffered: (waiting: Waiting) => boolean;
   /** With the consultation's id behind it, or the member's for a card that comes back. */
-  key?: string;
+  key?: CardEntry;
   comesBackAfterDays?: number;
 };
 
@@ -55,7 +56,8 @@ async function isAnswered({ key, comesBackAfterDays }: Card, waiting: Waiting): 
 /** Keeps a card away. `id` is the member's for a card that comes back, else the consultation's. */
 export async function markAnswered(type: CardType, id: number | undefined): Promise<void> {
   const { key, comesBackAfterDays } = cards[type];
-  if (id !== undefined) await keyValue.set(`${key}${id}`, comesBackAfterDays ? String(Date.now()) : 'false');
+  if (!key || id === undefined) return;
+  await keyValue.set(`${key}${id}`, comesBackAfterDays ? String(Date.now()) : 'false');
 }
 
 export function trackSkip(item: string): void {

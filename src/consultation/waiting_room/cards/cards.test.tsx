@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
@@ -49,7 +50,7 @@ describe('the container', () => {
     await pass();
     await pass();
     expect(screen.getByText('Drink water')).toBeTruthy();
-    expect(await keyValue.getAllKeys()).toEqual(['Insurance_Question_7']);
+    expect(await AsyncStorage.getAllKeys()).toEqual(['Insurance_Question_7']);
 
     screen.rerender(container({ hideEntertainment: true }));
     expect([screen.queryByText('Drink water'), Boolean(screen.queryByText('Ad'))]).toEqual([null, true]);
