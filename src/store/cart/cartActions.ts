@@ -12,10 +12,13 @@ import {
   removeItemFromCustomerCart,
   removeItemFromGuestCart,
 } from '#/core/endpoints';
+import { once } from '#/core/endpoints/once';
 import { events } from '#/core/events';
 import type { EcommerceCartItem, StoreRefusal, StoreReply } from '#/core/records/store';
 import { getErrorMsg } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { Constants } from '#/core/settings/constants';
 import { updateCartItemsNumber } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -53,12 +56,33 @@ export async function refreshCart(): Promise<boolean> {
   return isRead;
 }
 
+type Units = { sku: string; qty: number; before: number };
+
+const linesInCart = () => Constants.store?.getState().ecommerceData.cartData?.items ?? [];
+const unitsOf = (lines: EcommerceCartItem[], sku: string) =>
+  lines.filter((line) => String(line.sku) === String(sku)).reduce((sum, { qty = 1 }) => sum + qty, 0);
+
+/** A refusal of the store's own has no code. */
+const addUnits = once(
+  async ({ sku, qty }: Units): Promise<ApiResponse<StoreReply<EcommerceCartItem>>> => {
+    const answer = await (isMember() ? addForMember({ sku, qty }) : addForGuest({ sku, qty }));
+    return { code: answer.item_id === undefined ? (answer.code ?? 422) : 200, data: answer };
+  },
+  async () => ((await refreshCart()) ? { code: 200, data: linesInCart() } : {}),
+  (lines, { sku, qty, before }) =>
+    unitsOf(lines, sku) >= before + qty && lines.find((line) => String(line.sku) === String(sku)),
+);
+
 /** Says whether the store has taken the units. Where it has not, the user is told why. */
 export async function addToCart(sku: string, qty: number): Promise<boolean> {
-  const cartItem = { sku, qty };
-  const answer = await (isMember() ? addForMember(cartItem) : addForGuest(cartItem));
-  if (answer.item_id === undefined) showStoreRefusal(answer);
-  return answer.item_id !== undefined;
+  const { code, message, data } = await addUnits({ sku, qty, before: unitsOf(linesInCart(), sku) });
+  if (code !== 200) showStoreRefusal(data ?? { code, message });
+  return code === 200;
+}
+
+/** Whether the cart shows what was asked for although the store's answer was lost. */
+async function hasActed({ code }: StoreRefusal, isAsAsked: () => boolean): Promise<boolean> {
+  return code !== undefined && (await refreshCart()) && isAsAsked();
 }
 
 type Added = Promise<StoreReply<EcommerceCartItem>>;
@@ -103,14 +127,18 @@ export async function setQuantity({ item_id, quote_id }: EcommerceCartItem, qty:
   const answer = await (isMember()
     ? asCustomer(() => editProductOnCustomerCart(change))
     : editProductOnGuestCart({ id: await guestCartId(), ...change }));
-  if (answer.item_id === undefined) showStoreRefusal(answer);
+  if (answer.item_id !== undefined) return;
+  const isSet = () => linesInCart().some((line) => line.item_id === item_id && line.qty === qty);
+  if (!(await hasActed(answer, isSet))) showStoreRefusal(answer);
 }
 
 export async function removeFromCart({ item_id: itemId }: EcommerceCartItem): Promise<void> {
   const answer = await (isMember()
     ? asCustomer(() => removeItemFromCustomerCart({ itemId }))
     : removeItemFromGuestCart({ id: await guestCartId(), itemId }));
-  if (isRefused(answer)) showStoreRefusal(answer);
+  if (!isRefused(answer)) return;
+  const isGone = () => linesInCart().every((line) => line.item_id !== itemId);
+  if (!(await hasActed(answer, isGone))) showStoreRefusal(answer);
 }
 
 /** In the user's currency already. */

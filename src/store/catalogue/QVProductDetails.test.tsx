@@ -6,7 +6,7 @@ import { loginAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, store } from '#/testing/app';
-import { after, network, offline, status } from '#/testing/network';
+import { type Answer, after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { cart, noSuchCart, product } from '#/testing/shop';
 import { QVProductDetails } from './QVProductDetails';
@@ -64,16 +64,25 @@ test.each([null, 'lost'])(
   },
 );
 
-test('units whose answer was lost still show in the cart', async () => {
+test.each([
+  ['at once', []],
+  ['at the next try', [offline, offline]],
+])('units whose answer was lost are found in the cart %s, and are not added twice', async (_, failures) => {
   await signIn();
-  network.answer('POST carts/mine/items', offline);
-  network.answer('GET carts/mine', cart({ A: 1 }));
+  network.answer('GET carts/mine', cart({ A: 2 }));
   await open();
+  network.answer('POST carts/mine/items', offline);
+  network.answer('GET carts/mine', ...([...failures, cart({ A: 3 })] as [Answer]));
   await press('Add To Cart');
-  await press('alert_action_0');
-  await pass(500);
-  expect(screen.queryByText(ADDED)).toBeNull();
-  expect(screen.getByLabelText('Shopping cart, 1')).toBeTruthy();
+  if (failures.length > 0) {
+    expect(screen.queryByText(ADDED)).toBeNull();
+    await press('alert_action_0');
+    await pass(500);
+    await press('Add To Cart');
+  }
+  expect(screen.getByText(ADDED)).toBeTruthy();
+  expect(screen.getByLabelText('Shopping cart, 3')).toBeTruthy();
+  expect(network.sent('POST carts/mine/items')).toHaveLength(1);
 });
 
 test('a similar product takes the page afresh, and without links of its own asks for none', async () => {
