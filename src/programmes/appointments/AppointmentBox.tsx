@@ -52,8 +52,9 @@ function Booked({ refill }: { refill: CdmRefill }) {
   );
   const [cancel, isCancelling] = useAction(async () => {
     const response = await cancelCdmAppointment({ id });
-    if (response.code === 200) events.emit('refreshAppointments');
-    else showAllResponseMessage(response);
+    if (response.code !== 200) showAllResponseMessage(response);
+    // Also after a failure: it may have been cancelled all the same.
+    events.emit('refreshAppointments');
   });
   if (details.isLoading) return null;
 
