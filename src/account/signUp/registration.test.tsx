@@ -7,7 +7,7 @@ import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, store, tokenPair } from '#/testing/app';
-import { after, network, status } from '#/testing/network';
+import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVAccountSureVC } from './QVAccountSureVC';
 import { QVMobilePassword } from './QVMobilePassword';
@@ -97,6 +97,24 @@ test.each([
   await press('btn_email_login_submit_btn');
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVCompleteProfile', params: { userId: 7 } });
   expect(network.sent(REGISTER)).toHaveLength(accounts);
+});
+
+test('an account whose answer was lost is signed in to with what was typed', async () => {
+  network.answer(REGISTER, offline, refusal(422, 'Mobile Already Registered.'));
+  const jwt = tokenPair();
+  network.answer('POST members/login', offline, { user: { id: 7, phr_id: 70, jwt } });
+  await open(QVMobilePassword, {});
+  for (const field of screen.getAllByTestId('email_login_pass_txt')) fireEvent.changeText(field, 'welcome2');
+  await press('btn_email_login_submit_btn');
+  await press('alert_action_0');
+  await pass(500);
+  await press('btn_email_login_submit_btn');
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVCompleteProfile',
+    params: { userId: 7, phrId: 70, jwt },
+  });
+  expect(network.sent('POST members/login').at(-1)).toMatchObject({ password: 'welcome2' });
+  expect(network.sent(REGISTER)).toHaveLength(1);
 });
 
 describe('the tokens of an account that still lacks its phone', () => {

@@ -1,5 +1,8 @@
 import { incompleteAnswer } from '#/account/incompleteAnswer';
-import { registerMember } from '#/core/endpoints';
+import { loginNumber } from '#/account/phone/loginNumber';
+import { loginMember, registerMember } from '#/core/endpoints';
+import { once } from '#/core/endpoints/once';
+import type { Registered } from '#/core/records/signIn';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import type { NewAccount } from './saveNewProfile';
 
@@ -16,11 +19,24 @@ type Registration = {
   email?: string;
 };
 
+/** An account that was made although the answer was lost is found by signing in to it. */
+const createMember = once(
+  registerMember,
+  async ({ mobile, password, method, access_token }: Registration) =>
+    loginMember(
+      password
+        ? { login_method: 'mobile', mobile: await loginNumber(mobile), password }
+        : { login_method: method, access_token },
+    ),
+  ({ user }): Registered | undefined =>
+    user?.jwt && { jwt: user.jwt, member_id: Number(user.id), phr_id: user.phr_id },
+);
+
 /** Creates an account. What follows is the completion of the profile, whose parameters come with it. */
 export async function register(
   registration: Registration,
 ): Promise<{ account: NewAccount } | { account?: undefined; refusal: ApiResponse }> {
-  const response = await registerMember(registration);
+  const response = await createMember(registration);
   if (response.code !== 200) return { refusal: response };
   const { jwt, member_id: userId, phr_id: phrId } = response.data ?? {};
   if (!jwt || !userId) return { refusal: incompleteAnswer(response) };

@@ -10,6 +10,7 @@ import type {
 import type { Unread } from '#/core/records/values';
 import { Constants } from '#/core/settings/constants';
 import { api, rawApi } from './endpoint';
+import { once } from './once';
 
 export const loginMember = api.post('members/login')<LoginAnswer>;
 export const registerMember = api.post('members')<Registered>;
@@ -35,7 +36,15 @@ export const uploadProfileImage = api.post('members/upload-account-image', {
   fileKey: 'imageFile',
 })<Unread>;
 export const removeAccountImage = api.delete('members/delete-account-image', { skipEvent: true })<Unread>;
-export const deactivateAccount = api.delete('members')<Unread>;
+export const deactivateAccount = once(
+  api.delete('members')<Unread>,
+  async () => {
+    const reply = await getMemberInfo({});
+    // Nobody goes by this token any more.
+    return reply.code === 401 ? { code: 200, data: { isGone: true } } : { ...reply, data: { isGone: false } };
+  },
+  ({ isGone }) => isGone,
+);
 export const logoutMember = api.post('members/logout', { forceAuth: true })<Unread>;
 export const addUserInterests = api.post('members/add-interests');
 export const removeUserInterests = api.delete('members/delete-interests');

@@ -9,7 +9,7 @@ import type {
 import type { Unread } from '#/core/records/values';
 import { currentMember } from '#/core/session/currentMember';
 import { api, community } from './endpoint';
-import { once } from './once';
+import { once, unconfirmed } from './once';
 
 type Made<Result> = { result?: Result };
 
@@ -68,4 +68,4 @@ export const addPISComments = once(
 export const updatePISComments = community.put('comments/{id}')<Unread>;
 export const deletePISComments = community.delete('comments/{id}')<Unread>;
 
-export const reportPIS = api.post('pregnancies/pis-report-issue')<Unread>;
+export const reportPIS = unconfirmed(api.post('pregnancies/pis-report-issue')<Unread>, 'reportNotConfirmed');

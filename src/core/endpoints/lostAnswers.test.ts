@@ -2,7 +2,7 @@
 import { request } from 'node:http';
 import { text } from 'node:stream/consumers';
 
-import { isTaken } from '#/core/service/responses';
+import { getErrorMsg, isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { removeToken } from '#/core/session/secureStore';
 import { saveJWT } from '#/core/session/tokens';
@@ -14,8 +14,8 @@ import { type SampleName, samplePassword, samples } from '../../../local/data/me
 import { daysAgo } from '../../../local/dates';
 import { type LocalService, startService } from '../../../local/service';
 import type { World } from '../../../local/world';
-import { loginMember } from './account';
-import { addPISComments, createPostPIS } from './community';
+import { deactivateAccount, loginMember } from './account';
+import { addPISComments, createPostPIS, reportPIS } from './community';
 import { bookAppointment, cancelAppointment } from './directory';
 import {
   addPhrFamilyHistory,
@@ -110,6 +110,11 @@ const address = {
 };
 
 const rows: Record<string, Row> = {
+  'a deleted account': {
+    send: () => deactivateAccount({}),
+    count: (world) => world.members.length,
+    by: -1,
+  },
   'a child': {
     send: () => createNewPhr({ name: 'Yousef Haddad', date_of_birth: daysAgo(9), phr_relation_type_id: 6 }),
     count: (world) => world.persons.length,
@@ -239,6 +244,12 @@ test('an equal one that stood there before is not taken for what was sent', asyn
   expect(isTaken(await addPhrLabResults(reading))).toBe(true);
   expect(isTaken(await addPhrLabResults(reading))).toBe(true);
   expect(readings(service.world) - before).toBe(2);
+});
+
+test('where nothing can be looked up, nobody hears that it failed', async () => {
+  await begin('mona');
+  line = 'bad';
+  expect(getErrorMsg(await reportPIS({ body: 'A rude comment' }))).toBe(t('reportNotConfirmed'));
 });
 
 test('who changes a text whose answer was lost hears that it arrived, before another goes out', async () => {

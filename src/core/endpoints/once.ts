@@ -1,7 +1,7 @@
 import { asFailure, isRefusal, isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import type { PayloadWith } from './endpoint';
 
 /** Something that was sent, and whose answer was lost. */
@@ -81,5 +81,16 @@ export function once<Sent extends object, Made, Read>(
     if (!made) return response;
     doubts = doubts.filter((one) => one !== doubt);
     return { code: 200, data: made };
+  };
+}
+
+/** The same where nothing can be looked up: after a lost answer the text says that nobody knows, and what to do. */
+export function unconfirmed<Sent extends unknown[], Made>(
+  send: (...sent: Sent) => Promise<ApiResponse<Made>>,
+  text: TextKey,
+): (...sent: Sent) => Promise<ApiResponse<Made>> {
+  return async (...sent) => {
+    const response = await send(...sent);
+    return hasAnswered(response) ? response : { code: 504, message: t(text) };
   };
 }

@@ -85,6 +85,7 @@ describe('leaving', () => {
     'a deletion that fails is told, and the member stays',
     async (answer) => {
       network.answer('DELETE members', answer);
+      network.answer('GET members/current-info', { member_id: 7 });
       await openSettings();
       await confirm('Delete account');
       expect(['An order is open', t('connectionIssue')]).toContain(alertText());
