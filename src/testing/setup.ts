@@ -16,6 +16,12 @@ jest.mock('#/platform/network/http', () => {
 jest.mock('#/platform/network/realtime', () => require('./realtime'));
 jest.mock('#/platform/cipher', () => require('./cipher'));
 
+// Said after a while, by when a test may be over.
+jest.mock('#/platform/views/screenReader', () => ({
+  ...jest.requireActual('#/platform/views/screenReader'),
+  say: jest.fn(),
+}));
+
 afterEach(async () => {
   // A request that is about to leave belongs to this test, not to the next.
   await turn();

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVPlainInput, type QVPlainInputHandle } from '#/ui/fields/QVPlainInput';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
 import { Text } from '#/ui/Text';
@@ -72,9 +73,9 @@ export function QVSliderField(props: Props) {
         onValueChange={slide}
       />
       {error ? (
-        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={[look.note, styles.error]}>
+        <AnnouncedText accessibilityRole="alert" style={[look.note, styles.error]}>
           {error}
-        </Text>
+        </AnnouncedText>
       ) : null}
     </View>
   );

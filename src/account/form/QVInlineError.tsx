@@ -2,7 +2,7 @@ import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandl
 import { type StyleProp, type TextStyle, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { Text } from '#/ui/Text';
+import { AnnouncedText } from '#/ui/announcements';
 
 export type QVInlineErrorHandle = { set(text: string): void; clear(): void };
 
@@ -28,9 +28,9 @@ export function QVInlineError({ ref, style, errorAction, height = 0, onError }: 
   if (!error) return <View style={{ height }} />;
   return (
     <View style={styles.row}>
-      <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={[styles.text, style]}>
+      <AnnouncedText accessibilityRole="alert" style={[styles.text, style]}>
         {error}
-      </Text>
+      </AnnouncedText>
       {errorAction}
     </View>
   );

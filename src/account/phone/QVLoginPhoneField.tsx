@@ -5,8 +5,8 @@ import { type Country, supportedCountries } from '#/core/countries/countries';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { FieldInput } from '#/ui/fields/FieldInput';
-import { Text } from '#/ui/Text';
 import { CountryButton } from './CountryButton';
 import {
   DEFAULT_COUNTRY,
@@ -128,9 +128,9 @@ export function QVLoginPhoneField(props: QVLoginPhoneFieldProps) {
         </View>
       </View>
       {error !== '' && (
-        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
           {error}
-        </Text>
+        </AnnouncedText>
       )}
     </View>
   );

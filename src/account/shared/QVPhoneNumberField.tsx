@@ -23,6 +23,7 @@ import {
 import type { Country } from '#/core/countries/countries';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { countryName } from '#/ui/countries/CountryRow';
 import { FieldInput } from '#/ui/fields/FieldInput';
@@ -179,13 +180,12 @@ export function QVPhoneNumberField(props: Props) {
         />
       )}
       {error !== '' && (
-        <Text
+        <AnnouncedText
           accessibilityRole="alert"
-          accessibilityLiveRegion="polite"
           style={[styles.error, props.smallErrorFontSize && styles.smallError]}
         >
           {error}
-        </Text>
+        </AnnouncedText>
       )}
     </View>
   );

@@ -10,6 +10,7 @@ import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -133,9 +134,9 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
           onSubmitEditing={signIn}
         />
         {failure !== '' && (
-          <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.failure}>
+          <AnnouncedText accessibilityRole="alert" style={styles.failure}>
             {failure}
-          </Text>
+          </AnnouncedText>
         )}
         {showAuthFlag && <BiometricBox checked={usesBiometrics} onChange={setUsesBiometrics} />}
         <Link

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import type { IconName } from '#/ui/icons/registry';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
@@ -115,9 +116,9 @@ function Question({ icon, label, error, end, children }: QuestionProps) {
           {end}
         </View>
         {error ? (
-          <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
+          <AnnouncedText accessibilityRole="alert" style={styles.error}>
             {error}
-          </Text>
+          </AnnouncedText>
         ) : null}
       </View>
     </View>

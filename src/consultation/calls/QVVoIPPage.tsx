@@ -5,6 +5,7 @@ import { IN_APP_CALLS } from '#/consultation/shared/consultationRecord';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVImage } from '#/ui/QVImage';
@@ -58,9 +59,7 @@ function Call({ source }: { source: CallSource }) {
       )}
 
       <View style={styles.caller}>
-        <Text accessibilityLiveRegion="polite" style={styles.line}>
-          {t(callEnded ? 'voip_ended' : 'voip_title')}
-        </Text>
+        <AnnouncedText style={styles.line}>{t(callEnded ? 'voip_ended' : 'voip_title')}</AnnouncedText>
         {info.doctorName ? (
           <Text accessibilityRole="header" numberOfLines={2} style={styles.name}>
             {info.doctorName}

@@ -6,8 +6,8 @@ import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
 
 type Answers = { isBusy: boolean; onFollowUp: () => void; onDismiss: () => void };
 
@@ -41,10 +41,10 @@ export function FeelingCard({ patient, isMainPhr, isBusy, onFollowUp, onDismiss 
 
 export function Thanks() {
   return (
-    <View accessibilityLiveRegion="polite" style={styles.thanks}>
+    <View style={styles.thanks}>
       <QVImage source="ic_happy_face" tintColor={themeValue('$primaryColor')} style={{ size: 48 }} />
-      <Text style={styles.wish}>{t('wishYouGoodHealth')}</Text>
-      <Text style={styles.question}>{t('followUpMsg')}</Text>
+      <AnnouncedText style={styles.wish}>{t('wishYouGoodHealth')}</AnnouncedText>
+      <AnnouncedText style={styles.question}>{t('followUpMsg')}</AnnouncedText>
     </View>
   );
 }

@@ -5,6 +5,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -135,13 +136,9 @@ function MeasureField({ measure, text, onChange }: FieldProps) {
         <Text style={styles.bound}>{most}</Text>
       </View>
       {hasLeft && !isWithin(text, measure) ? (
-        <Text
-          accessibilityRole="alert"
-          accessibilityLiveRegion="polite"
-          style={[QVTextField.style.errorLbl, styles.error]}
-        >
+        <AnnouncedText accessibilityRole="alert" style={[QVTextField.style.errorLbl, styles.error]}>
           {t('numberBetween', least, most)}
-        </Text>
+        </AnnouncedText>
       ) : null}
     </View>
   );

@@ -4,11 +4,11 @@ import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { StepFrame } from '#/ui/StepFrame';
-import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import type { SubmitData } from './stepContract';
 
@@ -99,9 +99,9 @@ export function QVConsultationPregnancy(props: Props) {
         />
       )}
       {isPregnant && isDateWrong && (
-        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={QVTextField.style.errorLbl}>
+        <AnnouncedText accessibilityRole="alert" style={QVTextField.style.errorLbl}>
           {t('pregnancyDateError')}
-        </Text>
+        </AnnouncedText>
       )}
     </StepFrame>
   );

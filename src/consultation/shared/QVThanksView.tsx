@@ -10,6 +10,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { shareContent } from '#/core/utils/sharing';
 import { openStorePage } from '#/core/utils/storePage';
 import { keyValue } from '#/platform/storage/keyValue';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { DarkStatusBar } from '#/ui/DarkStatusBar';
 import { QVImage } from '#/ui/QVImage';
@@ -61,12 +62,12 @@ export function QVThanksView({ type, mode, disease }: Props) {
   return (
     <View style={styles.page}>
       {mode && <DarkStatusBar />}
-      <View accessibilityLiveRegion="polite" style={styles.middle}>
+      <View style={styles.middle}>
         <QVImage source="ic_chat_success" tintColor={themeValue('$primaryColor')} style={styles.picture} />
         <Text accessibilityRole="header" style={styles.title}>
           {titleOf(type)}
         </Text>
-        <Text style={styles.subtitle}>{subtitleOf({ type, disease }, offersRating)}</Text>
+        <AnnouncedText style={styles.subtitle}>{subtitleOf({ type, disease }, offersRating)}</AnnouncedText>
       </View>
       {mode === 'view' && (
         <View style={[styles.buttons, { marginBottom: bottom }]}>

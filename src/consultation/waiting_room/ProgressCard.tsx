@@ -9,6 +9,7 @@ import type { Doctor } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVProgressBar } from '#/ui/status/QVProgressBar';
 import { Text } from '#/ui/Text';
 
@@ -42,9 +43,9 @@ export function ProgressCard({ id, doctor, medium, headerIcon, hideEntertainment
 
   return (
     <View>
-      <Text accessibilityRole="header" accessibilityLiveRegion="polite" style={styles.title}>
+      <AnnouncedText accessibilityRole="header" style={styles.title}>
         {t(doctor ? doctorTitle : waitingTitle(seconds))}
-      </Text>
+      </AnnouncedText>
       <Text style={styles.note}>{t('pleaseWait')}</Text>
       {!doctor && (
         <>

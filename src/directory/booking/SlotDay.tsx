@@ -4,6 +4,7 @@ import type { BookingSlot } from '#/core/records/clinics';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVImage } from '#/ui/QVImage';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
@@ -21,9 +22,7 @@ export function SlotDay({ slots, onChoose }: Props) {
       {day?.current_date_formatted ? (
         <View style={styles.header}>
           <DayArrow isBack isOff={!day.prev_date} onPress={() => load(type, day.prev_date)} />
-          <Text accessibilityLiveRegion="polite" style={styles.title}>
-            {day.current_date_formatted}
-          </Text>
+          <AnnouncedText style={styles.title}>{day.current_date_formatted}</AnnouncedText>
           <DayArrow onPress={() => load(type, day.next_date)} />
         </View>
       ) : null}

@@ -3,6 +3,7 @@ import { ActivityIndicator, Image, Pressable, View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { attachmentName, isPdf, pendingAttachment } from '#/ui/attachments/attachmentRecords';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -44,9 +45,9 @@ function QVFileView({ item, onDelete }: { item: TimelineFile; onDelete: () => vo
             {name}
           </Text>
           {status ? (
-            <Text accessibilityLiveRegion="polite" style={[styles.note, !isUploaded && styles.error]}>
+            <AnnouncedText style={[styles.note, !isUploaded && styles.error]}>
               {isUploaded ? t('clinic_page_x11') : error}
-            </Text>
+            </AnnouncedText>
           ) : (
             <ActivityIndicator
               aria-label={t('pleaseWait')}

@@ -10,6 +10,7 @@ import { shuffleArray, toggled } from '#/core/utils/lists';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { serviceUrl } from '#/platform/network/http';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/QVImage';
@@ -135,9 +136,7 @@ function Thanks() {
   return (
     <View style={styles.thanks}>
       <QVImage source="ic_face_happy" tintColor={themeValue('$primaryColor')} style={{ size: 48 }} />
-      <Text aria-live="polite" style={look.name}>
-        {t('thanksForConfirm')}
-      </Text>
+      <AnnouncedText style={look.name}>{t('thanksForConfirm')}</AnnouncedText>
       <Pressable accessibilityRole="link" onPress={() => selectTab('QVMenuTab')} style={styles.link}>
         <Text style={[look.note, look.centred]}>
           {t('changeYourInterests')} <Text style={styles.profile}>{t('yourProfile')}</Text>

@@ -2,6 +2,7 @@ import { useWindowDimensions, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { SnapList } from '#/ui/lists/SnapList';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -25,9 +26,9 @@ export function MoodCarousel({ mood, onChange }: { mood: Mood; onChange: (mood: 
           index === mood.index ? (
             <View key="chosen" style={styles.cell}>
               <QVImage source={imgKey} style={{ size: 130 }} />
-              <Text testID="current_mood" aria-live="polite" style={styles.chosenName}>
+              <AnnouncedText testID="current_mood" style={styles.chosenName}>
                 {t(labelKey)}
-              </Text>
+              </AnnouncedText>
             </View>
           ) : (
             <View key="other" aria-hidden style={[styles.cell, styles.faint]}>

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { copyText } from '#/platform/clipboard';
+import { useAnnouncement } from '#/ui/announcements';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { showToast } from '#/ui/overlays/toast';
@@ -13,12 +14,14 @@ type Props = { reference?: string | number; isLoading: boolean; onRetry: () => v
 
 /** The number under which a bill is paid, or another try at getting one. */
 export function Reference({ reference, isLoading, onRetry }: Props) {
+  const caption = t('referenceNumberEfawaterkom', '').trim();
   const copy = async () => {
     if (await copyText(String(reference))) showToast(t('referenceCopied'));
   };
+  useAnnouncement(reference ? `${caption} ${reference}` : '');
   return (
-    <View accessibilityLiveRegion="polite" style={styles.box}>
-      <Text style={styles.caption}>{t('referenceNumberEfawaterkom', '').trim()}</Text>
+    <View style={styles.box}>
+      <Text style={styles.caption}>{caption}</Text>
       {reference ? (
         <View style={styles.row}>
           <Text testID="paymentCode" selectable style={styles.number}>

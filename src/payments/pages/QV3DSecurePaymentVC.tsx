@@ -5,9 +5,9 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Unconfirmed } from '#/payments/shared/Unconfirmed';
+import { AnnouncedText } from '#/ui/announcements';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { Text } from '#/ui/Text';
 import { followPayment, type PageState, type PaymentPageParams } from './followPayment';
 import { PaymentPage } from './PaymentPage';
 
@@ -62,9 +62,9 @@ export function QV3DSecurePaymentVC(props: ScreenProps<PaymentPageParams>) {
 
 function RedirectingCover() {
   return (
-    <Cover accessibilityLiveRegion="polite" style={styles.veil}>
+    <Cover style={styles.veil}>
       <View style={styles.box}>
-        <Text style={styles.note}>{t('pleaseWaitWeAreRedirectingYouToPMP')}</Text>
+        <AnnouncedText style={styles.note}>{t('pleaseWaitWeAreRedirectingYouToPMP')}</AnnouncedText>
         <ActivityIndicator
           size="large"
           color={themeValue('$primaryColor')}

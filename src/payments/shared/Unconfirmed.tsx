@@ -1,17 +1,17 @@
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/QVImage';
 import { Cover } from '#/ui/status/Cover';
-import { Text } from '#/ui/Text';
 
 /** Covers a payment page that is over, while the server can't say how it has ended. */
 export function Unconfirmed({ onRetry }: { onRetry: () => void }) {
   return (
-    <Cover accessibilityLiveRegion="polite" style={styles.cover}>
+    <Cover style={styles.cover}>
       <QVImage source="ic_errorFetchData" style={styles.picture} />
-      <Text style={styles.title}>{t('paymentUnconfirmedTitle')}</Text>
-      <Text style={styles.body}>{t('paymentUnconfirmedBody')}</Text>
+      <AnnouncedText style={styles.title}>{t('paymentUnconfirmedTitle')}</AnnouncedText>
+      <AnnouncedText style={styles.body}>{t('paymentUnconfirmedBody')}</AnnouncedText>
       <QVButton label={t('paymentCheckAgain')} onPress={onRetry} containerStyle={styles.button} />
     </Cover>
   );

@@ -16,6 +16,7 @@ import { earliestChildBirth } from '#/phr/shared/age';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
 import { personHeader } from '#/phr/shared/personHeader';
 import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
+import { AnnouncedText } from '#/ui/announcements';
 import type { PickedFile } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -223,9 +224,9 @@ export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
               onValueChange={setDeliveryMethod}
             />
             {missing && !deliveryMethod ? (
-              <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
+              <AnnouncedText accessibilityRole="alert" style={styles.error}>
                 {missing}
-              </Text>
+              </AnnouncedText>
             ) : null}
           </View>
         )}

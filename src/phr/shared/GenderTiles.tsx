@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVImage } from '#/ui/QVImage';
@@ -29,9 +30,9 @@ export function GenderTiles({ chosen, onChoose, error, isCdm }: Props) {
         ))}
       </View>
       {error ? (
-        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
           {error}
-        </Text>
+        </AnnouncedText>
       ) : null}
     </View>
   );

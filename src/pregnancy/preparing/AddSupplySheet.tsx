@@ -3,10 +3,10 @@ import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
-import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 
 /** The view of the sheet in which a thing is added to the list. It closes once `onAdd` says that it is kept. */
@@ -30,9 +30,9 @@ export function AddSupplySheet({ onAdd }: { onAdd: (item: string) => Promise<boo
         onChangeText={setItem}
       />
       {wasEmpty && (
-        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
           {t('field_validation_error')}
-        </Text>
+        </AnnouncedText>
       )}
       <QVButton testID="save_supply" label={t('addBirthSupply')} onPress={add} />
       <QVButton secondary label={t('backBirthSupply')} onPress={close} />

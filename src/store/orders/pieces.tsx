@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { popToTop } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
@@ -111,9 +112,9 @@ export function RadioMark({ isChosen }: { isChosen: boolean }) {
 
 export function Problem({ text }: { text: string }) {
   return (
-    <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={orderStyles.error}>
+    <AnnouncedText accessibilityRole="alert" style={orderStyles.error}>
       {text}
-    </Text>
+    </AnnouncedText>
   );
 }
 

@@ -2,9 +2,9 @@ import { Pressable, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
 
 type Props = { value: number; isLocked?: boolean; onStep: (step: 'plus' | 'minus') => void };
 
@@ -29,9 +29,9 @@ export function Quantity({ value, isLocked = false, onStep }: Props) {
   return (
     <View style={styles.row}>
       {button('plus', isLocked)}
-      <Text testID="quantity" accessibilityLiveRegion="polite" style={styles.value}>
+      <AnnouncedText testID="quantity" style={styles.value}>
         {value}
-      </Text>
+      </AnnouncedText>
       {button('minus', isLocked || value <= 1)}
     </View>
   );

@@ -7,8 +7,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVGridProducts } from '#/store/products/cells';
 import { NothingHere } from '#/store/products/NothingHere';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
-import { Text } from '#/ui/Text';
 import { type Choice, PAGE_SIZE, searchQuery } from './searchChoice';
 
 type Props = { keyword: string; choice: Choice; showsCount: boolean };
@@ -16,13 +16,10 @@ type Props = { keyword: string; choice: Choice; showsCount: boolean };
 /** The products of one search. Another search gets a list of its own, in which no late answer can land. */
 export function SearchResults({ keyword, choice, showsCount }: Props) {
   const [count, setCount] = useState(0);
+  const found = `${t('wasSearched')} ${count} ${t('product')}`;
   return (
     <>
-      {showsCount && count > 0 && (
-        <Text accessibilityLiveRegion="polite" style={styles.count}>
-          {`${t('wasSearched')} ${count} ${t('product')}`}
-        </Text>
-      )}
+      {showsCount && count > 0 && <AnnouncedText style={styles.count}>{found}</AnnouncedText>}
       <QVPaginatedList<EcommerceProduct, Awaited<ReturnType<typeof getProducts>>>
         server="magento"
         idField="sku"

@@ -15,6 +15,7 @@ import { prepareDelivery, readCities } from '#/store/checkout/prepareDelivery';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { IconRow } from '#/store/orders/pieces';
 import { addressLine, localCity } from '#/store/orders/wording';
+import { AnnouncedText } from '#/ui/announcements';
 import type { IconName } from '#/ui/icons/registry';
 import { inReadingOrder } from '#/ui/leftToRight';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -132,9 +133,7 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
     return (
       <View style={[styles.panel, styles.middle]}>
         <Spinner />
-        <Text accessibilityLiveRegion="polite" style={orderStyles.text}>
-          {t('pleaseWait')}
-        </Text>
+        <AnnouncedText style={orderStyles.text}>{t('pleaseWait')}</AnnouncedText>
       </View>
     );
   }

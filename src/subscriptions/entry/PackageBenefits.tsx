@@ -5,9 +5,9 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { nativeDriver } from '#/ui/nativeDriver';
 import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
 import { Benefit } from '../shared/Benefit';
 import { coversMedium } from '../shared/planRules';
 import { benefitLines, type PackageCard } from './packageCards';
@@ -35,9 +35,11 @@ export function PackageBenefits({ card, selectedPlansList, isConfigured }: Props
   return (
     <View>
       {medium && !selectedPlansList.some((option) => coversMedium(option, medium)) ? (
-        <View accessibilityLiveRegion="polite" style={styles.warning}>
+        <View style={styles.warning}>
           <QVImage source="ic_warning_new" tintColor={themeValue('$red4')} style={styles.icon} />
-          <Text style={styles.warningText}>{t(`medium_not_available_in_package_${medium}`)}</Text>
+          <AnnouncedText style={styles.warningText}>
+            {t(`medium_not_available_in_package_${medium}`)}
+          </AnnouncedText>
         </View>
       ) : null}
       <Animated.View style={[styles.lines, { opacity: shown, transform: [{ translateX }] }]}>

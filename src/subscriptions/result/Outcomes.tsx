@@ -6,30 +6,30 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { openWhatsAppChat } from '#/ui/contact';
 import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
 import { goHome } from '../shared/goHome';
 
 export function Success({ lacksMedium, onContinue }: { lacksMedium: boolean; onContinue: () => void }) {
   const medium = useAppSelector((state) => state.consultation?.medium);
   return (
     <Page>
-      <View accessibilityLiveRegion="polite" style={styles.message}>
+      <View style={styles.message}>
         <View style={styles.halo}>
           <View style={styles.disc}>
             <QVImage source="ic_done" tintColor="white" style={styles.icon} />
           </View>
         </View>
-        <Text accessibilityRole="header" style={styles.title}>
+        <AnnouncedText accessibilityRole="header" style={styles.title}>
           {t('subscriptionSuccessNote')}
-        </Text>
-        <Text style={styles.hint}>{t('success_subcription_package_hint')}</Text>
+        </AnnouncedText>
+        <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
         {lacksMedium && (
           <View style={styles.note}>
-            <Text style={styles.hint}>{t(`medium_not_available_in_plan_${medium}`)}</Text>
+            <AnnouncedText style={styles.hint}>{t(`medium_not_available_in_plan_${medium}`)}</AnnouncedText>
           </View>
         )}
       </View>
@@ -50,14 +50,16 @@ export function Failure({ errorText, onNewCard, onOtherMethod }: FailureProps) {
   const supportNumber = useAppSelector((state) => state.general.whatsappContactNumber);
   return (
     <Page>
-      <View accessibilityLiveRegion="polite" style={styles.message}>
+      <View style={styles.message}>
         <View style={[styles.halo, styles.redHalo]}>
           <QVImage source="ic_alert_warning_reskin" tintColor={themeValue('$red4')} style={styles.warning} />
         </View>
-        <Text accessibilityRole="header" style={styles.title}>
+        <AnnouncedText accessibilityRole="header" style={styles.title}>
           {t('subscriptionFailNote')}
-        </Text>
-        <Text style={[styles.hint, styles.reason]}>{t(errorText || 'paymentGenericError')}</Text>
+        </AnnouncedText>
+        <AnnouncedText style={[styles.hint, styles.reason]}>
+          {t(errorText || 'paymentGenericError')}
+        </AnnouncedText>
       </View>
       {onNewCard && <QVButton label={t('addNewCard')} onPress={onNewCard} />}
       <QVButton secondary={Boolean(onNewCard)} label={t('use_another_payment_cta')} onPress={onOtherMethod} />

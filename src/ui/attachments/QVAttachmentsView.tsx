@@ -7,6 +7,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
@@ -130,11 +131,7 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
           </>
         )}
       </Pressable>
-      {refused && (
-        <Text accessibilityLiveRegion="polite" style={styles.refused}>
-          {t('maxAttachmentsCountReached')}
-        </Text>
-      )}
+      {refused && <AnnouncedText style={styles.refused}>{t('maxAttachmentsCountReached')}</AnnouncedText>}
     </View>
   );
 }

@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useState } from 'react';
 import { Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { Text } from '#/ui/Text';
 import { RoundMark } from './RoundMark';
 
@@ -60,9 +61,9 @@ export function QVGenderSelector({ ref, selected, disabled = false, style, error
         ))}
       </View>
       {error !== '' && (
-        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={[styles.error, errorStyle]}>
+        <AnnouncedText accessibilityRole="alert" style={[styles.error, errorStyle]}>
           {error}
-        </Text>
+        </AnnouncedText>
       )}
     </View>
   );

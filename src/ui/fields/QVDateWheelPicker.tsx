@@ -4,6 +4,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { generateStringArray } from '#/core/utils/lists';
+import { AnnouncedText } from '#/ui/announcements';
 import { Text } from '#/ui/Text';
 import { TextWheel, WheelFrame } from './WheelFrame';
 
@@ -52,9 +53,9 @@ export function QVDateWheelPicker({ onDateChanges, onImpossibleDate, style }: Pr
         ))}
       </WheelFrame>
       {!date && (
-        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.warning}>
+        <AnnouncedText accessibilityRole="alert" style={styles.warning}>
           {t('please_enter_valid_date')}
-        </Text>
+        </AnnouncedText>
       )}
     </View>
   );

@@ -4,6 +4,7 @@ import { Keyboard, Pressable, type TextInput, View } from 'react-native';
 import { pregnancyValue } from '#/core/settings/edition';
 import { reverse, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVImage } from '#/ui/QVImage';
@@ -141,14 +142,13 @@ export function QVTextField(props: QVTextFieldProps) {
         <EndIcon {...props} />
       </Pressable>
       {content.error ? (
-        <Text
+        <AnnouncedText
           testID={`error_ ${reverse(placeholder || content.error)}`}
           accessibilityRole="alert"
-          accessibilityLiveRegion="polite"
           style={[styles.errorLbl, props.errorStyle]}
         >
           {content.error}
-        </Text>
+        </AnnouncedText>
       ) : null}
     </View>
   );

@@ -2,7 +2,7 @@ import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Animated, Easing, KeyboardAvoidingView, Pressable, ScrollView, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { focusOn } from '#/platform/views/screenReaderFocus';
+import { focusOn } from '#/platform/views/screenReader';
 import { nativeDriver } from '#/ui/nativeDriver';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';

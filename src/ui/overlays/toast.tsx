@@ -4,6 +4,8 @@ import { initialWindowMetrics } from 'react-native-safe-area-context';
 import Toast, { type ToastConfigParams } from 'react-native-toast-message';
 import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
+import { useIsScreenReaderOn } from '#/platform/views/screenReader';
+import { announce } from '#/ui/announcements';
 import { Text } from '#/ui/Text';
 
 type ToastOptions = {
@@ -15,8 +17,12 @@ type ToastOptions = {
 /** Leaves the header and its way back free. */
 const BELOW_HEADER = 68;
 
+/** For a screen reader to finish the notice, and for a finger to find it. */
+const HEARD_MS = 15_000;
+
 /** A short notice below the header, which leaves by itself, or with its screen. */
 export function showToast(text: string, { body, onPress }: ToastOptions = {}): void {
+  announce(wordsOf(text, body));
   Toast.show({
     text1: text,
     text2: body,
@@ -30,7 +36,15 @@ export function showToast(text: string, { body, onPress }: ToastOptions = {}): v
 /** Draws the toasts. The root view mounts it once, over everything else. */
 export function ToastHost() {
   const topOffset = (initialWindowMetrics?.insets.top ?? 0) + BELOW_HEADER;
-  return <Toast type="notice" config={{ notice: Notice }} topOffset={topOffset} />;
+  const isHeard = useIsScreenReaderOn();
+  return (
+    <Toast
+      type="notice"
+      config={{ notice: Notice }}
+      topOffset={topOffset}
+      {...(isHeard && { visibilityTime: HEARD_MS })}
+    />
+  );
 }
 
 function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefined>) {
@@ -44,8 +58,8 @@ function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefine
         tabIndex={isVisible ? 0 : -1}
         testID="toast"
         accessibilityRole="alert"
-        accessibilityLiveRegion="polite"
-        accessibilityLabel={[text1, text2].filter(Boolean).join('. ')}
+        accessibilityLiveRegion="none"
+        accessibilityLabel={wordsOf(text1, text2)}
         onPress={onPress}
         style={({ pressed }) => [styles.notice, pressed && styles.pressed]}
       >
@@ -66,6 +80,8 @@ function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefine
     </View>
   );
 }
+
+const wordsOf = (...lines: (string | undefined)[]) => lines.filter(Boolean).join('. ');
 
 /** A screen that says something as it closes has gone when the toast is drawn: it stays with the one below. */
 function hideWithScreen(): (() => void) | undefined {

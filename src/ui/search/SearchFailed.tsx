@@ -2,16 +2,16 @@ import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
 
 /** Stands between a search field and the rows that were found before. */
 export function SearchFailed({ onRetry }: { onRetry: () => void }) {
   return (
     <View style={styles.row}>
-      <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.text}>
+      <AnnouncedText accessibilityRole="alert" style={styles.text}>
         {t('searchFailed')}
-      </Text>
+      </AnnouncedText>
       <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={onRetry} />
     </View>
   );

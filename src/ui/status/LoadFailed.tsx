@@ -1,16 +1,16 @@
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
 
 /** What stands in the place of content that could not be loaded. */
 export function LoadFailed({ onRetry }: { onRetry: () => void }) {
   return (
-    <View accessibilityLiveRegion="polite" style={styles.column}>
+    <View style={styles.column}>
       <QVImage source="ic_errorFetchData" style={styles.picture} />
-      <Text style={styles.text}>{t('connectionFailedError')}</Text>
+      <AnnouncedText style={styles.text}>{t('connectionFailedError')}</AnnouncedText>
       <QVButton secondary oldStyle label={t('connectionFailedRetry')} onPress={onRetry} />
     </View>
   );

@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { useAnnouncement } from '#/ui/announcements';
 import { useFollowedState } from '#/ui/followedState';
 import { Text } from '#/ui/Text';
 import { Cover } from './Cover';
@@ -46,6 +47,8 @@ export function QVLoader({ ref, visible: shown = false, reloadMode: offered = fa
     },
   }));
 
+  useAnnouncement(visible ? t(reloadMode ? 'connectionFailedError' : 'pleaseWait') : '');
+
   if (!visible) return null;
   if (reloadMode) {
     return (
@@ -70,7 +73,6 @@ export function QVLoader({ ref, visible: shown = false, reloadMode: offered = fa
       accessible
       accessibilityRole="progressbar"
       accessibilityLabel={t('pleaseWait')}
-      accessibilityLiveRegion="polite"
       style={[styles.cover, blindMode && styles.blind]}
     >
       <View style={styles.box}>

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -17,8 +18,8 @@ export function OfflineHint() {
 
 export function ConnectingBar() {
   return (
-    <View accessibilityLiveRegion="polite" style={[styles.bar, styles.connecting]}>
-      <Text style={[styles.barText, styles.white]}>{t('tryToConnect')}</Text>
+    <View style={[styles.bar, styles.connecting]}>
+      <AnnouncedText style={[styles.barText, styles.white]}>{t('tryToConnect')}</AnnouncedText>
     </View>
   );
 }
@@ -28,9 +29,9 @@ type FailedProps = { message: string; onRetry: () => void; onBack: () => void };
 /** The consultation could not be read, and there is no chat without it. */
 export function ReadFailed({ message, onRetry, onBack }: FailedProps) {
   return (
-    <View accessibilityLiveRegion="polite" style={styles.failed}>
+    <View style={styles.failed}>
       <QVImage source="ic_errorFetchData" style={styles.picture} />
-      <Text style={styles.message}>{message || t('connectionFailedError')}</Text>
+      <AnnouncedText style={styles.message}>{message || t('connectionFailedError')}</AnnouncedText>
       <QVButton label={t('connectionFailedRetry')} onPress={onRetry} />
       <QVButton secondary label={t('back')} onPress={onBack} />
     </View>

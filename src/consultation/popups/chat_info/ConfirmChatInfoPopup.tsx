@@ -8,6 +8,7 @@ import { selectTab } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isoDay, timeOfDay } from '#/core/utils/dates';
+import { AnnouncedText } from '#/ui/announcements';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -86,10 +87,10 @@ function Thanks() {
     setTimeout(() => selectTab('QVMenuTab'));
   };
   return (
-    <View accessibilityLiveRegion="polite" style={styles.thanks}>
+    <View style={styles.thanks}>
       <QVImage source="ic_happy_face_new" tintColor={themeValue('$primaryColor')} style={styles.face} />
-      <Text style={styles.thanksTitle}>{t('thanksForInfo')}</Text>
-      <Text style={styles.thanksText}>{t('youCanChangeYourInfo')}</Text>
+      <AnnouncedText style={styles.thanksTitle}>{t('thanksForInfo')}</AnnouncedText>
+      <AnnouncedText style={styles.thanksText}>{t('youCanChangeYourInfo')}</AnnouncedText>
       <QVButton label={t('my_profile_navi_title')} onPress={openProfile} />
     </View>
   );

@@ -3,6 +3,7 @@ import { Animated, Easing, Pressable, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { IconName } from '#/ui/icons/registry';
 import { nativeDriver } from '#/ui/nativeDriver';
@@ -46,9 +47,9 @@ export function FactStep({ step, slidesIn, onAnswer }: Props) {
     <Animated.View
       style={[styles.step, !step.isList && styles.row, { opacity: progress, transform: [{ translateX }] }]}
     >
-      <Text accessibilityRole="header" accessibilityLiveRegion="polite" style={styles.question}>
+      <AnnouncedText accessibilityRole="header" style={styles.question}>
         {step.question}
-      </Text>
+      </AnnouncedText>
       {step.isList && (
         <View style={styles.chips}>
           {facts.map((fact) => (

@@ -6,6 +6,7 @@ import type { PredictedCategory } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/Text';
@@ -53,9 +54,7 @@ export function PredefinedQuestions({ questions, categoryId: source, onHide }: P
       <Text accessibilityRole="header" style={styles.title}>
         {t('predefinedQuestionsTitle')}
       </Text>
-      <Text accessibilityLiveRegion="polite" style={styles.question}>
-        {questions[index]?.question}
-      </Text>
+      <AnnouncedText style={styles.question}>{questions[index]?.question}</AnnouncedText>
       <QVButton removeShadow testID="predefinedYes" label={t('yes')} onPress={() => answer('yes')} />
       <QVButton secondary removeShadow testID="predefinedNo" label={t('no')} onPress={() => answer('no')} />
       <Pressable testID="predefinedSkip" accessibilityRole="button" onPress={onHide} style={styles.skip}>

@@ -4,9 +4,9 @@ import { ActivityIndicator, type StyleProp, View, type ViewStyle } from 'react-n
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { Text } from '#/ui/Text';
 
 type Props = { title: string; children: ReactNode; style?: StyleProp<ViewStyle> };
 
@@ -14,9 +14,9 @@ type Props = { title: string; children: ReactNode; style?: StyleProp<ViewStyle> 
 export function CardFrame({ title, children, style }: Props) {
   return (
     <View style={[styles.card, style]}>
-      <Text accessibilityRole="header" accessibilityLiveRegion="polite" style={styles.title}>
+      <AnnouncedText accessibilityRole="header" style={styles.title}>
         {title}
-      </Text>
+      </AnnouncedText>
       {children}
     </View>
   );

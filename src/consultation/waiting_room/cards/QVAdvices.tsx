@@ -8,6 +8,7 @@ import type { Advice } from '#/core/records/content';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { AnnouncedText } from '#/ui/announcements';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
 import { SnapList } from '#/ui/lists/SnapList';
@@ -40,9 +41,9 @@ export function QVAdvices({ id, consultationCategoryId, onComplete }: Props) {
   if (hasNoTopic) return null;
   return (
     <View style={styles.card}>
-      <Text accessibilityRole="header" accessibilityLiveRegion="polite" style={styles.title}>
+      <AnnouncedText accessibilityRole="header" style={styles.title}>
         {t('advicesTitle')}
-      </Text>
+      </AnnouncedText>
       <Advices topic={consultationCategoryId?.[0]?.sub_category_id} />
       <TextButton label={t('skip')} onPress={skip} style={styles.skip} />
     </View>

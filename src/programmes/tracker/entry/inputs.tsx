@@ -6,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { StepFrame } from '#/ui/StepFrame';
 import { Text } from '#/ui/Text';
@@ -138,9 +139,9 @@ function ValueField(props: FieldProps) {
       />
       {unit ? <Text style={[look.note, look.centred]}>{t(unit)}</Text> : null}
       {isWrong && (
-        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
           {t('inputValidationError')}
-        </Text>
+        </AnnouncedText>
       )}
     </View>
   );

@@ -5,6 +5,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import type { PreQuestion } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
+import { AnnouncedText } from '#/ui/announcements';
 import { Input } from '#/ui/fields/Input';
 import { Text } from '#/ui/Text';
 import { TypedStep } from './TypedStep';
@@ -34,9 +35,9 @@ export function QVNumeric(props: StepProps<'numeric'>) {
       />
       {item.unit ? <Text style={styles.unit}>{t(item.unit)}</Text> : null}
       {!isValid && (
-        <Text accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
           {t('inputValidationError')}
-        </Text>
+        </AnnouncedText>
       )}
     </TypedStep>
   );

@@ -1,0 +1,38 @@
+import type { HostInstance } from 'react-native';
+
+let region: HTMLElement | undefined;
+
+export function say(text: string): void {
+  region ??= liveRegion();
+  // A line of its own, or a browser would keep silent about a text that is the same as the last.
+  const line = document.createElement('p');
+  line.textContent = text;
+  region.replaceChildren(line);
+}
+
+/** No browser tells. */
+export const useIsScreenReaderOn = () => false;
+
+/** Closed, so that nothing but a screen reader finds what stands on the page a second time. */
+function liveRegion(): HTMLElement {
+  const host = document.createElement('div');
+  host.style.cssText = 'position: absolute; width: 1px; height: 1px; overflow: hidden; clip-path: inset(50%)';
+  const live = document.createElement('div');
+  live.ariaLive = 'polite';
+  host.attachShadow({ mode: 'closed' }).append(live);
+  document.body.append(host);
+  return live;
+}
+
+export function focusOn(view: HostInstance): () => void {
+  const before = document.activeElement;
+  const element = view as unknown as HTMLElement;
+  // A field inside may have taken the focus as the view opened.
+  if (!element.contains(before)) element.focus({ preventScroll: true });
+  return () => {
+    // A choice in the view may have sent the focus to a field behind it.
+    const now = document.activeElement;
+    if (now?.matches('input, textarea') && !element.contains(now)) return;
+    if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true });
+  };
+}

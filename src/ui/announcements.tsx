@@ -1,0 +1,45 @@
+import { NavigationContext } from '@react-navigation/native';
+import { Children, type ComponentProps, isValidElement, type ReactNode, use, useEffect } from 'react';
+
+import { say } from '#/platform/views/screenReader';
+import { Text } from './Text';
+
+/** What appears together is said together: on Android a second text would cut the first one short. */
+const GATHER_MS = 250;
+
+let gathered: string[] = [];
+
+/** Has a screen reader say a text that the user did not go to. */
+export function announce(text: string): void {
+  if (!text || gathered.includes(text)) return;
+  if (gathered.length === 0) setTimeout(sayGathered, GATHER_MS);
+  gathered.push(text);
+}
+
+function sayGathered(): void {
+  const texts = gathered;
+  gathered = [];
+  say(texts.join('\n'));
+}
+
+/** Says a text as its view appears, and whenever it changes. Covered screens keep silent. */
+export function useAnnouncement(text: string): void {
+  const screen = use(NavigationContext);
+  useEffect(() => {
+    if (!screen || screen.isFocused()) announce(text);
+  }, [screen, text]);
+}
+
+/** A text that a screen reader says as it appears, and whenever it changes. */
+export function AnnouncedText(props: ComponentProps<typeof Text>) {
+  useAnnouncement(wordsIn(props.children));
+  // An alert speaks for itself in a browser.
+  return <Text {...props} accessibilityLiveRegion="none" />;
+}
+
+function wordsIn(content: ReactNode): string {
+  return Children.toArray(content)
+    .map((piece) => (isValidElement<{ children?: ReactNode }>(piece) ? wordsIn(piece.props.children) : piece))
+    .join('')
+    .trim();
+}
