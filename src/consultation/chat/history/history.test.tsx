@@ -46,7 +46,7 @@ test("the log tells the member's messages from the doctor's and the service's", 
   ]);
   await showScreen(QVChatLog, { consultationId: 12 });
   expect(network.sent('GET consultations/12/chat-history')).toMatchObject([{ page: '1', 'per-page': '50' }]);
-  expect(screen.getAllByText(/ [AP]M$/)).toHaveLength(2);
+  expect(screen.getAllByText(/ [AP]M$/, { includeHiddenElements: true })).toHaveLength(2);
   expect(screen.getAllByLabelText('Read')).toHaveLength(1);
   expect(screen.queryByText('Add')).toBeNull();
 });

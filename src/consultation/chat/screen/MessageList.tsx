@@ -10,6 +10,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { ChatList } from '#/platform/views/chatList';
 import type { ChatListHandle } from '#/platform/views/chatListProps';
+import { HeardChatList } from '#/platform/views/heardChatList';
+import { useIsScreenReaderOn } from '#/platform/views/screenReader';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { stacked } from '#/ui/stacked';
 
@@ -25,6 +27,7 @@ export function MessageList(latest: Props) {
   const { messages } = props;
   const list = useRef<ChatListHandle>(null);
   const [isReading, setIsReading] = useState(false);
+  const List = useIsScreenReaderOn() ? HeardChatList : ChatList;
 
   const ownNewest = messages[0]?.dir === 'left' ? messages[0].msgId : undefined;
   useEffect(() => {
@@ -33,7 +36,7 @@ export function MessageList(latest: Props) {
 
   return (
     <View style={styles.room}>
-      <ChatList
+      <List
         ref={list}
         testID="chat_messages"
         data={messages}

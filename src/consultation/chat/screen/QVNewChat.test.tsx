@@ -212,13 +212,9 @@ test('times and days are told apart whole', async () => {
     chats.say(room, 'doctor', 'text', { at: Date.parse(at) });
   }
   await open(live);
-  expect(screen.getAllByText(/ AM$|2024/).map(({ props }) => props.children)).toEqual([
-    '11:05 AM',
-    'Monday 2024-05-13',
-    '10:05 AM',
-    'Saturday 2024-04-13',
-    '10:05 AM',
-  ]);
+  expect(
+    screen.getAllByText(/ AM$|2024/, { includeHiddenElements: true }).map(({ props }) => props.children),
+  ).toEqual(['11:05 AM', 'Monday 2024-05-13', '10:05 AM', 'Saturday 2024-04-13', '10:05 AM']);
 });
 
 test('a member without access subscribes, and returns to the chat', async () => {

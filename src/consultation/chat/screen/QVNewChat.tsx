@@ -33,6 +33,7 @@ import { showFollowUp } from './FollowUpSheets';
 import { dueFollowUp } from './followUps';
 import { MessageList } from './MessageList';
 import { type ChatParams, useOpening } from './opening';
+import { useHeardAnswers } from './useHeardAnswers';
 import { useUnsentText } from './useUnsentText';
 
 /** While it is stored, pushes of other chats leave the member where they are. */
@@ -73,6 +74,8 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   });
   const { chatInfo, offlineChat, offlineChatClosed, stage } = opening;
   const { showChat, cdmChatService } = chatInfo;
+  const speaker = (chatInfo.doctor ?? chatInfo.location)?.name || t('doctor');
+  useHeardAnswers(messages, !loadingMessages, speaker);
   const isClosed = chatEnded || stage === 'over';
   const kind = offlineChat ? 'sendbird' : chatInfo.serviceProvider;
   const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;
@@ -182,6 +185,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
         {isWritten && (
           <MessageList
             messages={messages}
+            speaker={speaker}
             mainParams={params}
             phr={chatInfo.patient}
             offlineChat={offlineChat}

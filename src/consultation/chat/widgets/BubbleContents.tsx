@@ -11,7 +11,10 @@ import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 
-export function TextContent({ raw, isOwn }: { raw: string; isOwn: boolean }) {
+/** `said` is who has written it and when, which a screen reader says before the content. */
+type TextProps = { raw: string; isOwn: boolean; said: string };
+
+export function TextContent({ raw, isOwn, said }: TextProps) {
   const plain = plainText(raw);
   const link = linkIn(plain);
   const { text, direction } = directed(plain);
@@ -22,6 +25,7 @@ export function TextContent({ raw, isOwn }: { raw: string; isOwn: boolean }) {
       testID="chat_text"
       {...{ dir: direction }}
       accessibilityRole={link ? 'link' : undefined}
+      accessibilityLabel={`${said}: ${plain}`}
       onPress={link ? () => openWebAddress(link) : undefined}
       style={[
         styles.text,
@@ -35,13 +39,13 @@ export function TextContent({ raw, isOwn }: { raw: string; isOwn: boolean }) {
   );
 }
 
-export function FileContent({ url, onPress }: { url: string; onPress: () => void }) {
+export function FileContent({ url, said, onPress }: { url: string; said: string; onPress: () => void }) {
   const isDocument = isPdf({ fileUrl: url });
   return (
     <Pressable
       testID={isDocument ? 'chat_pdf' : 'chat_photo'}
       accessibilityRole="button"
-      accessibilityLabel={t(isDocument ? 'chatOpenDocument' : 'chatOpenPhoto')}
+      accessibilityLabel={`${said}: ${t(isDocument ? 'chatOpenDocument' : 'chatOpenPhoto')}`}
       onPress={onPress}
       style={({ pressed }) => [styles.file, pressed && styles.pressed]}
     >
@@ -56,14 +60,16 @@ export function FileContent({ url, onPress }: { url: string; onPress: () => void
   );
 }
 
-type RequestProps = { question: string; accent: string; onAdd?: () => Promise<void> };
+type RequestProps = { question: string; said: string; accent: string; onAdd?: () => Promise<void> };
 
 /** The doctor asks for a reading. */
-export function RequestContent({ question, accent, onAdd }: RequestProps) {
+export function RequestContent({ question, said, accent, onAdd }: RequestProps) {
   const [add, isAdding] = useAction(async () => onAdd?.());
   return (
     <>
-      <Text style={styles.text}>{question}</Text>
+      <Text accessibilityLabel={`${said}: ${question}`} style={styles.text}>
+        {question}
+      </Text>
       {onAdd && (
         <QVButton
           removeShadow

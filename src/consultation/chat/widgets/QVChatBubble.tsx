@@ -24,6 +24,8 @@ export type BubbleProps = ReadingContext & {
   /** True in every chat of the chat screen but an offline one that is still open. */
   offlineChatClosed?: boolean;
   cdmChatService?: object;
+  /** The name of who answers the member. */
+  speaker?: string;
 };
 
 export function QVChatBubble(props: BubbleProps) {
@@ -40,6 +42,7 @@ export function QVChatBubble(props: BubbleProps) {
         isOldest={isOldest}
         takesReading={offlineChat !== offlineChatClosed}
         accent={accentOf(props.cdmChatService)}
+        speaker={props.speaker}
         mainParams={props.mainParams}
         phr={props.phr}
         sendMessage={props.sendMessage}
@@ -51,7 +54,7 @@ export function QVChatBubble(props: BubbleProps) {
 }
 
 type MessageProps = ReadingContext &
-  Pick<BubbleProps, 'item' | 'onOpen' | 'onFailedTap'> & {
+  Pick<BubbleProps, 'item' | 'speaker' | 'onOpen' | 'onFailedTap'> & {
     older?: ChatMessage;
     isOldest: boolean;
     takesReading: boolean;
@@ -70,7 +73,8 @@ function Message(props: MessageProps) {
     older.dir === item.dir &&
     older.sentStatus === item.sentStatus &&
     isSameMinute(item.date, older.date);
-  const time = !isInRun && formateDate(item.date);
+  const moment = formateDate(item.date);
+  const said = `${isOwn ? t('chatMe') : props.speaker || t('doctor')}, ${moment}`;
   const gap = older && older.dir !== item.dir ? styles.answer : styles.place;
   const place = [
     !isFailed && [gap, isOwn ? styles.own : styles.other],
@@ -80,18 +84,19 @@ function Message(props: MessageProps) {
 
   const content = isFile(text) ? (
     <View style={place}>
-      <FileContent url={text} onPress={() => onOpen(item)} />
+      <FileContent url={text} said={said} onPress={() => onOpen(item)} />
     </View>
   ) : (
     <View style={[place, styles.bubble, fill]}>
       {request ? (
         <RequestContent
           question={request.question}
+          said={said}
           accent={accent}
           onAdd={takesReading ? () => askForReading(request.labId, props) : undefined}
         />
       ) : (
-        <TextContent raw={text} isOwn={isOwn} />
+        <TextContent raw={text} isOwn={isOwn} said={said} />
       )}
     </View>
   );
@@ -114,13 +119,19 @@ function Message(props: MessageProps) {
       ) : (
         content
       )}
-      {time && isOwn && (
+      {!isInRun && isOwn && (
         <View style={[styles.row, styles.under]}>
           <Mark status={item.sentStatus} accent={accent} />
-          <Text style={styles.small}>{time}</Text>
+          <Text aria-hidden style={styles.small}>
+            {moment}
+          </Text>
         </View>
       )}
-      {time && !isOwn && <Text style={[styles.small, styles.under, styles.other]}>{time}</Text>}
+      {!isInRun && !isOwn && (
+        <Text aria-hidden style={[styles.small, styles.under, styles.other]}>
+          {moment}
+        </Text>
+      )}
     </>
   );
 }

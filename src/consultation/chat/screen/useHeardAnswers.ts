@@ -1,0 +1,36 @@
+import { useEffect, useRef } from 'react';
+
+import type { ChatMessage } from '#/consultation/chat/chatProvider';
+import { previewOf } from '#/consultation/chat/messages';
+import { announce } from '#/ui/announcements';
+
+const isOwn = ({ dir }: ChatMessage) => dir === 'left';
+
+/**
+ * Has a screen reader say what the other side writes. `isLoaded` tells when the chat's history has come, which stays
+ * unsaid.
+ */
+export function useHeardAnswers(messages: readonly ChatMessage[], isLoaded: boolean, speaker: string): void {
+  /** The ids of all that has been there, once the history has come. */
+  const known = useRef<Set<ChatMessage['msgId']>>(undefined);
+
+  useEffect(() => {
+    if (!isLoaded) return;
+    for (const message of unheard(messages, known.current).reverse()) {
+      const text = previewOf(message.msg ?? '');
+      announce(message.dir === 'right' ? `${speaker}: ${text}` : text);
+    }
+    known.current = new Set(messages.map(({ msgId }) => msgId));
+  }, [messages, isLoaded, speaker]);
+}
+
+/** The newest first. Older pages come in below what is known. */
+function unheard(messages: readonly ChatMessage[], known?: Set<ChatMessage['msgId']>): ChatMessage[] {
+  if (!known) return [];
+  const answers = messages.filter((message) => !isOwn(message));
+  const newestKnown = answers.findIndex(({ msgId }) => known.has(msgId));
+  if (newestKnown >= 0) return answers.slice(0, newestKnown);
+  // The history has come late. What stands below the member's own words was answered.
+  const end = messages.findIndex(isOwn);
+  return end < 0 ? answers : messages.slice(0, end);
+}
