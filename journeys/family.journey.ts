@@ -129,14 +129,7 @@ test('vitals beyond reason are refused, and sound ones reach the right person', 
   await back(page).click();
   await page.getByRole('button', { name: 'نعم' }).click();
   await expectSuccess(page);
-  expect(service.sent('PUT phrs/1014').at(-1)?.body).toEqual({
-    height: '171',
-    weight: '80.5',
-    blood_type: 'A+',
-    smoker: 'yes',
-    alchoholic: '',
-    marital_status: 'widow',
-  });
+  expect(service.sent('PUT phrs/1014').at(-1)?.body).toEqual({ weight: '80.5', marital_status: 'widow' });
 
   await openFamily(page);
   await openVitals();

@@ -28,7 +28,7 @@ test('a member completes their own record, goes back, and loses nothing to a fai
 
   await page.getByRole('checkbox', { name: 'Peanut allergy' }).click();
   await page.getByRole('checkbox', { name: 'Allergic eczema' }).click();
-  service.fail('POST phr-allergies', { status: 500 }, 1);
+  service.fail('PUT phrs/1030', { status: 500 }, 1);
   await press(page, 'Next');
   await page.getByTestId('alert_action_0').click();
   await press(page, 'Next');
@@ -48,6 +48,7 @@ test('a member completes their own record, goes back, and loses nothing to a fai
     height: 165,
     weight: 58,
     blood_type: 'AB-',
+    having_disease: 'no',
     phrDrugs: [{ drug_name: { en: 'Thyrocal' } }],
   });
   expect(lina?.phrAllergies.map(({ term_id }) => term_id).sort()).toEqual([2719, 45552]);

@@ -1,4 +1,5 @@
-// Holds the shape of src/: imports point down, features meet through `shared/`, and no values go round in a loop.
+// Holds the shape of src/: imports point down, features meet through `shared/`, no values go round in a loop, and what
+// has a door of its own is reached through it.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, resolve } from 'node:path';
 
@@ -9,6 +10,9 @@ const LEVELS = ['platform', 'bridge', 'core', 'strings', 'ui', 'feature', 'shell
 
 const VENDOR_PACKAGE =
   /^(expo-|@react-native-(firebase|google-signin|async-storage|community)\/|@sendbird\/|@rnw-community\/|clevertap|opentok|pusher-js|react-native-(mmkv|fbsdk|google-mobile|maps|pdf|webview|video))/;
+
+/** Endpoints that only one file calls: it looks before it writes, and shows what was written everywhere. */
+const DOORS = { setPhrData: 'phr/shared/changePerson.ts' };
 
 const IMPORT = /(?:^(?:import|export)\s([^;'"]*?)\sfrom\s|^import\s|\b(import|require)\()['"]([^'"]+)['"]/gm;
 
@@ -33,16 +37,19 @@ function importsOf(file) {
   return [...readFileSync(file, 'utf8').matchAll(IMPORT)].map(([, clause, call, name]) => {
     if (!/^(#\/|\.)/.test(name)) return { name };
     const target = targetOf(file, name);
-    return { name, target, runs: call !== 'import' && !bringsOnlyTypes(clause) };
+    return { name, target, clause, runs: call !== 'import' && !bringsOnlyTypes(clause) };
   });
 }
 
-function faultOf(file, { name, target }) {
+function faultOf(file, { name, target, clause = '' }) {
   const from = folderOf(file);
   if (!target) {
     const mayNameVendors = from === 'platform' || isTest(file);
     return VENDOR_PACKAGE.test(name) && !mayNameVendors && "only src/platform/ names a vendor's package";
   }
+  const door = Object.keys(DOORS).find((endpoint) => clause.match(/\w+/g)?.includes(endpoint));
+  if (door && file !== join(source, DOORS[door]) && !isTest(file))
+    return `${door} is called by ${DOORS[door]} alone`;
   const to = folderOf(target);
   if (to === 'testing') return !isTest(file) && 'it is for tests only';
   if (to === from || to === 'assets' || to === '..' || from === 'testing') return false;

@@ -2,6 +2,7 @@ import type { PhrId, PhrPerson, PhrRecordIdField } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import type { TextKey } from '#/core/text/translate';
 import type { IconName } from '#/ui/icons/registry';
+import type { RecordList } from './shared/recordLists';
 
 /** The six kinds by the name of their engine and of most of their texts. */
 export type PhrApiKey =
@@ -12,7 +13,7 @@ export type PhrRecordKind = {
   key: 'labs' | 'surgery' | 'disease' | 'drugs' | 'allergy' | 'family_history_disease';
   api_key: PhrApiKey;
   /** The stem of the record's name field, and of the person's answer whether there are any. */
-  api_key2: string;
+  api_key2: RecordList;
   /** The person's list of these records. */
   api_key_v2: `phr${'Labs' | 'Surgeries' | 'Diseases' | 'Drugs' | 'Allergies' | 'FamilyHistories'}`;
   icon: IconName;

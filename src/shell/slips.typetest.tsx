@@ -2,6 +2,7 @@
 import { getMemberInfo, getPhrData, getPhrList } from '#/core/endpoints';
 import { events, useEvent } from '#/core/events';
 import { navigate, navigationNavigate, navigationReset, selectTab } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import type { Moment } from '#/core/records/moments';
 import type { Navigation, RouteScreens } from '#/core/routes';
@@ -11,6 +12,7 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
+import { changePerson } from '#/phr/shared/changePerson';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { MenuRow } from '#/ui/buttons/MenuRow';
@@ -89,6 +91,21 @@ export function momentSlips(asked: Moment, birthDate: string) {
   localMoment(birthDate);
   // @ts-expect-error: it is in UTC, and no text
   return <Text>{asked}</Text>;
+}
+
+export function recordSlips(person: PhrPerson) {
+  const { phr_id, ...others } = person;
+  changePerson(phr_id, { height: 170, lists: { allergy: 'none' } });
+  // @ts-expect-error: a whole record
+  changePerson(phr_id, person);
+  // @ts-expect-error: nor with a change
+  changePerson(phr_id, { ...person, height: 170 });
+  // @ts-expect-error: nor without its id
+  changePerson(phr_id, others);
+  // @ts-expect-error: a "no" without a look at the list
+  changePerson(phr_id, { having_allergy: 'no' });
+  // @ts-expect-error: nor by a name that is put together
+  changePerson(phr_id, { [`having_${others.name}`]: 'no' });
 }
 
 export function textSlips(fromServer: string) {

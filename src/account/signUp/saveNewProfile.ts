@@ -1,9 +1,10 @@
-import { setPhrData, setPregnancy, updateMemberInfo } from '#/core/endpoints';
+import { setPregnancy, updateMemberInfo } from '#/core/endpoints';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { addPregnancy } from '#/core/store/actions';
+import { changePerson } from '#/phr/shared/changePerson';
 
 /** A member who has an account, and still has to say who they are. */
 export type NewAccount = {
@@ -49,7 +50,10 @@ export async function saveNewProfile(
   if (isRefused(member)) return member;
   if (!isPregnancyApp()) return undefined;
 
-  const person = await setPhrData({ marital_status: 'married', having_pregnancy: profile.isPregnant }, phrId);
+  const person = await changePerson(phrId, {
+    marital_status: 'married',
+    having_pregnancy: profile.isPregnant,
+  });
   if (isRefused(person)) return person;
   if (profile.isPregnant !== 'yes') return undefined;
 

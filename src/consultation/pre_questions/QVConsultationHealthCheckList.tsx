@@ -5,13 +5,14 @@ import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
+import type { PersonChange } from '#/phr/shared/changePerson';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { StepFrame } from '#/ui/StepFrame';
 import { useAction } from '#/ui/useAction';
-import { chipsOf } from './historyLists';
+import { chipsOf, listAnswer } from './historyLists';
 import type { HistoryKind } from './missingAnswers';
-import type { SubmitData } from './stepContract';
 
 const rows = [
   { kind: 'drug', label: 'healthCheckOptDrugs' },
@@ -21,14 +22,14 @@ const rows = [
 
 type Props = {
   userData: PhrPerson;
-  /** Gets a "no" for each kind that is not ticked. */
-  submitData: SubmitData<Record<string, 'no'>>;
+  /** Gets a "no" for each kind that is not ticked, and tells whether it is saved. */
+  save: (answer: PersonChange) => Promise<boolean>;
   /** Gets the ticked kinds, each of which has a step of its own. */
   updateQuestions: (kinds: HistoryKind[]) => Promise<void> | void;
 };
 
 /** Asks which lists of the medical history apply at all. */
-export function QVConsultationHealthCheckList({ userData, submitData, updateQuestions }: Props) {
+export function QVConsultationHealthCheckList({ userData, save, updateQuestions }: Props) {
   const request = useAppSelector((state) => state.consultation);
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
   // What is ticked goes into this record, so the title says whose it is.
@@ -42,17 +43,24 @@ export function QVConsultationHealthCheckList({ userData, submitData, updateQues
   const toggle = (kind: HistoryKind) =>
     setTicked(ticked.includes(kind) ? ticked.filter((other) => other !== kind) : [...ticked, kind]);
 
+  const denied = kinds.filter((kind) => !ticked.includes(kind));
+  const deleted = denied.flatMap((kind) => chipsOf(userData, kind).map(({ title }) => title));
+
   const [submit, isSaving] = useAction(async () => {
     trackStep('Predefined Questions Submitted', request, { source: 'condition menu' });
-    const denied = kinds.filter((kind) => !ticked.includes(kind));
-    const answers = Object.fromEntries(denied.map((kind) => [`having_${kind}`, 'no' as const]));
-    await Promise.all([denied.length > 0 && submitData(answers), updateQuestions(ticked)]);
+    const answers = denied.map((kind) => listAnswer(kind, chipsOf(userData, kind), []).lists);
+    if (denied.length > 0 && !(await save({ lists: Object.assign({}, ...answers) }))) return;
+    await updateQuestions(ticked);
   });
+  const next = () => {
+    if (deleted.length === 0) submit();
+    else askFirst({ title: t('phrDeleteMessage'), body: deleted.join(', ') }, submit);
+  };
 
   return (
     <StepFrame
       title={relative ? t('preQsHealthCheckOf', relative) : t('preQsHealthCheck')}
-      actions={<QVButton label={t('next')} loading={isSaving} onPress={submit} />}
+      actions={<QVButton label={t('next')} loading={isSaving} onPress={next} />}
     >
       {rows.map(({ kind, label }) => (
         <TickRow

@@ -25,6 +25,9 @@ const complete: PhrPerson = {
   having_disease: 'no',
   having_drug: 'no',
   having_allergy: 'no',
+  phrDiseases: [],
+  phrDrugs: [],
+  phrAllergies: [],
 };
 
 async function walk(fields: PhrPerson, more: ConsultationRequest = {}) {
@@ -94,7 +97,7 @@ test.each([
   ['refused', () => refusal],
 ])('a step that is shown again never starts from the old record: a %s read', async (_, reread) => {
   await walk({ having_disease: null, having_drug: null });
-  network.answer(READ, reread());
+  network.answer(READ, complete, reread());
   await press('Diabetes');
   await press('Next');
   closeAlert();

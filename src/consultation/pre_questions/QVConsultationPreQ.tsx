@@ -40,7 +40,7 @@ export function QVConsultationPreQ({ navigation, route }: ScreenProps<Consultati
     checklist: (
       <QVConsultationHealthCheckList
         userData={person}
-        submitData={async (answers) => void (await walk.save(answers))}
+        save={walk.save}
         updateQuestions={walk.updateQuestions}
       />
     ),

@@ -1,15 +1,10 @@
-import type { PhrPerson, PhrRecord } from '#/core/records/health';
+import type { PhrPerson } from '#/core/records/health';
+import type { PersonChange } from '#/phr/shared/changePerson';
+import { recordId, rowsOf } from '#/phr/shared/recordLists';
 import type { HistoryKind } from './missingAnswers';
 
 /** A disease, a drug or an allergy by its id in the encyclopaedia. */
 export type Chip = { id: number; title: string };
-
-/** Where a person's record has each list, and under which name a save takes it. */
-const fields = {
-  disease: { list: 'phrDiseases', id: 'term_id', title: 'disease_name', saved: 'disease_ids' },
-  drug: { list: 'phrDrugs', id: 'drug_id', title: 'drug_name', saved: 'drug_commercial_ids' },
-  allergy: { list: 'phrAllergies', id: 'term_id', title: 'allergy_name', saved: 'allergy_ids' },
-} as const;
 
 /** Ids come as texts, too. */
 export const chipOf = (id: unknown, title: unknown): Chip => ({
@@ -17,13 +12,10 @@ export const chipOf = (id: unknown, title: unknown): Chip => ({
   title: String(title ?? ''),
 });
 
-export function chipsOf(person: PhrPerson, kind: HistoryKind): Chip[] {
-  const { list, id, title } = fields[kind];
-  const records: PhrRecord[] = person[list] ?? [];
-  return records.map((record) => chipOf(record[id], record[title]));
-}
+export const chipsOf = (person: PhrPerson, kind: HistoryKind): Chip[] =>
+  (rowsOf(person, kind) ?? []).map((row) => ({ id: recordId(row, kind), title: row[`${kind}_name`] ?? '' }));
 
-/** Replaces the person's whole list of that kind. */
-export function listAnswer(kind: HistoryKind, ids: number[]) {
-  return { [fields[kind].saved]: ids, [`having_${kind}`]: ids.length > 0 ? 'yes' : 'no' };
-}
+/** The list as the member has left it, beside what they were shown. */
+export const listAnswer = (kind: HistoryKind, recorded: Chip[], chosen: number[]): PersonChange => ({
+  lists: { [kind]: { shown: recorded.map(({ id }) => id), chosen } },
+});

@@ -3,6 +3,7 @@ import { trackStep } from '#/consultation/patient/trackStep';
 import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
+import type { PersonChange } from '#/phr/shared/changePerson';
 import { StepFrame } from '#/ui/StepFrame';
 import { type Chip, chipsOf, listAnswer } from './historyLists';
 import type { HistoryKind } from './missingAnswers';
@@ -54,7 +55,7 @@ const steps: Record<HistoryKind, Step> = {
   },
 };
 
-type Props = { userData: PhrPerson; submitData: SubmitData<ReturnType<typeof listAnswer>> };
+type Props = { userData: PhrPerson; submitData: SubmitData<PersonChange> };
 
 export const QVConsultationDiseases = (props: Props) => <TermStep kind="disease" {...props} />;
 export const QVConsultationMedications = (props: Props) => <TermStep kind="drug" {...props} />;
@@ -82,7 +83,7 @@ function TermStep({ kind, userData, submitData }: Props & { kind: HistoryKind })
 
   const submit = () => {
     trackStep('Predefined Questions Submitted', request, { source });
-    return submitData(listAnswer(kind, selection));
+    return submitData(listAnswer(kind, recorded, selection));
   };
 
   return (
@@ -94,7 +95,7 @@ function TermStep({ kind, userData, submitData }: Props & { kind: HistoryKind })
           itemsList={selection}
           nonLabel={none}
           onSubmit={submit}
-          onNonPress={() => submitData(listAnswer(kind, []))}
+          onNonPress={() => submitData(listAnswer(kind, recorded, []))}
         />
       }
     >

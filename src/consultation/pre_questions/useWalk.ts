@@ -1,11 +1,12 @@
 import { useState } from 'react';
 
 import { Next } from '#/consultation/shared/Next';
-import { setPhrData } from '#/core/endpoints';
 import { goBack } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
+import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
+import { OUTDATED } from '#/phr/shared/recordLists';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type Reading, useReply } from '#/ui/useReply';
 import { useReturn } from '#/ui/useReturn';
@@ -58,17 +59,22 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
     await moveToPreview();
   };
 
-  const save = async (answer: object): Promise<boolean> => {
-    const response = await setPhrData(answer, phrId);
+  const save = async (answer: PersonChange): Promise<boolean> => {
+    const response = await changePerson(phrId, answer);
     if (response.code !== 200) showAllResponseMessage(response);
-    else {
+    // The step starts again, from the record that spoke against it.
+    if (response.code === OUTDATED) {
+      setPlace((now) => now && { ...now, isRevisit: true });
+      record.reload();
+    }
+    if (response.code === 200) {
       setPlace((now) => (now?.index === place?.index && now ? { ...now, isRevisit: false } : now));
       record.reload();
     }
     return response.code === 200;
   };
 
-  const updateInfo: SubmitData<object> = async (answer, done) => {
+  const updateInfo: SubmitData<PersonChange> = async (answer, done) => {
     if (await save(answer)) await goOn(done?.());
   };
 

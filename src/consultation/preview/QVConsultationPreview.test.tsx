@@ -55,8 +55,8 @@ test('a failed read and a failed hand-over can be tried again, and Continue save
   expect(network.sent('PUT phrs/3')).toEqual([]);
 });
 
-test('Save sends the whole history, and Cancel afterwards does not bring the old one back', async () => {
-  network.answer('GET phrs/3', person, { ...person, phrDiseases: [] });
+test('Save sends what was corrected alone, and Cancel afterwards does not bring the old one back', async () => {
+  network.answer('GET phrs/3', person, person, { ...person, phrDiseases: [], having_disease: 'no' });
   network.answer('PUT phrs/3', {});
   await open();
   await press('Update information');
@@ -64,18 +64,7 @@ test('Save sends the whole history, and Cancel afterwards does not bring the old
   await press('Delete Yes');
   await press('Save');
   expect(network.sent('PUT phrs/3')).toEqual([
-    {
-      height: 160,
-      weight: 0,
-      smoker: 'no',
-      having_pregnancy: 'no',
-      drug_commercial_ids: [7007],
-      having_drug: 'yes',
-      disease_ids: [],
-      having_disease: 'no',
-      allergy_ids: [],
-      having_allergy: 'no',
-    },
+    { having_pregnancy: 'no', disease_ids: [], having_disease: 'no' },
   ]);
 
   closeAlert();

@@ -2,11 +2,11 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { trackStep } from '#/consultation/patient/trackStep';
 import { readPatient } from '#/consultation/pre_questions/missingAnswers';
 import { Next } from '#/consultation/shared/Next';
-import { setPhrData } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { changePerson } from '#/phr/shared/changePerson';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
@@ -16,7 +16,7 @@ import { useAction } from '#/ui/useAction';
 import { useReply } from '#/ui/useReply';
 import { MedicalHistory } from './MedicalHistory';
 import { TextAction } from './TextAction';
-import { savedFields, type WorkingCopy, workingCopyOf } from './workingCopy';
+import { correctionsOf, type WorkingCopy, workingCopyOf } from './workingCopy';
 
 /** The last look at the patient's medical history, and the chance to correct it, before the waiting room. */
 export function QVConsultationPreview({ navigation, route }: ScreenProps<ConsultationRequest | undefined>) {
@@ -43,8 +43,8 @@ function Preview({ request, phrId, navigation }: Props) {
   useEffect(() => announce(), []);
 
   const [submitConsultation, isSubmitting] = useAction(async () => {
-    if (copy) {
-      const response = await setPhrData(savedFields(copy), phrId);
+    if (copy && patient.data) {
+      const response = await changePerson(phrId, correctionsOf(patient.data, copy));
       if (response.code !== 200) return showAllResponseMessage(response);
       trackStep('Predefined Questions Submitted', request, { source: 'medical_history' });
     }

@@ -1,6 +1,8 @@
-import { type Chip, chipsOf, listAnswer } from '#/consultation/pre_questions/historyLists';
-import type { HistoryKind } from '#/consultation/pre_questions/missingAnswers';
+import { type Chip, chipsOf } from '#/consultation/pre_questions/historyLists';
+import { type HistoryKind, historyKinds } from '#/consultation/pre_questions/missingAnswers';
 import type { PhrPerson } from '#/core/records/health';
+import { changedFields } from '#/phr/shared/changedFields';
+import type { PersonChange } from '#/phr/shared/changePerson';
 
 /** What the preview lets the member correct. */
 export type WorkingCopy = Pick<PhrPerson, 'height' | 'weight' | 'smoker'> &
@@ -24,21 +26,15 @@ export function workingCopyOf(person: PhrPerson): WorkingCopy {
   };
 }
 
-/** The copy as it is saved. The date of a pregnancy has been recorded by its editor. */
-export function savedFields(copy: WorkingCopy) {
+/** What the member has corrected. The date of a pregnancy has been recorded by its editor. */
+export function correctionsOf(person: PhrPerson, copy: WorkingCopy): PersonChange {
   const { height, weight, smoker, having_pregnancy } = copy;
-  const list = (kind: HistoryKind) =>
-    listAnswer(
-      kind,
-      copy[kind].map(({ id }) => id),
-    );
+  const start = workingCopyOf(person);
+  const idsOf = (chips: Chip[]) => chips.map(({ id }) => id);
+  const changed = historyKinds.filter((kind) => String(idsOf(copy[kind])) !== String(idsOf(start[kind])));
+  const answers = changed.map((kind) => [kind, { shown: idsOf(start[kind]), chosen: idsOf(copy[kind]) }]);
   return {
-    height,
-    weight,
-    smoker,
-    having_pregnancy,
-    ...list('drug'),
-    ...list('disease'),
-    ...list('allergy'),
+    ...changedFields(start, { height, weight, smoker, having_pregnancy }),
+    lists: Object.fromEntries(answers),
   };
 }

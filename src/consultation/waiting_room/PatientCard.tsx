@@ -9,13 +9,13 @@ import {
 } from '#/consultation/pre_questions/QVConsultationGenericInfo';
 import { EditableInfoBox } from '#/consultation/preview/EditableInfoBox';
 import { TextAction } from '#/consultation/preview/TextAction';
-import { setPhrData } from '#/core/endpoints';
 import type { ConsultationPatient } from '#/core/records/consultations';
 import type { Subscription } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
+import { changePerson } from '#/phr/shared/changePerson';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -41,7 +41,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
 
   const savePhrData = async (vitals: Vitals) => {
     QVActionSheet.hide();
-    const response = await setPhrData(vitals, phrInfo.phr_id);
+    const response = await changePerson(phrInfo.phr_id, vitals);
     if (response.code === 200) setSaved(response.data);
     else showAllResponseMessage(response);
   };

@@ -2,75 +2,64 @@ import { useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
-import { setPhrData } from '#/core/endpoints';
-import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
-import { updateUserField } from '#/core/store/actions';
-import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { shuffleArray } from '#/core/utils/lists';
 import { look } from '#/home/look';
 import { QVTermsAutoCompletePopUp, type TermRow } from '#/home/shared/QVTermsAutoCompletePopUp';
 import { SectionTitle } from '#/home/shared/SectionTitle';
+import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
-import { useLatest } from '#/ui/useLatest';
 import { LoaderDots } from './LoaderDots';
 import { RoundChoice } from './RoundChoice';
-import { addTerms, missingQuestions, type TermQuestion } from './recordQuestions';
+import { missingQuestions, type TermQuestion } from './recordQuestions';
 
 const PAUSE_MS = 2000;
 
+/** The list of persons has the member's records, too. */
 const draw = (member: Member | null) => ({
   member,
-  question: shuffleArray(missingQuestions(member?.myPhr))[0],
+  question: shuffleArray(
+    missingQuestions(member?.myPhr && { ...member.phrs?.find(isOwnPerson), ...member.myPhr }),
+  )[0],
 });
 
 /** Asks, one at a time, for what the member's own health record still lacks. */
 export function QVPhrRelatedQuestionBanner({ customContainer }: { customContainer?: StyleProp<ViewStyle> }) {
-  const dispatch = useAppDispatch();
   const member = useAppSelector((state) => state.loggedUser);
-  const own = useLatest(member?.myPhr);
   const [drawn, setDrawn] = useState(() => draw(member));
-  if (drawn.member !== member) setDrawn(draw(member));
+  const phrId = member?.myPhr?.phr_id;
 
-  const [save, isBusy] = useAction(async (request: () => Promise<ApiResponse<PhrPerson>>) => {
+  const [save, isBusy] = useAction(async (change: PersonChange) => {
     const isSameMember = rememberMember();
-    const response = await request();
+    const response = await changePerson(phrId, change);
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
-    if (!isSameMember()) return;
-    // The answer lacks what the member's record was expanded with.
-    if (response.code === 200) dispatch(updateUserField({ myPhr: { ...own.current, ...response.data } }));
-    else showAllResponseMessage(response);
+    if (response.code !== 200 && isSameMember()) showAllResponseMessage(response);
   });
+  // The next question waits for the pause after an answer.
+  if (drawn.member !== member && !isBusy) setDrawn(draw(member));
 
   const { question } = drawn;
-  const phrId = member?.myPhr?.phr_id;
   if (!question || phrId === undefined) return null;
 
-  const saveFields = (fields: object) => save(() => setPhrData(fields, phrId));
   const first = () => {
     trackEvent(question.eventName, { type: 'homepage' });
-    if (!question.isTerm) saveFields({ gender: 'male' });
+    if (!question.isTerm) save({ gender: 'male' });
     else
-      pickTerms(question, (terms) =>
-        save(() =>
-          addTerms(
-            question,
-            terms.map(({ id }) => id),
-            phrId,
-          ),
-        ),
-      );
+      pickTerms(question, (terms) => {
+        const chosen = terms.map(({ id }) => Number(id));
+        save({ lists: { [question.list]: { shown: [], chosen } } });
+      });
   };
-  const second = () =>
-    saveFields(question.isTerm ? { [question.termRelatedKey]: 'no' } : { gender: 'female' });
+  const second = () => save(question.isTerm ? { lists: { [question.list]: 'none' } } : { gender: 'female' });
 
   return (
     <View testID="record_question" style={[look.section, customContainer]}>

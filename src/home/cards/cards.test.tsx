@@ -23,6 +23,7 @@ test('the family card shows the three newest persons, and its hide mark is writt
 
 test('a refused answer is asked for again, and a saved one keeps the rest of the record', async () => {
   await signIn({ myPhr: { phr_id: 8, gender: 'female', having_disease: null, twUser: { tw_user_id: 1 } } });
+  network.answer('GET phrs/8', { phr_id: 8, phrDiseases: [] });
   network.answer('PUT phrs/8', status(422, { message: 'Refused' }), { phr_id: 8, having_disease: 'no' });
   await show(<QVPhrRelatedQuestionBanner />);
   await press('record_answer_1');
@@ -38,6 +39,20 @@ test('a refused answer is asked for again, and a saved one keeps the rest of the
     having_disease: 'no',
     twUser: { tw_user_id: 1 },
   });
+  expect(screen.queryByTestId('record_question')).toBeNull();
+});
+
+test('a list with rows is never asked about, and one that has got its first elsewhere is not denied', async () => {
+  const unanswered = { having_allergy: null, having_disease: null, gender: 'female' };
+  const own = { phr_id: 8, phr_relation_type_id: 5, ...unanswered };
+  await signIn({ myPhr: own, phrs: [{ phr_id: 9 }, { ...own, phrAllergies: [{ term_id: 3 }] }] });
+  network.answer('GET phrs/8', { ...own, phrDiseases: [{ term_id: 5, disease_name: 'Gout' }] });
+  await show(<QVPhrRelatedQuestionBanner />);
+  expect(screen.getByText('Do you have any chronic diseases?')).toBeOnTheScreen();
+  await press('record_answer_1');
+  await pass(2000);
+  expect(alertText()).toContain('Gout');
+  expect(network.sent('PUT phrs/8')).toEqual([]);
   expect(screen.queryByTestId('record_question')).toBeNull();
 });
 

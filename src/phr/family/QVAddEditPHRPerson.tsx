@@ -13,6 +13,7 @@ import { useAppDispatch } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { earliestChildBirth } from '#/phr/shared/age';
+import { readPerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
 import { personHeader } from '#/phr/shared/personHeader';
 import { CHILD, isGenderAsked, isOwnPerson } from '#/phr/shared/relations';
@@ -26,8 +27,10 @@ import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
+import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
 import { PersonPhotoButton } from './PersonPhotoButton';
 import { knownGender, personFields } from './personFields';
 import { RelationField } from './RelationField';
@@ -51,8 +54,23 @@ type Params = {
 type FieldName = 'name' | 'birthDate' | 'relation' | 'gender' | 'saudi' | 'delivery';
 
 /** The form of a person of the family: adds somebody, or changes who they are. */
-export function QVAddEditPHRPerson({ navigation, route }: ScreenProps<Params>) {
-  const { phr = {}, source, pregnancyCallBack } = route.params;
+export function QVAddEditPHRPerson(props: ScreenProps<Params>) {
+  const { phr } = props.route.params;
+  return phr?.phr_id ? <KnownPerson {...props} phr={phr} /> : <PersonEditor {...props} phr={phr ?? {}} />;
+}
+
+function KnownPerson({ phr, ...props }: EditorProps) {
+  // They may have been changed on another phone since the list was read.
+  const reply = useReply(() => readPerson(phr.phr_id), phr.phr_id);
+  return (
+    <ReplyView reply={reply}>{(person) => <PersonEditor {...props} phr={{ ...phr, ...person }} />}</ReplyView>
+  );
+}
+
+type EditorProps = ScreenProps<Params> & { phr: PhrPerson };
+
+function PersonEditor({ navigation, route, phr }: EditorProps) {
+  const { source, pregnancyCallBack } = route.params;
   const isNew = !phr.phr_id;
   const isPregnancy = isPregnancyApp();
   const isMe = isOwnPerson(phr);

@@ -5,6 +5,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { isoDay } from '#/core/utils/dates';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey } from '#/core/utils/people';
+import { changedFields } from '#/phr/shared/changedFields';
 import { genderOfRelation } from '#/phr/shared/relations';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 
@@ -52,6 +53,13 @@ function entered(field: 'national_no' | 'address', text: string | undefined, sto
 }
 
 export type PersonFields = ReturnType<typeof personFields>;
+
+/** What the form says otherwise than the server. The parts of a name go with it, and a photo by itself. */
+export function changesOf(fields: PersonFields, stored: PhrPerson): Partial<PersonFields> {
+  const { first_name, last_name, imageURL, ...others } = fields;
+  const changes = changedFields(stored, others);
+  return changes.name === undefined ? changes : { ...changes, first_name, last_name };
+}
 
 function dayText(text: string): string {
   const day = dayjs(arabicNum(text));

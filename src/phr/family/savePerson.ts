@@ -1,14 +1,15 @@
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
-import { createNewPhr, setPhrData, uploadPhrImage } from '#/core/endpoints';
+import { createNewPhr, uploadPhrImage } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { changePerson } from '#/phr/shared/changePerson';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
+import { keepPerson } from '#/phr/shared/keepPerson';
 import { device } from '#/platform/device';
 import type { PickedFile } from '#/ui/attachments/attachments';
-import { keepPerson } from './keepPerson';
-import type { PersonFields } from './personFields';
+import { changesOf, type PersonFields } from './personFields';
 
 type Options = {
   /** The person who is changed. Without an id somebody new is added. */
@@ -31,7 +32,7 @@ type Outcome = {
 export async function savePerson({ phr, fields, photo, source = '', onSaved }: Options): Promise<Outcome> {
   const isSameMember = rememberMember();
   const isNew = !phr.phr_id;
-  const response = await (isNew ? createNewPhr(fields) : setPhrData(fields, phr.phr_id));
+  const response = await (isNew ? createNewPhr(fields) : changePerson(phr.phr_id, changesOf(fields, phr)));
   if (isNew) trackEvent('Family member added', { source });
   if (response.code !== 200) return { response };
   onSaved?.();
@@ -39,7 +40,7 @@ export async function savePerson({ phr, fields, photo, source = '', onSaved }: O
   const phr_id = phr.phr_id ?? response.data?.phr_id;
   const upload = photo && (await uploadPhrImage({ phr_id }, photo));
   const imageLink = upload?.code === 200 ? upload.data?.imageLink : undefined;
-  if (isSameMember()) keepPerson({ ...response.data, phr_id, ...(imageLink && { imageLink }) });
+  if (isSameMember()) keepPerson({ ...response.data, phr_id, ...(imageLink && { imageLink }) }, isNew);
 
   if (isPregnancyApp()) reportChild(isNew, fields);
   await getUpdateThePhrList({ callback: isPregnancyApp() ? reportChildren : undefined });

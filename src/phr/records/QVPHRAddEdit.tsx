@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { RelationField } from '#/phr/family/RelationField';
+import { addRecord } from '#/phr/shared/changePerson';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
@@ -42,7 +43,7 @@ export function QVPHRAddEdit(props: ScreenProps<PhrEditorParams>) {
 type Props = ScreenProps<PhrEditorParams> & { phrId: PhrId; person?: PhrPerson };
 
 function RecordForm({ navigation, route, phrId, person = {} }: Props) {
-  const { key, api_key, isMe, addEditTitle, addEditSubTitle, reloadData } = route.params;
+  const { key, api_key, api_key2, isMe, addEditTitle, addEditSubTitle, reloadData } = route.params;
   const personName = person.name;
   const { bottom } = useSafeAreaInsets();
   const { search, fields } = phrRecordForms[api_key];
@@ -87,8 +88,10 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     const addRequest =
       route.params.addRequest ?? phrRecordKinds.find((kind) => kind.api_key === api_key)?.addRequest;
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
-    const response = await addRequest?.(phrRecordBody(route.params, phrId, chosen, entered));
-    if (response?.code !== 200) return showAllResponseMessage(response);
+    if (!addRequest) return;
+    const record = phrRecordBody(route.params, phrId, chosen, entered);
+    const response = await addRecord(phrId, api_key2, () => addRequest(record));
+    if (response.code !== 200) return showAllResponseMessage(response);
     reloadData?.();
     QVAlert.show({ title: t('phrSuccessAlert') });
     closeScreen({ navigation, route });

@@ -2,13 +2,12 @@ import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { refreshMember } from '#/account/shared/refreshMember';
-import { setPhrData } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { rememberMember } from '#/core/session/rememberMember';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { keepPerson } from '#/phr/family/keepPerson';
+import { changedFields } from '#/phr/shared/changedFields';
+import { changePerson, readPerson } from '#/phr/shared/changePerson';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { personHeader } from '#/phr/shared/personHeader';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
@@ -23,7 +22,9 @@ import { useBackButton } from '#/ui/overlays/backButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
+import { ReplyView } from '#/ui/status/ReplyView';
 import { useAction } from '#/ui/useAction';
+import { useReply } from '#/ui/useReply';
 import {
   chosenVitals,
   type MeasureName,
@@ -42,38 +43,39 @@ type Params = PhrSectionParams & { source?: string };
 export function QVPersonalInformation(props: ScreenProps<Params>) {
   const { source, phr } = props.route.params;
   const own = useOwnPerson();
-  // The member's own record is newer in the store than in the screen before.
-  const person = source === 'notification' || !phr || phr.phr_id === own?.phr_id ? own : phr;
-  if (!person?.phr_id) return <PersonsAwaited />;
-  return <VitalsForm key={person.phr_id} {...props} person={person} />;
+  const phrId = (source === 'notification' ? own : (phr ?? own))?.phr_id;
+  return phrId ? <Vitals key={phrId} {...props} phrId={phrId} /> : <PersonsAwaited />;
+}
+
+function Vitals({ phrId, ...props }: ScreenProps<Params> & { phrId: number }) {
+  // A doctor may have asked for the same since the list was read.
+  const reply = useReply(() => readPerson(phrId), phrId);
+  return <ReplyView reply={reply}>{(person) => <VitalsForm {...props} person={person} />}</ReplyView>;
 }
 
 function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { person: PhrPerson }) {
   const { bottom } = useSafeAreaInsets();
   // Decided when the screen opens, even if the person is read again meanwhile.
   const [shownChoices] = useState(() => vitalChoices(person));
-  const [chosen, setChosen] = useState(() => chosenVitals(person));
+  const [recorded] = useState(() => chosenVitals(person));
+  const [chosen, setChosen] = useState(recorded);
   const fields = useRef<Partial<Record<MeasureName, QVTextFieldHandle | null>>>({});
   const isChanged = useRef(false);
   const { scrollView, placeOf, show } = useFieldPlaces<MeasureName>();
 
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    const typed = Object.fromEntries(measures.map(({ name }) => [name, fields.current[name]?.value() ?? '']));
-    const wrong = measures.find((measure) => measureProblem(measure, typed[measure.name] ?? ''));
+    const typed = (name: MeasureName) => sentMeasure(fields.current[name]?.value() ?? '');
+    const wrong = measures.find((measure) => measureProblem(measure, typed(measure.name)));
     if (wrong) {
       fields.current[wrong.name]?.showErrorMsg(t(wrong.error));
       return show(wrong.name);
     }
 
-    const isSameMember = rememberMember();
-    const body = {
-      ...Object.fromEntries(measures.map(({ name }) => [name, sentMeasure(typed[name] ?? '')])),
-      ...chosen,
-    };
-    const response = await setPhrData(body, person.phr_id);
+    const start = { height: measureText(person.height), weight: measureText(person.weight), ...recorded };
+    const form = { height: typed('height'), weight: typed('weight'), ...chosen };
+    const response = await changePerson(person.phr_id, changedFields(start, form));
     if (response.code !== 200) return showAllResponseMessage(response);
-    if (isSameMember()) keepPerson({ ...response.data, phr_id: person.phr_id });
     route.params.reloadData?.();
     refreshMember();
     if (navigation.isFocused()) navigation.popToTop();

@@ -1,9 +1,10 @@
 import { View } from 'react-native';
-import { setPhrData } from '#/core/endpoints';
 import type { PhrId } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { getGenderKey } from '#/core/utils/people';
+import { changePerson } from '#/phr/shared/changePerson';
+import type { RecordList } from '#/phr/shared/recordLists';
 import type { PhrApiKey } from '#/phr/types';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -14,7 +15,7 @@ import { useAction } from '#/ui/useAction';
 type Props = {
   phrType: PhrApiKey;
   /** The stem of the person's answer field. */
-  phrApi: string;
+  phrApi: RecordList;
   phrId: PhrId | undefined;
   phrName?: string;
   gender?: string;
@@ -29,22 +30,21 @@ export function QVPhrQuestionPopUp(props: Props) {
   const { phrApi, phrId, update } = props;
   const texts = phrQuestionKeys(props);
 
-  const save = async (answer: 'yes' | 'no'): Promise<boolean> => {
-    const field = `having_${phrApi}`;
-    const response = await setPhrData({ [field]: answer }, phrId);
-    if (response?.code === 200) update?.();
+  const save = async (answer: 'some' | 'none'): Promise<boolean> => {
+    const response = await changePerson(phrId, { lists: { [phrApi]: answer } });
+    if (response.code === 200) update?.();
     else showAllResponseMessage(response);
-    return response?.code === 200;
+    return response.code === 200;
   };
 
   const sayYes = () => {
     QVActionSheet.hide();
     props.openEditor();
-    save('yes');
+    save('some');
   };
 
   const [sayNo, isSaving] = useAction(async () => {
-    if (await save('no')) QVActionSheet.hide();
+    if (await save('none')) QVActionSheet.hide();
   });
 
   return (

@@ -1,4 +1,3 @@
-import { getPhrData } from '#/core/endpoints';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
@@ -6,7 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateCurrentPhr, updatePhr } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { tinyStore, useTinyStore } from '#/ui/tinyStore';
-import { recordExpansions } from './recordExpansions';
+import { readPerson } from './changePerson';
 
 type Options = {
   phrId?: PhrId;
@@ -19,9 +18,6 @@ type Options = {
 };
 
 type Read = { phrId?: PhrId; state: 'reading' | 'done' | 'failed' };
-
-const [drugs, ...others] = recordExpansions;
-const expand = [drugs, 'phrDrugs.drugName', ...others].join();
 
 // A slow reply about the person asked for before must not take the place of the one asked for since.
 const shownRead = tinyStore<Read>({ state: 'done' });
@@ -38,7 +34,7 @@ export async function updateTheCurrentPhr({ phrId, isMe, isInProgress, callback 
   if (isMe) questionnaireRead = read;
   if (isInProgress) shownRead.set(read);
 
-  const response = await getPhrData({ id: phrId, expand });
+  const response = await readPerson(phrId);
   const isSound = response?.code === 200 && isSamePerson(response.data, phrId);
   const person = isSound && isSameMember() ? response.data : undefined;
   if (person && questionnaireRead === read) Constants.store?.dispatch(updatePhr(person));

@@ -1,10 +1,11 @@
 import { refreshMember } from '#/account/shared/refreshMember';
 import { trackEvent } from '#/core/analytics';
-import { getMemberInfo, setPhrData } from '#/core/endpoints';
+import { getMemberInfo } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { changePerson } from '#/phr/shared/changePerson';
 import { estimatePregnancy, isEligible, recordPregnancy } from './recordPregnancy';
 
 /** The member with their own person, as the server has them now. */
@@ -36,7 +37,7 @@ export async function calculatePregnancy({
   // The server keeps pregnancies of married women only, and this edition does not ask.
   const married = { ...person, marital_status: 'married' };
   if (isPregnancyApp() && isEligible(member, married) && !isEligible(member, person)) {
-    const saved = await setPhrData({ marital_status: 'married' }, married.phr_id);
+    const saved = await changePerson(married.phr_id, { marital_status: 'married' });
     if (saved.code !== 200) return saved;
     person = married;
     onMarried(married);

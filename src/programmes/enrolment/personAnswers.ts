@@ -1,4 +1,4 @@
-import { createNewPhr, getMemberInfo, getPatientCategories, getPhrData, setPhrData } from '#/core/endpoints';
+import { createNewPhr, getMemberInfo, getPatientCategories, getPhrData } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
@@ -6,6 +6,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
 import { calculateAge } from '#/core/utils/dates';
+import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { genderOfRelation } from '#/phr/shared/relations';
 import type { Answers } from '#/questionnaires/shared/stepContract';
@@ -136,7 +137,7 @@ async function savePerson(
 ): Promise<number | undefined> {
   // Where the relation tells no gender, the one that was saved since stays.
   const changes = { ...fields, name: fields.first_name, gender: fields.gender || undefined };
-  const response = await (createdId ? setPhrData(changes, createdId) : createNewPhr(fields));
+  const response = await (createdId ? changePerson(createdId, changes) : createNewPhr(fields));
   const phrId = response.code === 200 ? (createdId ?? response.data?.phr_id) : undefined;
   if (phrId) getUpdateThePhrList();
   else showAllResponseMessage(response);
@@ -148,8 +149,13 @@ function isComplete({ date_of_birth, gender, marital_status }: PhrPerson): boole
   return Boolean(marital_status) || calculateAge(date_of_birth) < MARRIAGE_AGE;
 }
 
-export async function saveMeasure(enrolment: Enrolment, field: string, text: string): Outcome {
-  const phrInfo = dataOf(await setPhrData({ [field]: text }, enrolment.phrId));
+export async function saveMeasure(
+  enrolment: Enrolment,
+  field: 'name' | 'height' | 'weight',
+  text: string,
+): Outcome {
+  const change: PersonChange = { [field]: text };
+  const phrInfo = dataOf(await changePerson(enrolment.phrId, change));
   if (!phrInfo) return undefined;
   stored.set('answerPreDefinedQuestionAnswersPhrId', Number(enrolment.phrId));
   if (field === 'name') rereadMember();

@@ -1,5 +1,5 @@
 import { cleverTapProfileSet } from '#/core/analytics';
-import { setPhrData } from '#/core/endpoints';
+import { changePerson } from '#/phr/shared/changePerson';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { Answered, Answers } from '#/questionnaires/shared/stepContract';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -17,7 +17,7 @@ export function withFullItem(enrolment: Enrolment, question_id: Step['question_i
 export async function saveInsurance(enrolment: Enrolment, answer: Answers['Insurance']) {
   const { insuranceId, insuranceName } = answer.answerItem;
   cleverTapProfileSet({ InsuranceCompany: insuranceName });
-  const response = await setPhrData({ insurance_location_id: insuranceId }, enrolment.phrId);
+  const response = await changePerson(enrolment.phrId, { insurance_location_id: insuranceId });
   if (response.code === 200) return withFullItem(enrolment, INSURANCE_COMPANY, answer);
   showAllResponseMessage(response);
   return undefined;

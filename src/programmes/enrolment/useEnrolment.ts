@@ -36,7 +36,7 @@ export type EnrolmentParams = {
   patientCategory?: number;
 };
 
-const MEASURES = ['name', 'height', 'weight'];
+const MEASURES = ['name', 'height', 'weight'] as const;
 
 /** The questionnaire of one visit, with its two ways: on by an answer, and back. */
 export function useEnrolment(params: EnrolmentParams) {
@@ -100,7 +100,8 @@ async function take(enrolment: Enrolment, answered: Answered, step: Step, keep: 
   if (type === 'definePatient') return definePerson(enrolment, answer, keep);
   if (type === 'patientInfo') return askAboutPerson(enrolment);
   if (type === 'Insurance') return saveInsurance(enrolment, answer);
-  if (MEASURES.includes(kind)) return saveMeasure(enrolment, kind, String(answer));
+  const measure = MEASURES.find((one) => one === kind);
+  if (measure) return saveMeasure(enrolment, measure, String(answer));
   if (step.question_id !== INSURANCE) return addAnswer(enrolment, answered, step);
   if (isUninsured(answered, step)) cleverTapProfileSet({ InsuranceCompany: 'No' });
   return withFullItem(enrolment, INSURANCE, answer);

@@ -10,7 +10,8 @@ import { QVPHRQuestions } from './QVPHRQuestions';
 
 const complete = { first_name: 'Amal', last_name: 'Zaidan', email: 'amal@example.com' };
 const measured = { height: '164.5', weight: 60, blood_type: 'O+' };
-const own = { phr_id: 1, phr_relation_type_id: 5, ...measured, phrAllergies: [{ term_id: 45552 }] };
+const lists = { phrAllergies: [{ term_id: 45552 }], phrDiseases: [], phrDrugs: [] };
+const own = { phr_id: 1, phr_relation_type_id: 5, ...measured, ...lists };
 const son = { phr_id: 2, phr_relation_type_id: 6, name: 'Hani', ...measured, height: '0' };
 
 async function dismissAlert(): Promise<void> {
@@ -27,20 +28,30 @@ describe('the patient questionnaire', () => {
     network.answer('GET phrs/2', son);
   });
 
-  test('sends again only the entries that did not arrive, and then hands over', async () => {
-    network.answer('POST phr-allergies', {}, status(500), {});
+  test('starts from the record, stores the last answer to each list, and then hands over', async () => {
+    network.answer('PUT phrs/1', status(500), {});
     const callback = jest.fn((start: () => void) => start());
     await showScreen(QVPHRQuestions, { callback });
     await press('Continue');
-    for (const name of ['Allergic eczema', 'Asthma allergic', 'Peanut allergy', 'Next']) await press(name);
+    expect(screen.getByLabelText('Peanut allergy')).toBeChecked();
+    for (const name of ['Allergic eczema', 'Asthma allergic', 'Next']) await press(name);
     await dismissAlert();
     await press('Next');
+    network.answer('GET phrs/1', {
+      ...own,
+      phrAllergies: [45552, 2719, 9623].map((term_id) => ({ term_id })),
+    });
     await pressBack();
+    await press('Asthma allergic');
     await press('Next');
-    expect(network.sent('POST phr-allergies').map((data) => data?.term_id)).toEqual(['2719', '9623', '9623']);
-
     await press('No diseases');
     await press('No medication');
+    expect(network.sent('PUT phrs/1').slice(1)).toEqual([
+      { having_allergy: 'yes', allergy_ids: [45552, 2719, 9623] },
+      { having_allergy: 'yes', allergy_ids: [45552, 2719] },
+      { having_disease: 'no' },
+      { having_drug: 'no' },
+    ]);
     expect(callback.mock.calls).toEqual([[expect.any(Function), expect.any(Function), 1]]);
     expect(screen.getByTestId('loader')).toBeTruthy();
     const places = tracked('Free Question Predefined Questions Started').map(

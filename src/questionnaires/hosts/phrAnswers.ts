@@ -1,17 +1,21 @@
-import { addPhrAllergies, addPhrDisease, addPhrDrugs, createNewPhr, setPhrData } from '#/core/endpoints';
+import { createNewPhr } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
+import { recordId, rowsOf } from '#/phr/shared/recordLists';
 import { genderOfRelation } from '#/phr/shared/relations';
 import { updateTheCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { PreQuestion } from '../shared/preQuestions';
-import type { Answered, Answers, TermId } from '../shared/stepContract';
+import type { Answered, Answers } from '../shared/stepContract';
+
+const measures = ['height', 'weight'] as const;
 
 const lists = {
-  allergies_autocomplete: { add: addPhrAllergies, idField: 'term_id', recorded: 'phrAllergies' },
-  diseases_autocomplete: { add: addPhrDisease, idField: 'term_id', recorded: 'phrDiseases' },
-  drug_autocomplete: { add: addPhrDrugs, idField: 'drug_id', recorded: 'phrDrugs' },
+  allergies_autocomplete: 'allergy',
+  diseases_autocomplete: 'disease',
+  drug_autocomplete: 'drug',
 } as const;
 
 /** Says why, when the server did not take something. */
@@ -32,26 +36,11 @@ export function readPatient(phrId?: number): Promise<PhrPerson | undefined> {
   );
 }
 
-/** Writes to the health record for one visit of the questionnaire. What has arrived is never sent a second time. */
+/** Writes to the health record for one visit of the questionnaire. Nobody is added a second time. */
 export function createRecorder() {
   const created = new Map<string, PhrPerson>();
-  const posted = new Set<string>();
-
-  async function addTerms(kind: keyof typeof lists, ids: TermId[], person: PhrPerson): Promise<boolean> {
-    const { add, idField, recorded } = lists[kind];
-    const mark = (id: unknown) => `${person.phr_id} ${kind} ${id}`;
-    for (const record of person[recorded] ?? []) posted.add(mark(record[idField]));
-
-    const open = new Map(ids.filter((id) => !posted.has(mark(id))).map((id) => [mark(id), id]));
-    const responses = await Promise.all(
-      [...open.values()].map(async (id) => {
-        const response = await add({ [idField]: id, phr_id: person.phr_id });
-        if (response.code === 200) posted.add(mark(id));
-        return response;
-      }),
-    );
-    return responses.every(isAccepted);
-  }
+  /** What each list held after its last answer. */
+  const answered = new Map<string, number[]>();
 
   return {
     async addPerson(answer: Answers['definePatient']): Promise<PhrPerson | undefined> {
@@ -74,20 +63,26 @@ export function createRecorder() {
 
     /** Saves the answer to a medical question, and tells whether all of it has arrived. */
     async save({ type, answer }: Answered, question: PreQuestion, person: PhrPerson): Promise<boolean> {
-      const change = async (fields: object) => isAccepted(await setPhrData(fields, person.phr_id));
+      const change = async (changes: PersonChange) => isAccepted(await changePerson(person.phr_id, changes));
       switch (type) {
-        case 'numeric':
-          return change({ [String(question.predefined_question)]: Number.parseInt(answer, 10) });
+        case 'numeric': {
+          const measure = measures.find((name) => name === question.predefined_question);
+          return !measure || change({ [measure]: Number.parseInt(answer, 10) });
+        }
         case 'radio':
           return answer === '' || change({ blood_type: answer.answer });
         case 'allergies_autocomplete':
         case 'diseases_autocomplete':
-        case 'drug_autocomplete':
-          return addTerms(
-            type,
-            (typeof answer === 'object' && 'items' in answer && answer.items) || [],
-            person,
-          );
+        case 'drug_autocomplete': {
+          const list = lists[type];
+          const mark = `${person.phr_id} ${list}`;
+          const shown = answered.get(mark) ?? (rowsOf(person, list) ?? []).map((row) => recordId(row, list));
+          const items = (typeof answer === 'object' && 'items' in answer && answer.items) || [];
+          const chosen = items.map(Number);
+          const isSaved = await change({ lists: { [list]: { shown, chosen } } });
+          if (isSaved) answered.set(mark, chosen);
+          return isSaved;
+        }
         default:
           return true;
       }

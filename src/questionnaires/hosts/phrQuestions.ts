@@ -1,6 +1,7 @@
 import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
+import { recordId, rowsOf } from '#/phr/shared/recordLists';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
 import { type PreQuestion, preQuestionsTypes as types } from '../shared/preQuestions';
 
@@ -67,6 +68,11 @@ export function newPersonQuestion(relations: PhrRelationType[]): PreQuestion {
 export function medicalQuestions(person: PhrPerson): PreQuestion[] {
   const lacks = (measure: PhrPerson['height']) => !Number.parseInt(String(measure), 10);
   const chips = (rows: Chip[]) => rows.map(([term_id, name]) => ({ term_id, name: t(name) }));
+  const recorded = (list: 'allergy' | 'disease' | 'drug') =>
+    (rowsOf(person, list) ?? []).map((row) => ({
+      id: recordId(row, list),
+      title: row[`${list}_name`] ?? '',
+    }));
   const measure = { type: types.NUMARIC, questionItem: ABOVE_ZERO };
   const asked = [
     lacks(person.height) &&
@@ -82,6 +88,7 @@ export function medicalQuestions(person: PhrPerson): PreQuestion[] {
     question(types.ALLERGY, {
       question: 'pre_question_allergies_question',
       extraRelations: chips(commonAllergies),
+      recorded: recorded('allergy'),
     }),
     question(types.DISEASE, {
       question:
@@ -89,8 +96,9 @@ export function medicalQuestions(person: PhrPerson): PreQuestion[] {
           ? 'pre_question_diseases_question'
           : t('pre_question_diseases_question_female', person.name),
       extraRelations: chips(commonDiseases),
+      recorded: recorded('disease'),
     }),
-    question(types.DRUG, { question: 'pre_question_drugs_question' }),
+    question(types.DRUG, { question: 'pre_question_drugs_question', recorded: recorded('drug') }),
   ];
   // Another patient gets steps of their own, with nothing entered.
   return asked.flatMap((one) =>

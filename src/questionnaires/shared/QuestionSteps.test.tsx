@@ -201,7 +201,7 @@ test('a no to pregnancy goes to the record, and a yes with its date to the consu
     { answer_en: 'No', answer: 'n' },
   ];
   const question = { type: 'pregnancy', predefined_question_id: 8, options: yesOrNo };
-  const answers = await ask(question, { phrId: 3, phr: { name: 'Amal' }, consultationId: 5 });
+  const answers = await ask(question, { phrId: 3, phrInfo: { name: 'Amal' }, consultationId: 5 });
   await pressAll('Yes', 'Continue');
   await pickDate('2026-01-02');
   await pressAll('No', 'Continue', t('OK'));
@@ -209,7 +209,7 @@ test('a no to pregnancy goes to the record, and a yes with its date to the consu
   await pass(1000);
   await pressAll('Yes', 'Continue');
   expect(network.requests.map(({ data }) => data)).toEqual([
-    { name: 'Amal', pregnant: 0 },
+    { pregnant: 0 },
     { answer: '2026-01-02', consultation_id: 5, predefined_question_id: 8 },
   ]);
   expect(answers).toEqual([undefined]);

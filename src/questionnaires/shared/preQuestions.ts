@@ -64,6 +64,8 @@ export type PreQuestion = {
   /** Read where `predefinedAnswers` is absent. */
   options?: PredefinedAnswer[];
   extraRelations?: ExtraRelation[];
+  /** What the person's record lists already. It stands ticked, and is part of the answer. */
+  recorded?: { id: number; title: string }[];
   questionItem?: { range_from?: number | string | null; range_to?: number | string | null };
   sliderList?: SponsorPicture[];
   /** Where a new family member was added, for analytics. */

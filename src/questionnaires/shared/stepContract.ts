@@ -53,8 +53,6 @@ export type StepSetting = {
   isCdm?: boolean;
   phrId?: PhrId;
   phrInfo?: PhrPerson;
-  /** The patient as the pregnancy step sends her back. `phrInfo` when absent. */
-  phr?: PhrPerson;
   consultationId?: number;
 };
 

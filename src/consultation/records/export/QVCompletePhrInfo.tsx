@@ -5,13 +5,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { trackEvent } from '#/core/analytics';
 import { countryList } from '#/core/countries/countries';
-import { getPhrData, setPhrData } from '#/core/endpoints';
+import { getPhrData } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { saudiIdProblem } from '#/core/utils/saudiId';
+import { changePerson } from '#/phr/shared/changePerson';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
@@ -98,7 +99,7 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
       national_no: nationalNumber.current?.value(),
       address: address.current?.value() ?? '',
     });
-    const response = await setPhrData(update, phr_id);
+    const response = await changePerson(phr_id, update);
     if (response.code !== 200) return showAllResponseMessage(response);
     onSaved({ ...phrInfo, ...response.data });
   });

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
-import { setPhrData } from '#/core/endpoints';
 import type { ConsultationPatient } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
+import { changePerson } from '#/phr/shared/changePerson';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { useAction } from '#/ui/useAction';
 import { CardFrame, choiceStyles, SkipOrSave } from './CardFrame';
@@ -24,7 +24,7 @@ export function QVGenderQuestion({
   };
 
   const [save, isSaving] = useAction(async () => {
-    const response = await setPhrData({ gender }, phrInfo.phr_id);
+    const response = await changePerson(phrInfo.phr_id, { gender });
     if (response.code === 200) finish();
   });
 

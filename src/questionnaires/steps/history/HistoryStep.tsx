@@ -3,6 +3,7 @@ import { LayoutAnimation, View } from 'react-native';
 
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import type { ExtraRelation } from '#/questionnaires/shared/preQuestions';
 import type { TermId } from '#/questionnaires/shared/stepContract';
 import { AddRow } from '#/ui/buttons/AddRow';
@@ -17,6 +18,8 @@ type Props = {
   labels: { add: TextKey; search: TextKey; none: TextKey };
   search: { type: 'term'; term_type_id: number } | { type: 'DrugsCommerical' };
   suggestions?: ExtraRelation[];
+  /** Ticked from the start. */
+  recorded?: AutoCompleteRow[];
   /** "Next" answers without a choice too. */
   isOptional?: boolean;
   isCdm?: boolean;
@@ -27,9 +30,21 @@ type Props = {
 
 /** One list of a medical history: common entries to tick, and a search for the others. */
 export function HistoryStep(props: Props) {
-  const { question, labels, search, suggestions = [], isOptional, isCdm, onNext, onNone } = props;
-  const [ticked, setTicked] = useState<ExtraRelation['term_id'][]>([]);
-  const [picks, setPicks] = useState<AutoCompleteRow[]>([]);
+  const {
+    question,
+    labels,
+    search,
+    suggestions = [],
+    recorded = [],
+    isOptional,
+    isCdm,
+    onNext,
+    onNone,
+  } = props;
+  const isRecorded = ({ term_id }: ExtraRelation) => recorded.some(({ id }) => isSameId(id, term_id));
+  const isSuggested = ({ id }: AutoCompleteRow) => suggestions.some(({ term_id }) => isSameId(id, term_id));
+  const [ticked, setTicked] = useState(() => suggestions.filter(isRecorded).map(({ term_id }) => term_id));
+  const [picks, setPicks] = useState(() => recorded.filter((row) => !isSuggested(row)));
   // A suggestion without an id names no term.
   const suggested = ticked.flatMap((id) => id || []);
   const hasAny = suggested.length > 0 || picks.length > 0;

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 
-import { answerPreQuestions, setPhrData } from '#/core/endpoints';
+import { answerPreQuestions } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
+import { changePerson } from '#/phr/shared/changePerson';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -23,7 +24,7 @@ export function QVCheckPregnancy(props: StepProps<'pregnancy'>) {
     const { predefined_question_id } = item;
     const response = isYes
       ? await answerPreQuestions({ answer: date, consultation_id: consultationId, predefined_question_id })
-      : await setPhrData({ ...(props.phr ?? props.phrInfo), pregnant: 0 }, phrId);
+      : await changePerson(phrId, { pregnant: 0 });
     if (response.code === 200) onAddAnswer(undefined);
     else showAllResponseMessage(response);
   });

@@ -20,6 +20,7 @@ export function QVCheckDiseases({
       }}
       search={{ type: 'term', term_type_id: 1 }}
       suggestions={item.extraRelations}
+      recorded={item.recorded}
       isCdm={isCdm}
       onNext={({ suggested, picks }) => {
         const items = [...idsOf(picks), ...suggested];
@@ -42,6 +43,7 @@ export function QVPatientAllergiesComponent(props: StepProps<'allergies_autocomp
       }}
       search={{ type: 'term', term_type_id: 14 }}
       suggestions={item.extraRelations}
+      recorded={item.recorded}
       isCdm={isCdm}
       onNext={({ suggested, picks }) => {
         const items = [...suggested, ...idsOf(picks)];
@@ -62,6 +64,7 @@ export function QVCheckDrugs({ item, questionMode, isCdm, onAddAnswer }: StepPro
         none: 'pre_question_no_drug',
       }}
       search={{ type: 'DrugsCommerical' }}
+      recorded={item.recorded}
       isOptional={!item.is_mandatory}
       isCdm={isCdm}
       onNext={({ picks }) => {

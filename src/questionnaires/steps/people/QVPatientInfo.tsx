@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 
-import { setPhrData } from '#/core/endpoints';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { calculateAge } from '#/core/utils/dates';
 import { earliestChildBirth, isAdult } from '#/phr/shared/age';
+import { changePerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
 import { isOwnPerson } from '#/phr/shared/relations';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
@@ -42,10 +42,11 @@ function Facts({ phrId, phrInfo = {}, isCdm, loading, onAddAnswer }: StepProps<'
   };
 
   const [save, isSaving] = useAction(async () => {
-    const response = await setPhrData(
-      { gender, date_of_birth, ...(isStatusAsked && { marital_status }) },
-      phrId,
-    );
+    const response = await changePerson(phrId, {
+      gender,
+      date_of_birth,
+      ...(isStatusAsked && { marital_status }),
+    });
     if (response.code === 200) onAddAnswer(undefined);
     else showAllResponseMessage(response);
   });

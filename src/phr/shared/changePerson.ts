@@ -1,0 +1,105 @@
+import { getPhrData, setPhrData } from '#/core/endpoints';
+import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { ApiResponse } from '#/core/service/serviceClient';
+import { rememberMember } from '#/core/session/rememberMember';
+import { isSameId } from '#/core/utils/ids';
+import { keepPerson } from './keepPerson';
+import { recordExpansions } from './recordExpansions';
+import { answerFields, type ListAnswers, type RecordList } from './recordLists';
+
+type Changeable = Pick<
+  PhrPerson,
+  | 'name'
+  | 'first_name'
+  | 'last_name'
+  | 'gender'
+  | 'date_of_birth'
+  | 'phr_relation_type_id'
+  | 'nationality_id'
+  | 'national_no'
+  | 'address'
+  | 'latitude'
+  | 'longitude'
+  | 'delivery_method'
+  | 'height'
+  | 'weight'
+  | 'blood_type'
+  | 'smoker'
+  | 'alchoholic'
+  | 'marital_status'
+>;
+
+export type PersonChange = Changeable & {
+  phr_id?: never;
+  having_pregnancy?: string | null;
+  pregnant?: 0;
+  insurance_location_id?: number;
+  imageURL?: string;
+  city?: number;
+  area?: number;
+  lists?: ListAnswers;
+};
+
+/** Refuses every other field, and fields without a name of their own: a whole record, a "no" beside `lists`. */
+type Only<Change> = Change & { [Field in Exclude<keyof Change, keyof PersonChange>]: never };
+
+const [drugs, ...others] = recordExpansions;
+const expand = [drugs, 'phrDrugs.drugName', ...others].join();
+
+// What was asked for before a change must not take its place.
+let changes = 0;
+
+/** Reads a person with all their records, and shows them wherever that person is shown. */
+export async function readPerson(phrId: PhrId | undefined): Promise<ApiResponse<PhrPerson>> {
+  const isSameMember = rememberMember();
+  const earlier = changes;
+  const response = await getPhrData({ id: phrId, expand });
+  const { code, data } = response;
+  const isSound = code === 200 && data && isSameId(data.phr_id, phrId);
+  if (isSound && earlier === changes && isSameMember()) keepPerson(data);
+  return response;
+}
+
+/**
+ * The one way to write into a person's record. What is saved shows on every screen at once. Answers about lists are
+ * held against the lists as the server has them.
+ */
+export async function changePerson<Change extends PersonChange>(
+  phrId: PhrId | undefined,
+  changed: Only<Change>,
+): Promise<ApiResponse<PhrPerson>> {
+  const { lists = {}, ...change }: PersonChange = changed;
+  const isSameMember = rememberMember();
+  const fields = Object.fromEntries(Object.entries(change).filter(([, value]) => value !== undefined));
+  const hasAnswers = Object.keys(lists).length > 0;
+  if (hasAnswers || Object.keys(fields).length === 0) {
+    const read = await readPerson(phrId);
+    // Without a change the person is all that is wanted.
+    if (!hasAnswers || read.code !== 200) return read;
+    const answered = answerFields(read.data ?? {}, lists);
+    if ('refusal' in answered) return answered.refusal;
+    Object.assign(fields, answered.fields);
+  }
+
+  const response = await setPhrData(fields, phrId);
+  changes += 1;
+  if (response.code === 200 && isSameMember()) {
+    keepPerson({ ...fields, ...response.data, phr_id: Number(phrId) });
+    if (hasAnswers) readPerson(phrId);
+  }
+  return response;
+}
+
+/** Adds a row to one of the lists. A "no" is taken back first, so that it never stands over the row. */
+export async function addRecord(
+  phrId: PhrId | undefined,
+  list: RecordList,
+  send: () => Promise<ApiResponse>,
+): Promise<ApiResponse> {
+  const answer = await changePerson(phrId, { lists: { [list]: 'some' } });
+  if (answer.code !== 200) return answer;
+  const response = await send();
+  changes += 1;
+  if (response.code === 200) readPerson(phrId);
+  return response;
+}
