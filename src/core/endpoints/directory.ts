@@ -52,20 +52,36 @@ export const getFacilities = api.get('clinic/facilities/{phr_id}/patient-facilit
 export const getTimeLine = api.list(
   'clinic/timeline/{phr_id}/facilities/{facility_id}/timeline',
 )<TimelineItem>;
+const holdsFiles = ({ attachments }: Pick<TimelineItem, 'attachments'>, ids: unknown[]) =>
+  ids.every((id) => attachments?.some((file) => String(file.id) === String(id)));
 type SentFiles = { phr_id?: PathValue; facility_id?: PathValue; attachment_ids: unknown[] };
 export const shareTimeLineFiles = once(
   api.post('clinic/timeline/share-files')<unknown>,
   ({ phr_id, facility_id }: SentFiles) =>
     getTimeLine({ phr_id, facility_id, expand: 'attachments', sort: '-submitted_at', 'per-page': 10 }),
-  (items, { attachment_ids }) => {
-    const sent = attachment_ids.map(String);
-    return items.find(({ attachments }) =>
-      sent.every((id) => attachments?.some((file) => String(file.id) === id)),
-    );
-  },
+  (items, { attachment_ids }) => items.find((item) => holdsFiles(item, attachment_ids)),
 );
 export const uploadTimeLine = api.post('clinic/timeline/upload-attachment', {
   args: 'file',
   fileKey: 'attachment',
 })<TimelineAttachment>;
-export const saveTimeLineComments = api.post('clinic/timeline/{id}/add-comment')<{ comment?: string | null }>;
+
+const addTimeLineComment = api.post('clinic/timeline/{id}/add-comment')<{ comment?: string | null }>;
+type SentReply = { id: PathValue; phr_id: PathValue; comment: string; attachment_ids: unknown[] };
+
+/** Answers a clinic's request with files. The clinic is only named to find the answer again. */
+export const saveTimeLineComments = once(
+  ({ facility, ...reply }: SentReply & { facility: PathValue }) => addTimeLineComment(reply),
+  ({ phr_id, facility }) =>
+    getTimeLine({
+      phr_id,
+      facility_id: facility,
+      expand: 'timeLineItemComments,timeLineItemComments.attachments',
+      sort: '-submitted_at',
+      'per-page': 50,
+    }),
+  (items, { id, comment, attachment_ids }) => {
+    const replies = items.find((item) => String(item.id) === String(id))?.timeLineItemComments;
+    return replies?.some((reply) => holdsFiles(reply, attachment_ids)) && { comment };
+  },
+);

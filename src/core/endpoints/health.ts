@@ -84,5 +84,13 @@ export const addPhrVaccine = once(
 export const updateVaccine = api.put('phr-vaccinations/{id}')<Unread>;
 export const getDevelopmentStages = api.list('development-stages')<DevelopmentStage>;
 export const getPhrDevelopmentStages = api.get('development-stages/{id}');
-export const addDevelopmentStages = api.post('phr-development-stages')<Unread>;
+export const addDevelopmentStages = once(
+  api.post('phr-development-stages')<Unread>,
+  (_: { phr_id?: PathValue; development_stage_id: number }) =>
+    getDevelopmentStages({ expand: 'phrDevelopmentStages.developmentStage' }),
+  (stages, { phr_id, development_stage_id }) =>
+    stages
+      .find(({ id }) => id === development_stage_id)
+      ?.phrDevelopmentStages?.find((one) => String(one.phr_id) === String(phr_id)),
+);
 export const deleteDevelopmentStages = api.delete('phr-development-stages/{id}')<Unread>;

@@ -16,17 +16,19 @@ import { type LocalService, startService } from '../../../local/service';
 import type { World } from '../../../local/world';
 import { deactivateAccount, loginMember } from './account';
 import { addPISComments, createPostPIS, reportPIS } from './community';
-import { bookAppointment, cancelAppointment } from './directory';
+import { closeOfflineChat } from './consultations';
+import { bookAppointment, cancelAppointment, saveTimeLineComments, shareTimeLineFiles } from './directory';
 import {
+  addDevelopmentStages,
   addPhrFamilyHistory,
   addPhrLabResults,
   addPhrVaccine,
   createNewPhr,
   deletePhrProfile,
 } from './health';
-import { CreateDrugDeliveryAddress } from './orders';
+import { CreateDrugDeliveryAddress, deleteDrugDeliveryAddress } from './orders';
 import { pregnancyEnd } from './pregnancy';
-import { cdmUnsubscribe, createCdmUser, requestCdmRefill } from './programmes';
+import { cdmUnsubscribe, createCdmUser, requestCdmRefill, setAnswers } from './programmes';
 import { addNewComment, askNewQuestion } from './questions';
 import { createDrugReminder, createLactationReminder } from './reminders';
 
@@ -71,7 +73,8 @@ async function begin(name: SampleName): Promise<void> {
   jest.useRealTimers();
   service.reset();
   line = 'good';
-  for (const path of ['{a}', '{a}/{b}', '{a}/{b}/{c}', '{a}/{b}/{c}/{d}'])
+  // Of one to six segments.
+  for (let path = '{a}'; path.length <= 6 * 4; path += '/{a}')
     network.answer(`{method} ${path}`, overTheLine);
   const { id, email } = samples[name];
   const { data } = await loginMember({ login_method: 'email', email, password: samplePassword });
@@ -93,6 +96,18 @@ const listed = (world: World, id: number) => world.persons.find(({ phr_id }) => 
 /** Doctors rest on Fridays. */
 const workday = [-8, -9].map(daysAgo).find((day) => new Date(day).getUTCDay() !== 5) ?? '';
 const ownQuestion = () => service.world.questions.find(({ member_id }) => member_id === samples.sara.id);
+const openChats = ({ consultations }: World) =>
+  consultations.filter(
+    ({ member_id, offlineChatService }) =>
+      member_id === samples.sara.id && Number(Object(offlineChatService).is_active) === 1,
+  );
+
+/** The id of a file that has reached the clinics' server. */
+function uploaded(): number {
+  const { clinicUploads } = service.world;
+  if (clinicUploads.length === 0) clinicUploads.push({ id: 1, member_id: samples.sara.id });
+  return 1;
+}
 const reading = { phr_id: 1014, qvo_lab_id: 304, result: '84', unit: 'kg', lab_date: daysAgo(0) };
 const readings = (world: World) =>
   listed(world, 1014)?.phrLabs.find(({ lab }) => lab.qvo_lab_id === 304)?.phrLabResults.length ?? 0;
@@ -161,6 +176,37 @@ const rows: Record<string, Row> = {
   'a cancelled appointment': {
     send: () => cancelAppointment({ id: 7001, status: 'cancelled', reason: 'I am well again.' }),
     count: (world) => world.appointments.filter(({ status }) => status === 'cancelled').length,
+  },
+  'a deleted address': {
+    send: () => deleteDrugDeliveryAddress({ address_id: 701 }),
+    count: (world) => world.addresses.length,
+    by: -1,
+  },
+  'a milestone': {
+    as: 'huda',
+    send: () => addDevelopmentStages({ phr_id: 1053, development_stage_id: 140 }),
+    count: (world) => world.reachedStages.length,
+  },
+  'the answers of a programme': {
+    send: () => setAnswers({ phrId: 1010, answersQuestions: [{ question_id: 5, answers: 'NO' }] }),
+    count: ({ programmes }) => programmes.entries.length,
+  },
+  'files for a clinic': {
+    send: () => shareTimeLineFiles({ phr_id: 1010, facility_id: 2, attachment_ids: [uploaded()] }),
+    count: (world) => world.clinicTimeline.length,
+  },
+  'lab results for a clinic': {
+    send: () =>
+      saveTimeLineComments({
+        ...{ id: 8001, phr_id: 1010, facility: 2 },
+        ...{ comment: 'Results', attachment_ids: [uploaded()] },
+      }),
+    count: (world) => world.clinicTimeline.flatMap((item) => item.timeLineItemComments).length,
+  },
+  'a closed chat': {
+    send: () => closeOfflineChat({ consultation_id: 3001 }),
+    count: (world) => openChats(world).length,
+    by: -1,
   },
   'a question': { send: () => askNewQuestion(question), count: (world) => world.questions.length },
   'a reply to a doctor': {

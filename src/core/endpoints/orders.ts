@@ -7,6 +7,7 @@ import type {
   PrescriptionProducts,
 } from '#/core/records/orders';
 import type { DeliveryRange, DrugDeliveryAddress } from '#/core/records/store';
+import type { Unread } from '#/core/records/values';
 import { api } from './endpoint';
 import { once } from './once';
 
@@ -31,7 +32,11 @@ export const CreateDrugDeliveryAddress = once(
     )?.id,
 );
 export const editDrugDeliveryAddress = api.post('order/edit-address')<AddressId>;
-export const deleteDrugDeliveryAddress = api.delete('order/delete-address');
+export const deleteDrugDeliveryAddress = once(
+  api.delete('order/delete-address')<Unread>,
+  (_: { address_id: AddressId }) => getDrugDeliveryAddresses({}),
+  (all, { address_id }) => all.every(({ id }) => String(id) !== String(address_id)),
+);
 export const getDrugDeliveryProviderInfo = api.get('order/pharmacy-info')<DeliveryRange>;
 export const getShippingMethodsInfo = api.get('order/shipping-methods');
 export const setShippingAddressForDrugDeliveryOrders = api.post('order/shipping')<OrderTotals>;

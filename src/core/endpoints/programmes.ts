@@ -60,13 +60,12 @@ export const cancelDiabetesAppointment = rawApi.post('cdm-user/cancel-refill?ref
 
 const postAnswers = api.post('phr-entry-answers/{phrId}/create-multiple', { args: 'id, payload' })<Unread>;
 
+type SentAnswers = { phrId: PathValue; answersQuestions: EntryAnswer[] };
+
 /** Keeps a filled questionnaire. The body is the bare list. */
-export function setAnswers({
-  phrId,
-  answersQuestions,
-}: {
-  phrId: PathValue;
-  answersQuestions: EntryAnswer[];
-}) {
-  return postAnswers(phrId, answersQuestions);
-}
+export const setAnswers = once(
+  ({ phrId, answersQuestions }: SentAnswers) => postAnswers(phrId, answersQuestions),
+  ({ phrId }: SentAnswers) => getAnswers({ filter: { phr_id: phrId }, sort: '-id' }),
+  ([newest]) => newest,
+  (entry) => entry.id,
+);

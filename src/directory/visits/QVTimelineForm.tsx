@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { saveTimeLineComments } from '#/core/endpoints';
+import type { PathValue } from '#/core/endpoints/endpoint';
 import { events } from '#/core/events';
 import type { TimelineItem } from '#/core/records/clinics';
 import type { PhrId } from '#/core/records/health';
@@ -24,7 +25,13 @@ import { FileRows } from './QVFileView';
 /** The clinic's system takes files only as a comment. */
 const COMMENT = 'Qelvora Patient Upload';
 
-type Props = { item: TimelineItem; phrId: PhrId; files: ChosenFiles; navigation: Navigation };
+type Props = {
+  item: TimelineItem;
+  phrId: PhrId;
+  facility: PathValue;
+  files: ChosenFiles;
+  navigation: Navigation;
+};
 
 export function showReplyForm(props: Props): void {
   props.files.retryFailed();
@@ -33,7 +40,7 @@ export function showReplyForm(props: Props): void {
 
 /** Answers a request for lab tests with their results. */
 function QVTimelineForm(props: Props) {
-  const { item, phrId, files, navigation } = props;
+  const { item, phrId, facility, files, navigation } = props;
   const close = useCloseSheet();
   const isSaving = useTinyStore(files.isSending);
   const earlier = item.timeLineItemComments?.flatMap(({ attachments }) => attachments ?? []);
@@ -52,6 +59,7 @@ function QVTimelineForm(props: Props) {
       phr_id: phrId,
       comment: COMMENT,
       attachment_ids: sent.map(({ id }) => id),
+      facility,
     });
     if ((response.data?.comment ?? null) === null) return showAllResponseMessage(response);
     QVAlert.show({ body: t('successAlert') });

@@ -103,7 +103,15 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
             <QVVisitDetailsCard
               item={item}
               navigation={navigation}
-              onReply={() => showReplyForm({ item, phrId, navigation, files: replyFilesOf(item.id) })}
+              onReply={() =>
+                showReplyForm({
+                  item,
+                  phrId,
+                  facility: facility.id,
+                  navigation,
+                  files: replyFilesOf(item.id),
+                })
+              }
             />
           </View>
         )}

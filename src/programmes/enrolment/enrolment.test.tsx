@@ -71,6 +71,8 @@ beforeEach(async () => {
   ];
   network.answer('GET members/current-info', { phrRelationTypes });
   network.answer('PUT phrs/{id}', ({ data }) => ({ ...data }));
+  network.answer('GET phr-entries', []);
+  network.answer('GET cdm-user', []);
   network.answer(ANSWERS, {});
   network.answer('POST cdm-users', {});
 });
@@ -112,7 +114,6 @@ test('follow-up questions come in the order ticked, and only answers that still 
 });
 
 test('accepted answers are not sent again after a refused enrolment, not even after a restart', async () => {
-  network.answer('GET cdm-user', []);
   network.answer('POST cdm-users', status(500), status(500), {});
   await begin();
   await steps(...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');

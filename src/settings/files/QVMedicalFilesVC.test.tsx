@@ -32,7 +32,8 @@ test('a document goes up under its encoded name, and the list follows uploads an
   jest
     .spyOn(documentPicker, 'choosePdf')
     .mockResolvedValue({ uri: 'content://7', type: 'application/pdf', name: 'دم 1.pdf' });
-  network.answer('GET attachments', [], [file(1)], []);
+  // The list, and a look before each upload.
+  network.answer('GET attachments', [], [], [], [file(1)], []);
   network.answer('POST attachments', status(422, [{ message: 'Too large' }]), file(1));
   await showScreen(QVMedicalFilesVC, { showUploadOnStart: true });
 

@@ -3,6 +3,7 @@ import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getAttachments, uploadAttachment } from '#/core/endpoints';
+import { once } from '#/core/endpoints/once';
 import { events, useEvent } from '#/core/events';
 import type { Attachment } from '#/core/records/attachments';
 import type { ScreenProps } from '#/core/routes';
@@ -36,6 +37,14 @@ type Params = {
   dismissModal?: () => void;
 };
 
+const addMedicalFile = once(
+  ({ fields, file }: { fields: object; file: PickedFile }) => uploadAttachment(fields, file),
+  () => getAttachments({ 'per-page': PAGE_SIZE, sort: '-attachment_file_id' }),
+  (files, { file }) =>
+    files.find(({ orginal_file_name: name = '' }) => [name, encodeURI(name)].includes(file.name ?? '')),
+  attachmentId,
+);
+
 /** The photos and documents that the service keeps for the member. */
 export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | undefined>) {
   const { selectMode = false, numOfMaximumFiles = 4, showUploadOnStart, dismissModal } = route.params ?? {};
@@ -48,7 +57,7 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
 
   const [upload, isUploading] = useAction(async (file: PickedFile) => {
     const fields = { member_id: memberId, platform_id: PLATFORM_ID, active: '1' };
-    const response = await uploadAttachment(fields, asUpload(file));
+    const response = await addMedicalFile({ fields, file: asUpload(file) });
     if (response.code !== 200) return showAllResponseMessage(response);
     list.current?.reloadData();
     events.emit('UpdatedFiles', true);
