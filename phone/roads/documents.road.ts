@@ -23,6 +23,9 @@ test("a recommendation's PDF is kept in the app's folder and handed to the phone
   // A document that was read as text on its way would have lost these bytes.
   expect(content.includes(Buffer.from([0xff, 0xff, 0xff, 0xff]))).toBe(true);
 
-  phone.exportsOf('src/platform/media/pdfFile.ts').pdfFile.removeAll();
+  // As a picker leaves it.
+  const [uri = ''] = phone.kept('files').keys();
+  phone.kept('files').set(uri.replace(/documents.*/, 'ImagePicker/rash.jpg'), content);
+  phone.exportsOf('src/core/session/tokens.ts').logoutFunction();
   expect([...phone.kept('files')]).toEqual([]);
 });

@@ -28,4 +28,5 @@ test('going back keeps the mood and the reason, empties the note and takes a new
     reason: { reasonIcon: 'ic_mood_sleep', reasonLbl: 'moodReasonSleep' },
   });
   expect(tracked('Mood Logged')).toMatchObject([{ mood: 'Sad', reason: 'moodReasonSleep' }]);
+  expect(tracked('Mood Logged')[0]).not.toHaveProperty('note');
 });

@@ -71,7 +71,8 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
     await keyValue.set(MOOD_KEY, JSON.stringify(moodObj));
     close();
     events.emit('updateHeaderMood', moodObj);
-    trackEvent('Mood Logged', { mood: moodItem.cleverTapKey, reason: reason?.reasonLbl, note });
+    // Without the note: the event's service knows the member by name.
+    trackEvent('Mood Logged', { mood: moodItem.cleverTapKey, reason: reason?.reasonLbl });
     onSubmit?.();
   });
 

@@ -1,3 +1,5 @@
+import { quietly } from '#/platform/quietly';
+
 const PICKED = 'picked-files';
 const KEPT_FILES = 8;
 
@@ -29,6 +31,8 @@ export async function contentOfFile(address: string): Promise<Blob> {
   });
   return reply.blob();
 }
+
+export const removePickedCopies = (): Promise<void> => quietly(() => caches.delete(PICKED));
 
 const entryOf = (address: string): string => `/${PICKED}/${encodeURIComponent(address.replace(/#.*/, ''))}`;
 

@@ -1,5 +1,4 @@
 import { GoogleSignin, isErrorWithCode, statusCodes } from '@react-native-google-signin/google-signin';
-import { Platform } from 'react-native';
 
 import type { VendorAccount } from './vendorAccount';
 
@@ -10,8 +9,8 @@ export async function googleSignIn(clients: GoogleClients): Promise<VendorAccoun
   try {
     await GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: true });
     GoogleSignin.configure({ ...clients, offlineAccess: true });
-    // Or iOS would take the account of the last time without asking.
-    if (Platform.OS === 'ios') await GoogleSignin.signOut();
+    // Or the account of the last time would be taken without asking.
+    await GoogleSignin.signOut();
     const { data } = await GoogleSignin.signIn();
     if (!data?.idToken) return null;
     const { id, email, givenName, familyName } = data.user;

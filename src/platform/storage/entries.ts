@@ -10,7 +10,6 @@ const PHONE_ENTRIES = [
   '@ShowRegistrationOnOpen',
   'permissionAsked',
   'buildNumber',
-  'deviceToken',
   'initialLink',
   'ADJUST_VALUES',
   'pregnancy_Instal_Redirect_Campaign',
@@ -50,6 +49,7 @@ const PHONE_ENTRIES = [
 type PersonalEntry =
   // Who is signed in, and what a sign-in by a link leaves to be opened
   | 'memberMobile'
+  | 'deviceToken'
   | 'jwtData'
   | 'appleLogin'
   | 'pin_code_request'

@@ -1,4 +1,5 @@
 import {
+  deleteToken,
   getAPNSToken,
   getInitialNotification,
   getMessaging,
@@ -74,6 +75,8 @@ export const push = {
 
   /** Takes the app's messages out of the phone's list. */
   removeDelivered: (): Promise<void> => quietly(dismissAllNotificationsAsync),
+  /** Whoever still sends to this phone reaches nobody. It gets another token when it is asked for one. */
+  deleteToken: (): Promise<void> => tellFirebase(() => deleteToken(getMessaging())),
 };
 
 function listen(on: typeof onMessage, listener: (message: PushMessage) => void): () => void {

@@ -22,5 +22,6 @@ export const push = {
 
   /** A page does not run in the background. */
   handleInBackground(_handler: (message: PushMessage) => Promise<void>): void {},
-  removeDelivered: async (): Promise<void> => {},
+  removeDelivered: (): Promise<void> => record('removeDelivered'),
+  deleteToken: (): Promise<void> => record('deleteToken'),
 };

@@ -15,6 +15,8 @@ export type WebViewProps = {
   onMessage?: (text: string) => void;
   /** No page is loading any more. */
   onLoadEnd?: () => void;
+  /** Neither cookies nor anything else of the page is kept. */
+  forgets?: boolean;
   /** For browsers, which show nobody where a framed page goes: this one posts `{ goesTo }` to be taken there. */
   tellsItsWay?: boolean;
   /** The page is a player, which may start by itself and fill the screen. */
@@ -56,6 +58,7 @@ export function WebView({
       source={{ uri: first }}
       originWhitelist={['*']}
       setSupportMultipleWindows={false}
+      incognito={view.forgets}
       allowsInlineMediaPlayback
       allowsFullscreenVideo={view.playsVideo}
       mediaPlaybackRequiresUserAction={!view.playsVideo}

@@ -1,4 +1,3 @@
-import { leaveInterestTopics } from '#/content/shared/interests';
 import { deactivateAccount, logoutMember } from '#/core/endpoints';
 import { navigationReset, popToTop } from '#/core/navigation';
 import { logoutAction } from '#/core/session/session';
@@ -9,7 +8,6 @@ import { within } from '#/core/utils/within';
 import { restartApp } from '#/platform/language';
 import { quietly } from '#/platform/quietly';
 import { facebookSignOut } from '#/platform/signIn/facebookSignIn';
-import { push } from '#/platform/vendors/push';
 import { forgetLock } from '#/settings/shared/bioLock';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { getFCMToken } from '#/ui/pushToken';
@@ -27,8 +25,6 @@ export async function logout(): Promise<void> {
   const registration_id = await within(PUSH_TOKEN_WAIT_MS, getFCMToken());
   await within(SERVER_WAIT_MS, logoutMember({ registration_id, device_udid: deviceUniqueId() }));
 
-  await quietly(leaveInterestTopics);
-  push.removeDelivered();
   quietly(facebookSignOut);
   popToTop();
   if (Constants.store) logoutAction(Constants.store.dispatch);

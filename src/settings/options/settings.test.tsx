@@ -58,15 +58,6 @@ describe('leaving', () => {
     expect(await whatIsLeft()).toEqual(NOTHING);
   });
 
-  test('the phone gets no more pushes about the topics that the member followed', async () => {
-    const unsubscribe = jest.spyOn(push, 'unsubscribe').mockResolvedValue();
-    network.answer('POST members/logout', {});
-    await openSettings();
-    await keyValue.set('MemberInterests', '[{"sub_category_id":17},{"sub_category_id":39}]');
-    await confirm('Log Out');
-    expect(unsubscribe.mock.calls).toEqual([['category_17'], ['category_39']]);
-  });
-
   test('neither a silent phone nor a silent server holds it up', async () => {
     speak('ar', 'pregnancy');
     jest.spyOn(push, 'getToken').mockReturnValue(new Promise(() => {}));

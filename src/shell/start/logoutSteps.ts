@@ -1,7 +1,10 @@
 import { endChatPushes } from '#/consultation/chat/providers/hostedAccount';
+import { leaveInterestTopics } from '#/content/shared/interests';
 import { atLogout } from '#/core/session/atLogout';
 import { setBadge } from '#/platform/badge';
 import { pdfFile } from '#/platform/media/pdfFile';
+import { removePickedCopies } from '#/platform/media/pickedCopies';
+import { push } from '#/platform/vendors/push';
 import { endLiveConsultation } from '#/shell/root/endLiveConsultation';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -12,6 +15,11 @@ export function addLogoutSteps(): void {
   atLogout(QVAlert.hide);
   atLogout(QVActionSheet.discard);
   atLogout(() => pdfFile.removeAll());
+  atLogout(removePickedCopies);
   atLogout(() => setBadge(0));
+  atLogout(leaveInterestTopics);
+  // The server of a session that has ended by itself goes on sending.
+  atLogout(push.deleteToken);
+  atLogout(push.removeDelivered);
   atLogout(endChatPushes);
 }

@@ -18,7 +18,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Cover } from '#/ui/status/Cover';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Spinner } from '#/ui/status/Spinner';
-import { checkBodyOnly, isMagicLink, needsBrowser, type WebRule, webRule } from './webRules';
+import { checkBodyOnly, isBookingPage, isMagicLink, needsBrowser, type WebRule, webRule } from './webRules';
 
 const PAYMENT_CLOSE_MS = 3000;
 
@@ -98,6 +98,7 @@ export function QVWebView({ navigation, route }: ScreenProps<{ url: string; titl
     <View style={styles.page}>
       <WebView
         url={url}
+        forgets={isBookingPage(route.params.url)}
         staysAt={staysAt}
         onAddress={onAddress}
         loadingView={<Loading />}

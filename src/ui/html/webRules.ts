@@ -28,9 +28,12 @@ export function needsBrowser(url: string): boolean {
   return !Constants.disableInfiteLoppWithBrwoser && /member\/login|zuvo/.test(url);
 }
 
+/** The clinic's page for booking, whose address signs the member in. */
+export const isBookingPage = (url: string): boolean => url.includes('member/appointment-force-login');
+
 /** The first rule that fits the way from the shown address to the next one. */
 export function webRule(next: string, shown: string, isSupportedCountry: boolean): WebRule | undefined {
-  const isBooking = shown.includes('member/appointment-force-login');
+  const isBooking = isBookingPage(shown);
   if (next.includes('drive')) return 'openOutside';
   if (next.includes(`${deployment.whatsAppHost}/send`)) return 'openOutsideAndClose';
   if (device.os === 'ios' && isBooking && next.includes('payment/index')) return 'openOutsideAndClose';

@@ -1,0 +1,1 @@
+export { removePickedCopies } from './chooseFile.web';
