@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { samples } from '../local/data/members';
-import { expect, test } from './fixture';
+import { expect, openScreen, test } from './fixture';
 import { button } from './support/find';
 
 const back = (page: Page) => page.getByRole('button', { name: 'Back' }).click();
@@ -52,6 +52,48 @@ test('a new password, a logout that leaves nothing, and the way back in', async 
   await signIn(page, samples.sara.email, 'a new secret');
   await clock.pass(2500);
   await expect(page.getByTestId('add_person')).toBeVisible();
+});
+
+test('after a forced logout the next member finds nothing of the last one', async ({
+  page,
+  open,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await open(page);
+  await clock.settle();
+  const ofNobody = (await storedNames(page)).split(' ');
+
+  await signInAs(page, 'sara');
+  await page.getByTestId('mood_Sad').click();
+  await clock.pass(1800);
+  await button(page, 'استمرار').click();
+  await page.getByRole('dialog').getByRole('textbox').fill('لم أنم جيداً');
+  await button(page, 'استمرار').click();
+  await expect(page.getByTestId('header_mood').getByTestId('largeEmojiSad')).toBeVisible();
+  await openScreen(page, 'QVConsultationDetails', { consultationId: 3001 });
+  await clock.settle();
+  await openScreen(page, 'QVSearch');
+  await page.getByTestId('searchTextField').fill('سيدامول');
+  await page.getByTestId('searchedText3').click();
+  await expect
+    .poll(() => storedNames(page))
+    .toMatch(/currentMoodItem.*SearchHistory|SearchHistory.*currentMoodItem/);
+  expect(JSON.stringify(service.phone.records)).not.toContain('لم أنم جيداً');
+
+  await page.evaluate(() => journeyHandle.signOut());
+  await clock.settle();
+  const left = (await storedNames(page)).split(' ').filter((name) => !ofNobody.includes(name));
+  // That anybody has ever signed in here, and by which build.
+  expect(left.map((name) => name.split('/')[1]).sort()).toEqual(['autoLoginFromRedirect', 'buildNumber']);
+  expect(service.phone.records).toContainEqual(expect.objectContaining({ operation: 'deleteToken' }));
+
+  await signInAs(page, 'omar');
+  await expect(page.getByTestId('largeEmojiSad')).toHaveCount(0);
+  await openScreen(page, 'QVSearch');
+  await expect(page.getByTestId('popularItem1')).toBeVisible();
+  await expect(page.getByTestId(/^historyItem/)).toHaveCount(0);
 });
 
 test('an account is deleted at the second try, and the next member finds nothing of it', async ({

@@ -2,6 +2,8 @@ import { withInfo } from '#/consultation/shared/consultationRecord';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { atLogout } from '#/core/session/atLogout';
+import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { idsOf } from './uploadPendingFile';
@@ -9,18 +11,26 @@ import { idsOf } from './uploadPendingFile';
 export type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
 
 let underWay: Promise<Created | false> | undefined;
+atLogout(() => {
+  underWay = undefined;
+});
 
 /** Creates the consultation, or says why not. Whoever asks while one is being created gets that one. */
 export function initConsultation(request: ConsultationRequest): Promise<Created | false> {
-  underWay ??= create(request).finally(() => {
-    underWay = undefined;
+  if (underWay) return underWay;
+  const creating = create(request).finally(() => {
+    if (underWay === creating) underWay = undefined;
   });
-  return underWay;
+  underWay = creating;
+  return creating;
 }
 
 async function create(request: ConsultationRequest): Promise<Created | false> {
   const body = bodyOf(request);
+  const session = sessionNumber();
   let response = await createConsultation(body);
+  // What follows would read, cancel and ask in the name of whoever has signed in since.
+  if (session !== sessionNumber()) return false;
 
   const unsent = isCreated(response) ? undefined : await readUnsent();
   // On a bad connection the server may have created it, and only its answer was lost.

@@ -234,8 +234,11 @@ describe('the creation', () => {
     await begin();
     await next(asked);
     logoutAction(store.dispatch);
+    await signIn({ userId: 8, member_id: 8 });
     await pass(500);
     expect([stored(), screens()]).toEqual([null, []]);
+    // The next user's own consultation is neither read nor cancelled, and none is made for them.
+    expect([network.sent(CREATE).length, network.sent(CURRENT), network.sent(CANCEL)]).toEqual([1, [], []]);
   });
 });
 

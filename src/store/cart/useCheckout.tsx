@@ -5,6 +5,7 @@ import { stackRoutes } from '#/core/navigation';
 import type { OnAddress } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
 import type { Navigation } from '#/core/routes';
+import { atLogout } from '#/core/session/atLogout';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -22,6 +23,7 @@ type Step = 'none' | 'merging' | 'mergeNotice' | 'address';
 
 /** How far a checkout has come that began with a sign-in. It outlives the screen, which a sign-in may build anew. */
 const afterSignIn = tinyStore<Step>('none');
+atLogout(() => afterSignIn.set('none'));
 
 const skusInCart = () =>
   Constants.store?.getState().ecommerceData.cartData?.items?.map(({ sku }) => sku) ?? [];
