@@ -84,9 +84,10 @@ test('after a forced logout the next member finds nothing of the last one', asyn
 
   await page.evaluate(() => journeyHandle.signOut());
   await clock.settle();
-  const left = (await storedNames(page)).split(' ').filter((name) => !ofNobody.includes(name));
-  // That anybody has ever signed in here, and by which build.
-  expect(left.map((name) => name.split('/')[1]).sort()).toEqual(['autoLoginFromRedirect', 'buildNumber']);
+  // That anybody has ever signed in here, and with which build, tells of nobody.
+  const isPhones = (name: string) =>
+    ofNobody.includes(name) || /(autoLoginFromRedirect|buildNumber)$/.test(name);
+  expect((await storedNames(page)).split(' ').filter((name) => !isPhones(name))).toEqual([]);
   expect(service.phone.records).toContainEqual(expect.objectContaining({ operation: 'deleteToken' }));
 
   await signInAs(page, 'omar');
