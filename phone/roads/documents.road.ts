@@ -24,8 +24,8 @@ test("a recommendation's PDF is kept in the app's folder and handed to the phone
   expect(content.includes(Buffer.from([0xff, 0xff, 0xff, 0xff]))).toBe(true);
 
   // As a picker leaves it.
-  const [uri = ''] = phone.kept('files').keys();
-  phone.kept('files').set(uri.replace(/documents.*/, 'ImagePicker/rash.jpg'), content);
+  const picked = 'file:///app/cache/ImagePicker';
+  phone.kept('files').set(picked, 'folder').set(`${picked}/rash.jpg`, content);
   phone.exportsOf('src/core/session/tokens.ts').logoutFunction();
   expect([...phone.kept('files')]).toEqual([]);
 });

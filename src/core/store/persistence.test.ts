@@ -4,7 +4,7 @@ import { saveJWT } from '#/core/session/tokens';
 import type { Entry } from '#/platform/storage/entries';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
-import { tokenPair } from '#/testing/app';
+import { pass, tokenPair } from '#/testing/app';
 import { initReduxStore } from './store';
 
 test.each<[string, string | undefined, Entry[], Entry[]]>([
@@ -19,6 +19,7 @@ test.each<[string, string | undefined, Entry[], Entry[]]>([
   await saveJWT(tokenPair());
 
   await initReduxStore().persistor.restored;
+  await pass();
   expect(await AsyncStorage.getAllKeys()).toEqual(kept);
   expect(await getToken()).toBeUndefined();
 });

@@ -28,7 +28,8 @@ export const keyValue = {
     } catch {}
   },
   removePersonal(): void {
-    emptied = removeAllPersonal();
+    // After what was asked for before it.
+    emptied = emptied.then(removeAllPersonal);
   },
 };
 
