@@ -63,7 +63,7 @@ test('a guest signs in, joins, posts a picture, edits it, writes a poll, ends it
   await shown(page, 'postMenu0').click();
   await button(page, 'حذف المنشور').click();
   await expect(shown(page, 'postBody0')).toHaveText('أول صورة لنا');
-  await expect(shown(page, 'postsCount')).toHaveText(String(community.posts.length));
+  await expect(shown(page, 'postsCount')).toContainText(String(community.posts.length));
 });
 
 test('a member likes, saves and comments, finds it again, reports a problem, leaves and logs out', async ({

@@ -114,7 +114,7 @@ test('in Arabic a dose keeps its order beside a unit that has no translation', a
   await signInAs(page, 'sara', details(3001));
   await tab(page, 1).click();
 
-  const pieces = ['1', '2', 'كبسولات', 'Q6H', '30', 'min'];
+  const pieces = ['1', '2', 'كبسولة', 'Q6H', '30', 'min'];
   const fromTheRight = await page.getByText('Q6H').evaluate((line, pieces) => {
     const text = line.firstChild as Text;
     const placeOf = (piece: string) => {
@@ -125,7 +125,7 @@ test('in Arabic a dose keeps its order beside a unit that has no translation', a
     };
     return pieces.toSorted((a, b) => placeOf(b) - placeOf(a));
   }, pieces);
-  expect(fromTheRight).toEqual(['2', '1', 'كبسولات', 'Q6H', 'min', '30']);
+  expect(fromTheRight).toEqual(['2', '1', 'كبسولة', 'Q6H', 'min', '30']);
 });
 
 test("a Saudi prescription first asks for the patient's data, and only once", async ({
@@ -195,7 +195,7 @@ test("the home's banner follows the last consultation, and stays away once it is
   await check();
   await banner(page).getByRole('button', { name: 'نعم' }).click();
   await clock.pass(3000);
-  await expect(page.getByText('إعادة استشارتك')).toBeVisible();
+  await expect(page.getByText('استشارة الطبيب من جديد')).toBeVisible();
   await expect(banner(page)).toHaveCount(0);
 
   await restart(page);
@@ -232,7 +232,7 @@ test('what the doctor writes after a call stands first in the tab that was open 
   await expect(button(page, /General medicine/)).toBeVisible();
   await expect(page.getByText('follow up after 7')).toBeVisible();
   await tab(page, 1).click();
-  await expect(page.getByText('1-2 Tablet(s) · Every 8 hours · after food')).toBeVisible();
+  await expect(page.getByText('1-2 tablets · Every 8 hours · after food')).toBeVisible();
   await expectPdfAfter(page, () => button(page, 'Download as PDF').click());
 });
 

@@ -87,13 +87,8 @@ describe.each(tables)('%s', (name) => {
   test('no noun follows a number that it would have to agree with', () => {
     const counted = /(%\d|X) (يوم|أيام|ثاني|ثوان|دقيق|دقائق|ساع|أسبوع|أسابيع|شهر|أشهر|سن[ةو]|استشار)/;
     const table = open(name);
-    // The service has chosen these words.
-    const given = [
-      'each_days',
-      'promotionFreeTrial',
-      'yourCallDuration',
-      name.startsWith('preg') && 'resendIn',
-    ];
+    // No screen shows these any more. Hosted texts may still have them.
+    const given = ['each_days', 'promotionFreeTrial', 'yourCallDuration'];
     const found = Object.keys(table).filter((key) => counted.test(t(key)) && !given.includes(key));
     // Here a doctor's name stands before the noun.
     expect(found.filter((key) => key !== 'follow_up_will_call_scheduled')).toEqual([]);
@@ -136,7 +131,6 @@ test.each<[Table, Parameters<typeof t>, string]>([
   ['pregnancy, Arabic', ['welcomeToQelvora'], 'أهلاً بك في بيمو'],
   ['pregnancy, Arabic', ['callDoctorTab'], 'تحدثي مع طبيب'],
   ['pregnancy, Arabic', ['pregnancyTabbarJurney'], 'مشوار الحمل'],
-  ['pregnancy, Arabic', ['resendIn', 30], 'إعادة إرسال الرمز خلال : 30 ثانية'],
   [
     'pregnancy, Arabic',
     ['pre_question_drugs_question_disease', 'سارة', 'الربو'],

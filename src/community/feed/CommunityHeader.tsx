@@ -2,9 +2,9 @@ import { Image, View } from 'react-native';
 
 import { joinGroup, leaveGroup } from '#/community/group/membership';
 import { showMenu } from '#/community/post/menus';
-import { countedWord } from '#/community/post/postText';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
+import { counted, type Noun } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { inviteFriend } from '#/core/utils/sharing';
@@ -21,7 +21,7 @@ type Props = { isJoined: boolean; counts: GroupCounts; addPost: () => void };
 /** The group's cover, name and size, with the way to post or to join. */
 export function CommunityHeader({ isJoined, counts, addPost }: Props) {
   const [join, isJoining] = useAction(() => joinGroup());
-  const figure = (count?: number) => count || (isJoined ? '' : 0);
+  const textOf = (noun: Noun, count?: number) => (count || !isJoined ? counted(noun, count ?? 0) : '');
 
   const showGroupMenu = () =>
     showMenu([
@@ -54,15 +54,9 @@ export function CommunityHeader({ isJoined, counts, addPost }: Props) {
             <Count
               testID="followersCount"
               icon="ic_group_people"
-              figure={figure(counts.memberCount)}
-              label={t('follower')}
+              text={textOf('membersCounted', counts.memberCount)}
             />
-            <Count
-              testID="postsCount"
-              icon="ic_pages"
-              figure={figure(counts.postCount)}
-              label={countedWord('posts', counts.postCount)}
-            />
+            <Count testID="postsCount" icon="ic_pages" text={textOf('postsCounted', counts.postCount)} />
           </View>
         </View>
         {isJoined ? (
@@ -80,16 +74,15 @@ function reportIssue(): void {
   navigate('QVPISReportIssue');
 }
 
-type CountProps = { testID: string; icon: IconName; figure: number | string; label: string };
+type CountProps = { testID: string; icon: IconName; text: string };
 
-function Count({ testID, icon, figure, label }: CountProps) {
+function Count({ testID, icon, text }: CountProps) {
   return (
     <View style={styles.count}>
       <QVImage source={icon} tintColor={themeValue('$gray3')} style={styles.icon} />
-      <Text testID={testID} style={[styles.countText, styles.figure]}>
-        {figure}
+      <Text testID={testID} style={styles.countText}>
+        {text}
       </Text>
-      <Text style={styles.countText}>{label}</Text>
     </View>
   );
 }
@@ -105,5 +98,4 @@ const styles = createStyles({
   count: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 16, height: 16 },
   countText: { color: '$gray3', fontSize: '$11n', lineHeight: 24 },
-  figure: { color: '$gray2', fontFamily: '$fontBoldNew' },
 });

@@ -1,6 +1,7 @@
 import { Pressable, View } from 'react-native';
 
 import type { CommunityId, CommunityPost, PollChoice } from '#/core/records/community';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -43,7 +44,9 @@ export function PollComponent({ items, pollState, onVote }: Props) {
         );
       })}
       <View style={styles.footer}>
-        <Text testID="numberOfVotes" style={styles.note}>{`${total} ${t('poll')}`}</Text>
+        <Text testID="numberOfVotes" style={styles.note}>
+          {counted('votesCounted', total)}
+        </Text>
         {isClosed && <Text style={styles.note}>{t('thisPollIsClosed')}</Text>}
       </View>
     </View>

@@ -4,6 +4,7 @@ import { Pressable, TouchableWithoutFeedback, View } from 'react-native';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import type { CommunityPost } from '#/core/records/community';
 import type { Member } from '#/core/records/member';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
@@ -12,7 +13,7 @@ import { Text } from '#/ui/Text';
 import { AuthorName } from './AuthorName';
 import { PollComponent } from './PollComponent';
 import { type AsMember, castVote, setLiked } from './postActions';
-import { authorPicture, captionOf, countedWord, getPostTime } from './postText';
+import { authorPicture, captionOf, getPostTime } from './postText';
 
 type Props = {
   item: CommunityPost;
@@ -45,7 +46,7 @@ export function QVPisPostRow({
     <>
       <QVImage source="ic_comment" tintColor={themeValue('$gray3')} style={styles.icon} />
       <Text testID={`commentCount${place}`} style={styles.count}>
-        {`${item.comment_count ?? 0} ${countedWord('pis_comment', item.comment_count)}`}
+        {counted('commentsCounted', item.comment_count ?? 0)}
       </Text>
     </>
   );
@@ -93,7 +94,7 @@ export function QVPisPostRow({
             style={styles.like}
           />
           <Text testID={`likeCount${place}`} style={styles.count}>
-            {`${item.like_count ?? 0} ${t('likes')}`}
+            {counted('likesCounted', item.like_count ?? 0)}
           </Text>
           {moveToPostDetails ? (
             <Pressable accessibilityRole="button" onPress={moveToPostDetails} style={styles.comments}>

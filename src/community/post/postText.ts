@@ -3,7 +3,6 @@ import type { Member } from '#/core/records/member';
 import type { Moment } from '#/core/records/moments';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
-import { pluralAdjective } from '#/core/utils/numbers';
 import { isStockPicture } from '#/core/utils/people';
 import { timeAgo } from '#/core/utils/timeAgo';
 
@@ -46,11 +45,4 @@ export function chosenPicture(address?: string | null): string | undefined {
 
 export function captionOf({ caption, post }: Partial<CommunityPost>): string {
   return caption || post?.caption || '';
-}
-
-const singulars = { pis_comment: 'TYPE_COMMENTED', posts: 'TYPE_POSTED' } as const;
-
-/** The word after a count, in the form that the count asks for. */
-export function countedWord(plural: keyof typeof singulars, count = 0): string {
-  return t(pluralAdjective(count) ? plural : singulars[plural]);
 }

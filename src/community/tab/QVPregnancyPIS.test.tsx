@@ -45,7 +45,7 @@ test('a member deletes the post that she means, and only once the server has', a
   expect(textsOf(/^postBody/)).toEqual(['Post 2', 'Post 3']);
   await pass(5000);
   expect(textsOf(/^postBody/)).toEqual(['Post 3']);
-  expect(textOf('postsCount')).toBe(118);
+  expect(textOf('postsCount')).toBe('118 posts');
 });
 
 test('a member ends her poll only with the server, and may still edit it from the card', async () => {
@@ -78,7 +78,7 @@ test('a member moves her vote: each request waits for the one before, while the 
 
   for (const choice of ['Red', 'Red', 'Blue']) await press(choice);
   expect(textsOf(/^pollChoicePercentage/)).toEqual(['11%', '89%']);
-  expect(textOf('numberOfVotes')).toBe('9 Poll');
+  expect(textOf('numberOfVotes')).toBe('9 votes');
   expect(votes()).toHaveLength(1);
   await pass(2000);
   expect(votes()).toHaveLength(2);
@@ -110,7 +110,7 @@ test('a member sees an unsaved post leave the saved list, but not the count of t
   await press('tab2');
   await press('save0');
   expect(screen.getByText('You do not have any saved items')).toBeTruthy();
-  expect(textOf('postsCount')).toBe(120);
+  expect(textOf('postsCount')).toBe('120 posts');
 });
 
 test('a member changes the filter while a page loads, but not the list', async () => {

@@ -4,6 +4,7 @@ import { recall } from '#/consultation/shared/recall';
 import type { DoctorInfo } from '#/consultation/shared/types';
 import { updateModalView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -52,7 +53,7 @@ export function QVRecallPopUp({ consultationId, doctorInfo, duration, onDecline 
         <Text style={styles.name}>{doctorInfo.name}</Text>
         {doctorInfo.country ? <Text style={styles.small}>{doctorInfo.country}</Text> : null}
         <Text style={styles.small}>
-          {t('yourCallDuration', Math.floor(duration / 60), Math.floor(duration % 60))}
+          {`${t('durationOfCall')}: ${counted('minutesCounted', Math.floor(duration / 60))} ${counted('secondsCounted', Math.floor(duration % 60))}`}
         </Text>
       </View>
       <View style={styles.half}>

@@ -14,7 +14,7 @@ const post = {
 test('a guest is asked to sign in for a like', async () => {
   await show(<QVBlogCell post={post} />);
   await press('blog_like');
-  expect(alertText()).toBe('يرجى تسجيل الدخول لتقوم بالإعجاب');
+  expect(alertText()).toBe('Please sign in to like this');
 });
 
 test('a refused like is not counted, and can be given again', async () => {
@@ -22,7 +22,7 @@ test('a refused like is not counted, and can be given again', async () => {
   network.answer('POST blogs/thanks/3', status(422, [{ message: 'Not now' }]), { success: true });
   await show(<QVBlogCell post={post} />);
   for (const name of ['blog_like', 'OK', 'blog_like', 'blog_like']) await press(name);
-  expect(screen.getByText('1 likes')).toBeTruthy();
+  expect(screen.getByText('1 like')).toBeTruthy();
   expect(network.sent('POST blogs/thanks/3')).toHaveLength(2);
 });
 

@@ -5,6 +5,7 @@ import { blogView, likeBlog } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
 import type { BlogPost } from '#/core/records/content';
 import { useAppSelector } from '#/core/store/store';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -85,10 +86,10 @@ export function QVBlogCell({ post }: { post: BlogPost }) {
           <Detail
             icon={isLiked ? 'ic_thumbs_up' : 'ic_thumbs_o_up'}
             tint={themeValue(isLiked ? '$pressedButton' : '$gray3')}
-            text={`${numberOflikes} ${t('likes')}`}
+            text={counted('likesCounted', numberOflikes)}
           />
         </Pressable>
-        <Detail icon="eye" text={`${numberOfViews} ${t('views')}`} />
+        <Detail icon="eye" text={counted('viewsCounted', numberOfViews)} />
         {post.blog_url ? (
           <IconButton icon="share" label={t('share')} onPress={() => sharePost(post)} style={styles.share} />
         ) : null}

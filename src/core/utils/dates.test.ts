@@ -1,6 +1,5 @@
-import { t } from '#/core/text/translate';
 import { speak } from '#/testing/app';
-import { calculateAge, convertTo12, formatDateToString, frequencyType } from './dates';
+import { calculateAge, convertTo12, formatDate, formatDateToString, frequencyType, hoursText } from './dates';
 
 test.each([
   ['0', '12:00 AM', '12:00 AM'],
@@ -23,6 +22,22 @@ test('a date without a time is the day that it names', () => {
   expect(formatDateToString('2024-02-29')).toEqual({ dayName: 'الخميس', dateLabel: '29 فبراير' });
 });
 
+test.each([
+  ['dddd, DD MMMM YYYY', 'Sunday, 05 April 2026', 'الأحد, 05 إبريل 2026'],
+  ['ddd D MMM hh:mm A', 'Sun 5 Apr 01:05 PM', 'أحد 5 إبريل 01:05 م'],
+])('"%s" has names in the app\'s language, and the same digits', (pattern, english, arabic) => {
+  const moment = new Date(2026, 3, 5, 13, 5);
+  expect(formatDate(moment, pattern)).toBe(english);
+  speak('ar');
+  expect(formatDate(moment, pattern)).toBe(arabic);
+});
+
+test("a span of hours names the halves of the day in the app's language", () => {
+  expect(hoursText(['09:00 AM', '1:30 pm'])).toBe('09:00 AM - 1:30 PM');
+  speak('ar');
+  expect(hoursText(['9:00 AM', '1:30 PM'])).toBe('9:00 صباحاً - 1:30 مساءً');
+});
+
 test('an age is counted in whole years', () => {
   jest.setSystemTime(new Date('2024-06-15T12:00:00Z'));
   expect([calculateAge('2020-06-20'), calculateAge('2020-06-10'), calculateAge('2024-06-01')]).toEqual([
@@ -31,5 +46,5 @@ test('an age is counted in whole years', () => {
 });
 
 test('a period is known by its number only', () => {
-  expect([30, '30', 14].map(frequencyType)).toEqual(['monthly', t('each_days', 30), t('each_days', 14)]);
+  expect([30, '30', 14].map(frequencyType)).toEqual(['monthly', 'Each 30 days', 'Each 14 days']);
 });

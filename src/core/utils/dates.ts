@@ -1,5 +1,6 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 
+import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { isRTL, languageCode } from '#/platform/language';
 import { twoDigit } from './numbers';
@@ -36,12 +37,22 @@ const monthNames = {
 };
 
 const dayNames = {
-  // Three of these hold the one character "ﻷ", which a search for its two letters does not find.
-  ar: ['اﻷحد', 'اﻷثنين', 'الثلاثاء', 'اﻷربعاء', 'الخميس', 'الجمعة', 'السبت'],
+  ar: ['الأحد', 'الاثنين', 'الثلاثاء', 'الأربعاء', 'الخميس', 'الجمعة', 'السبت'],
   en: ['Sundays', 'Mondays', 'Tuesdays', 'Wednesdays', 'Thursdays', 'Fridays', 'Saturdays'],
 };
 
-const arabicWeekdays = ['الأحد', 'الاثنين', 'الثلاثاء', 'الأربعاء', 'الخميس', 'الجمعة', 'السبت'];
+/** The library's own Arabic has other digits than the app. There are no short names of months. */
+const arabic = {
+  ...dayjs.Ls.en,
+  name: 'ar-names',
+  months: monthNames.ar,
+  monthsShort: monthNames.ar,
+  weekdays: dayNames.ar,
+  weekdaysShort: dayNames.ar.map((name) => name.slice(2)),
+  ordinal: String,
+  meridiem: (hour: number) => (hour < 12 ? 'ص' : 'م'),
+};
+dayjs.locale(arabic as unknown as typeof dayjs.Ls.en, undefined, true);
 
 const periods = new Map<unknown, string>([
   [1, 'daily'],
@@ -66,10 +77,10 @@ export const stringMonths: Record<number, string | undefined> = {
 /** A day as the servers write it, "2024-05-13". Today without a date. */
 export const isoDay = (date?: ConfigType): string => dayjs(date).locale('en').format('YYYY-MM-DD');
 
-/** A date in a pattern such as "DD/MM/YYYY", with English names. Empty for what is no date. */
+/** A date in a pattern such as "D MMM YYYY", with names in the app's language. Empty for what is no date. */
 export function formatDate(date: ConfigType, pattern: string): string {
   const day = dayjs(date ?? null);
-  return day.isValid() ? day.locale('en').format(pattern) : '';
+  return day.isValid() ? day.locale(languageCode() === 'ar' ? arabic.name : 'en').format(pattern) : '';
 }
 
 /** "9:05 PM", with the half of the day in the app's language. */
@@ -77,9 +88,7 @@ export const timeOfDay = (time: Dayjs): string =>
   `${time.format('h:mm')} ${t(time.hour() < 12 ? 'AM' : 'PM')}`;
 
 /** "Monday", in the app's language. */
-export function weekdayName(day: Dayjs): string {
-  return (languageCode() === 'ar' && arabicWeekdays[day.day()]) || day.format('dddd');
-}
+export const weekdayName = (day: Dayjs): string => formatDate(day, 'dddd');
 
 /** A time of the 24-hour clock on the 12-hour clock. A time that names its half of the day stays as it is. */
 export function convertTo12(
@@ -99,6 +108,10 @@ export function convertTo12(
   return `${isRTL() ? shown : twoDigit(shown)}:${twoDigit(minutes)} ${label}`;
 }
 
+/** "9:00 AM - 5:00 PM", with the halves of the day in the app's language. */
+export const hoursText = (times: string[]): string =>
+  times.join(' - ').replace(/[ap]m/gi, (half) => t(half.toUpperCase()));
+
 /** The weekday's name, and the day of the month with the month's name. */
 export function formatDateToString(date: ConfigType): { dayName: string; dateLabel: string } {
   const day = dayjs(date);
@@ -117,7 +130,7 @@ export function calculateAge(date: ConfigType): number {
 
 /** How often a plan of so many days renews: a text key, or the finished text where no key fits. */
 export function frequencyType(days: number | string): string {
-  return periods.get(days) ?? t('each_days', days);
+  return periods.get(days) ?? t('every', daysText(days));
 }
 
 /** The same of a plan, with its bare number of days where no key fits. */

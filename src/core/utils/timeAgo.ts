@@ -1,14 +1,16 @@
 import dayjs from 'dayjs';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import type { Moment } from '#/core/records/moments';
+import { arabicForm } from '#/core/text/counted';
 import { languageCode } from '#/platform/language';
 import { localMoment } from './moments';
 
 dayjs.extend(relativeTime);
 
-/** Arabic counts a unit in four forms: one, two, 3 to 10, and more. The library's own texts know two. */
+/** The forms are those that `arabicForm` chooses from. The library's own texts know two. */
 function unit(key: string, one: string, two: string, few: string, many: string) {
-  const counted = (count: number) => (count === 2 ? two : `${count} ${count <= 10 ? few : many}`);
+  const forms = [one, two, few, many, one] as const;
+  const counted = (count: number) => (count === 2 ? two : `${count} ${forms[arabicForm(count)]}`);
   return { [key]: one, [key + key]: counted };
 }
 

@@ -5,11 +5,11 @@ import { getLocationFacets } from '#/core/endpoints';
 import { type FacetBucket, LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
 import { pregnancyValue } from '#/core/settings/edition';
+import { counted, type Noun } from '#/core/text/counted';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { DirectoryHeader } from '#/directory/DirectoryHeader';
 import { searchArea } from '#/directory/shared/daleelCountry';
-import { isRTL } from '#/platform/language';
 import type { IconName } from '#/ui/icons/registry';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
@@ -22,7 +22,7 @@ type Card = {
   bucket: string;
   title: TextKey;
   /** After a number: for one, and for several. */
-  counted: [one: TextKey, several: TextKey];
+  counted: Noun;
   icon: IconName;
   pregnancyIcon?: IconName;
 };
@@ -31,7 +31,7 @@ const doctors: Card = {
   locationType: LocationType.doctor,
   bucket: 'Doctors',
   title: 'doctors_label',
-  counted: ['daleelListDoctorCount', 'locationSearch'],
+  counted: 'doctorsCounted',
   icon: 'ic_daleel_doctor',
 };
 
@@ -40,7 +40,7 @@ const places: Card[] = [
     locationType: LocationType.pharmacy,
     bucket: 'Pharmacies',
     title: 'pharmacies',
-    counted: ['pharmacy', 'daleelListPharmacyCount'],
+    counted: 'pharmaciesCounted',
     icon: 'ic_daleel_pharmacy',
     pregnancyIcon: 'ic_pharmaaa_new',
   },
@@ -48,7 +48,7 @@ const places: Card[] = [
     locationType: LocationType.lab,
     bucket: 'Laboratories',
     title: 'labs',
-    counted: ['daleelListLabCount', 'countedLabs'],
+    counted: 'laboratoriesCounted',
     icon: 'ic_daleel_lab',
     pregnancyIcon: 'lab_new_ic',
   },
@@ -56,16 +56,13 @@ const places: Card[] = [
     locationType: LocationType.hospital,
     bucket: 'Hospitals',
     title: 'hospitals',
-    counted: ['hospital', 'daleelListHospitalCount'],
+    counted: 'hospitalsCounted',
     icon: 'ic_daleel_hospital',
   },
 ];
 
 const ArrayOFObjectToObject = (buckets?: FacetBucket[]): Record<string, number | undefined> =>
   Object.fromEntries((buckets ?? []).map(({ key, doc_count }) => [key, doc_count]));
-
-/** Arabic has its plural after 3 to 10 alone, also at the end of a longer number. */
-const isSeveral = (count: number) => (isRTL() ? count % 100 > 2 && count % 100 < 11 : count !== 1);
 
 type Params = { excludeDoctors?: boolean; doctorsOnly?: boolean };
 
@@ -87,10 +84,10 @@ export function QVNewDaleelIndex({ navigation, route }: ScreenProps<Params>) {
   const counts = ArrayOFObjectToObject(facets.data?.locationTypes?.buckets);
   const cards = excludeDoctors ? places : [doctors, ...(doctorsOnly ? [] : places)];
 
-  const countOf = ({ bucket, counted: [one, several] }: Card) => {
+  const countOf = ({ bucket, counted: noun }: Card) => {
     if (!facets.data) return '';
     const count = counts[bucket];
-    return count === undefined ? '0' : `${count} ${t(isSeveral(count) ? several : one)}`;
+    return count === undefined ? '0' : counted(noun, count);
   };
 
   const open = ({ locationType }: Card) =>

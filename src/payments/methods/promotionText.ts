@@ -7,5 +7,5 @@ export function promotionText({ promotion }: Pick<SubscriptionPlan, 'promotion'>
   if (!(days > 0)) return undefined;
   if (days === 1) return t('promotionOneDayFreeTrial');
   if (days === 2) return t('promotionTwoDayFreeTrial');
-  return t('promotionFreeTrial').replace('X', String(days));
+  return t('trialFreeTrial').replace('X', String(days));
 }

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 
 import type { PhrPerson } from '#/core/records/health';
+import { arabicForm } from '#/core/text/counted';
 import { languageCode } from '#/platform/language';
 
 /** From this age on nobody is a child, and is asked about smoking, alcohol, marriage and pregnancy. */
@@ -8,11 +9,11 @@ const ADULT_AGE = 16;
 
 type Age = { unit: 'day' | 'month' | 'year'; count: number };
 
-/** Arabic counts one, two, three to ten, and more, each in a form of its own. */
+/** As `arabicForm` chooses them. */
 const arabicForms = {
-  day: ['يوم', 'يومان', 'أيام', 'يومًا'],
-  month: ['شهر', 'شهران', 'أشهر', 'شهرًا'],
-  year: ['سنة', 'سنتان', 'سنوات', 'سنة'],
+  day: ['يوم', 'يومان', 'أيام', 'يوماً', 'يوم'],
+  month: ['شهر', 'شهران', 'أشهر', 'شهراً', 'شهر'],
+  year: ['سنة', 'سنتان', 'سنوات', 'سنة', 'سنة'],
 } as const;
 
 /** By the age that the server counts. */
@@ -63,9 +64,6 @@ function inEnglish({ unit, count }: Age): string {
 }
 
 export function inArabic({ unit, count }: Age): string {
-  const [one, two, few, many] = arabicForms[unit];
-  if (count === 1) return one;
-  if (count === 2) return two;
-  const isFew = count % 100 >= 3 && count % 100 <= 10;
-  return `${count} ${isFew ? few : many}`;
+  const form = arabicForms[unit][arabicForm(count)];
+  return count <= 2 ? form : `${count} ${form}`;
 }

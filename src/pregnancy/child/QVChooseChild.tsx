@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { ScreenProps } from '#/core/routes';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
@@ -46,7 +47,9 @@ export function QVChooseChild({ navigation }: ScreenProps) {
         </Text>
         <Choice
           name={t('pregnancyJournyHeader')}
-          details={weeks > 0 ? `${t('RemainingDueDate')} ${FULL_TERM_WEEKS - weeks} أسبوع` : ''}
+          details={
+            weeks > 0 ? `${t('RemainingDueDate')} ${counted('weeksCounted', FULL_TERM_WEEKS - weeks)}` : ''
+          }
           onPress={() => switchToPregnancyPage(navigation, dispatch)}
         >
           <View style={styles.embryo}>

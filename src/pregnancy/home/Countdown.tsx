@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import { View } from 'react-native';
 
 import type { Pregnancy } from '#/core/records/pregnancy';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { currentWeek, FULL_TERM_WEEKS } from '#/pregnancy/shared/weeks';
@@ -22,7 +23,7 @@ export function Countdown({
       <Text testID="weeks_left" style={styles.weeks}>
         {week === FULL_TERM_WEEKS
           ? t('ExpectedBirth')
-          : `${t('tillBairth')} ${FULL_TERM_WEEKS - week} ${t('weekly-single')}`}
+          : `${t('tillBairth')} ${counted('weeksCounted', FULL_TERM_WEEKS - week)}`}
       </Text>
       {due.isValid() && (
         <Text

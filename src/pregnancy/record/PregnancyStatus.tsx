@@ -2,6 +2,7 @@ import { type StyleProp, type TextStyle, View } from 'react-native';
 
 import { ContentPicture } from '#/content/shared/ContentPicture';
 import type { Pregnancy } from '#/core/records/pregnancy';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { stringMonths } from '#/core/utils/dates';
@@ -61,14 +62,10 @@ type SpanProps = { weeks: number; days: number; countStyle: StyleProp<TextStyle>
 
 /** So many weeks and days, as part of a line. */
 function Span({ weeks, days, countStyle }: SpanProps) {
-  const plural = (count: number) => (Number(count) === 1 ? '' : 's');
   return (
-    <>
-      <Text style={countStyle}>{weeks}</Text>
-      {isRTL() ? ' أسبوع و ' : ` week${plural(weeks)} and `}
-      <Text style={countStyle}>{days}</Text>
-      {isRTL() ? ' يوم' : ` day${plural(days)}`}
-    </>
+    <Text style={countStyle}>
+      {`${counted('weeksCounted', weeks)} ${t('and')}${isRTL() ? '' : ' '}${counted('daysCounted', days)}`}
+    </Text>
   );
 }
 

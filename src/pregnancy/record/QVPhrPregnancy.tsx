@@ -112,7 +112,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
       {isEditing && isPregnant && (
         <View testID="pregnancy_date" style={styles.date}>
           <Text style={styles.title}>{t('lastPeriodDate')}</Text>
-          <DateWheel mode="date" locale="en" value={date} maximumDate={new Date()} onChange={setDate} />
+          <DateWheel mode="date" value={date} maximumDate={new Date()} onChange={setDate} />
           <QVButton label={t('pregnancyCallNowTranslatable')} loading={isSaving} onPress={save} />
         </View>
       )}

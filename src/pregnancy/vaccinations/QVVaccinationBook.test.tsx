@@ -27,7 +27,7 @@ const dose = (id: number, taken_at: string) => ({
 
 const noor = { phr_id: 2, phr_relation_type_id: 6, name: 'Noor', date_of_birth: '2026-05-15' };
 const sami = { phr_id: 3, phr_relation_type_id: 6, name: 'Sami', date_of_birth: '2026-06-12' };
-const MISSED = 'He did not receive the vaccine?';
+const MISSED = 'Not received yet?';
 
 async function pickDate(): Promise<void> {
   await press('vaccine_date');
@@ -53,7 +53,7 @@ test('a vaccine is previous from the very day on which it is due', () => {
 test.each([
   [0, 'الولادة'],
   [30, 'شهر'],
-  [42, '42 يومًا'],
+  [42, '42 يوماً'],
   [60, 'شهرين'],
   [270, '9 أشهر'],
   [365, 'سنة'],

@@ -4,6 +4,7 @@ import { LayoutAnimation, Pressable, ScrollView, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { WhiteNoiseTrack } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
@@ -81,7 +82,7 @@ export function QVWhiteNoisePlayer({ navigation, route }: ScreenProps<{ item: Wh
                 <View style={[styles.mark, styles.emptyMark]} />
               )}
               <Text style={[styles.label, isChosen && styles.chosenLabel]}>
-                {duration ? `${duration} ${t('minute')}` : t('continuousText')}
+                {duration ? counted('minutesCounted', duration) : t('continuousText')}
               </Text>
             </Pressable>
           );

@@ -118,9 +118,9 @@ test('a missing gender must be chosen, and the question that came with the route
 });
 
 test.each([
-  ['check', ['See الدليل-', 'الطبي'], /^Transfer the question\nيرجى/],
+  ['check', ['See الدليل-', 'الطبي'], /^Transfer the question\nPlease search/],
   ['final', ['See الدليل-الطبي'], /^See/],
-  ['final', ['A subscription, or <a href="/الدليل-الطبي">'], /^Transfer the question\nيرجى/],
+  ['final', ['A subscription, or <a href="/الدليل-الطبي">'], /^Transfer the question\nPlease search/],
   ['final', ['<a href="/مصطلحات-طبية">'], /review the terms/],
   ['final', ['A subscription is needed'], /^Not subscribed/],
 ] as const)('a refusal at the %s that says %j', async (stage, messages, shown) => {

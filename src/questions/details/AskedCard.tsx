@@ -2,9 +2,9 @@ import { ScrollView, View } from 'react-native';
 
 import { navigate } from '#/core/navigation';
 import type { FreeQuestion } from '#/core/records/questions';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { pluralAdjective } from '#/core/utils/numbers';
 import { getGender } from '#/core/utils/people';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { Text } from '#/ui/Text';
@@ -53,7 +53,7 @@ function askerLine(question: FreeQuestion): string {
   const asker = question.phr ?? question;
   const age = Number(asker.age);
   const gender = (asker.gender ?? '') !== '' && getGender(asker.gender);
-  const years = age > 0 && `${age} ${t(pluralAdjective(age) ? 'years' : 'year')}`;
+  const years = age > 0 && counted('yearsCounted', age);
   return [t('question_from'), gender, years].filter(Boolean).join(' ');
 }
 

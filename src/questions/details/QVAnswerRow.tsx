@@ -4,6 +4,7 @@ import { navigate } from '#/core/navigation';
 import type { QuestionAnswer } from '#/core/records/questions';
 import { asMember } from '#/core/session/session';
 import { useAppSelector } from '#/core/store/store';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
@@ -76,7 +77,7 @@ export function QVAnswerRow({ questionId, questionBody, item, isThanked, onThank
           />
           <View style={styles.counts}>
             {thanks > 0 && <Text style={styles.count}>{`${thanks} ${t('answerThanksLbl')}`}</Text>}
-            {agreeing > 0 && <Text style={styles.count}>{`${agreeing} ${t('answerAgreeLbl')}`}</Text>}
+            {agreeing > 0 && <Text style={styles.count}>{counted('doctorsAgreeCounted', agreeing)}</Text>}
           </View>
         </View>
       </View>

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { addNewComment } from '#/core/endpoints/questions';
 import type { Member } from '#/core/records/member';
 import type { QuestionComment } from '#/core/records/questions';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -86,7 +87,7 @@ export function QVComments({ comments: loaded, contentId, userInfo, canComment, 
             maxLength={LONGEST_COMMENT}
             onChangeText={(text) => setLength(text.length)}
           />
-          <Text style={styles.counter}>{`${LONGEST_COMMENT - length} ${t('characters')}`}</Text>
+          <Text style={styles.counter}>{counted('lettersCounted', LONGEST_COMMENT - length)}</Text>
           <QVButton
             testID="sendComment"
             label={t('send')}

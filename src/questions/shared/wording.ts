@@ -1,11 +1,12 @@
 import type { AnsweringDoctor, FreeQuestion, QuestionTag } from '#/core/records/questions';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 
 /** Who a card says has asked: "Female 34 year". */
 export function askerText({ phr, member }: FreeQuestion): string {
   const { gender, age } = phr ?? member ?? {};
   const genderText = gender === 'male' || gender === 'female' ? t(gender) : gender;
-  return [genderText, Number(age) > 0 && `${age} ${t('year')}`].filter(Boolean).join(' ');
+  return [genderText, Number(age) > 0 && counted('yearsCounted', age ?? 0)].filter(Boolean).join(' ');
 }
 
 /** A specialty's name may go on after a dash with its other names. */

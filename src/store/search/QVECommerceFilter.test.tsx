@@ -69,7 +69,7 @@ test('the results follow every change of the choice once its panel has closed', 
     ['Filter by brand', 'East', 'West', 'North', 'Sort by', 'New arrivals', 'Filter'],
   ];
   for (const name of steps.flat()) await press(name);
-  expect(screen.getByText('Was Searched 41 Product')).toBeTruthy();
+  expect(screen.getByText('Found 41 products')).toBeTruthy();
   expect(screen.getAllByLabelText(/^Delete: /)).toHaveLength(4);
   await press('Read more');
   await press('Delete: New arrivals');

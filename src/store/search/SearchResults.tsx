@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { getProducts } from '#/core/endpoints';
 import type { EcommerceProduct } from '#/core/records/store';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVGridProducts } from '#/store/products/cells';
@@ -16,7 +17,7 @@ type Props = { keyword: string; choice: Choice; showsCount: boolean };
 /** The products of one search. Another search gets a list of its own, in which no late answer can land. */
 export function SearchResults({ keyword, choice, showsCount }: Props) {
   const [count, setCount] = useState(0);
-  const found = `${t('wasSearched')} ${count} ${t('product')}`;
+  const found = `${t('wasSearched')} ${counted('productsCounted', count)}`;
   return (
     <>
       {showsCount && count > 0 && <AnnouncedText style={styles.count}>{found}</AnnouncedText>}

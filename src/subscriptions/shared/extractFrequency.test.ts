@@ -8,7 +8,7 @@ test.each([
   ['en', 'one_time', 90, '3 Months'],
   ['en', 'one_time', 400, '13 Months'],
   ['ar', 'one_time', 90, '3 أشهر'],
-  ['ar', 'one_time', 365, '12 شهر'],
+  ['ar', 'one_time', 365, '12 شهراً'],
 ] as const)('in %s a %s plan of %i days reads "%s"', (language, type, number_of_days, words) => {
   speak(language);
   expect(extractFrequency({ type, number_of_days })).toBe(words);

@@ -17,10 +17,10 @@ const SLIDE_MS = 300;
 const SLIDE_FROM = -300;
 
 const steps = [
-  { key: 'age', title: 'theAge', hint: 'Age', min: 18, max: 117 },
+  { key: 'age', title: 'theAge', hint: 'theAge', min: 18, max: 117 },
   { key: 'gender', title: 'genderTAW' },
-  { key: 'weight', title: 'Weight', hint: 'kg', min: 25, max: 274 },
-  { key: 'height', title: 'Height', hint: 'cm', min: 90, max: 244 },
+  { key: 'weight', title: 'Weight', hint: 'unit_kg', min: 25, max: 274 },
+  { key: 'height', title: 'Height', hint: 'unit_cm', min: 90, max: 244 },
   { key: 'activity', title: 'ActivityTitle' },
 ] as const;
 
@@ -62,7 +62,7 @@ export function QVCalorieIntakeQuestions({ navigation }: ScreenProps) {
         {'hint' in step && (
           <NumberQuestion
             title={title}
-            hint={step.hint}
+            hint={t(step.hint)}
             min={step.min}
             max={step.max}
             value={answers[step.key]}

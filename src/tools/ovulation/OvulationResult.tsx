@@ -2,9 +2,9 @@ import { View } from 'react-native';
 
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
 import { useAppSelector } from '#/core/store/store';
+import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isRTL } from '#/platform/language';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import type { IconName } from '#/ui/icons/registry';
 import { leftToRight } from '#/ui/leftToRight';
@@ -15,10 +15,6 @@ import type { OvulationInfo } from './ovulation';
 
 const METHODS_WITHOUT_AD: unknown[] = [paymentMethodsIDs.Idex, paymentMethodsIDs.threeANet];
 
-/** Arabic counts from eleven on with the singular. */
-export const cycleText = (days: number): string =>
-  isRTL() ? `${days} ${t('daily-single')}` : t('consultation_details_for_days_small', days);
-
 export function OvulationResult({ info, onAgain }: { info: OvulationInfo; onAgain: () => void }) {
   const paidBy = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan?.payment_type_id);
   const { fertilityWindowStart: start, fertilityWindowEnd: end } = info;
@@ -26,7 +22,7 @@ export function OvulationResult({ info, onAgain }: { info: OvulationInfo; onAgai
   return (
     <>
       <Text accessibilityRole="header" style={[look.heading, look.centred]}>
-        {t('your_period_length_is')} <Text style={styles.accent}>{cycleText(info.cycleLength)}</Text>
+        {t('your_period_length_is')} <Text style={styles.accent}>{daysText(info.cycleLength)}</Text>
       </Text>
       <View style={look.choices}>
         <DateRow icon="ic_ovulation" label={t('fertile_period')} date={start} until={end} />

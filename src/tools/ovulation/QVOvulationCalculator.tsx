@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
+import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { generateStringArray } from '#/core/utils/lists';
@@ -10,7 +11,7 @@ import { QVDateWheelPicker } from '#/ui/fields/QVDateWheelPicker';
 import { TextWheel, WheelFrame } from '#/ui/fields/WheelFrame';
 import { Text } from '#/ui/Text';
 import { look, ToolPage } from '../ToolPage';
-import { cycleText, OvulationResult } from './OvulationResult';
+import { OvulationResult } from './OvulationResult';
 import { calculateOvulationInfo } from './ovulation';
 
 const CYCLE_DAYS = { shortest: 22, first: 24, longest: 40 };
@@ -28,7 +29,7 @@ export function QVOvulationCalculator() {
   };
   const cycles = generateStringArray(CYCLE_DAYS.shortest, CYCLE_DAYS.longest)
     .map(Number)
-    .map((value) => ({ value, label: cycleText(value) }));
+    .map((value) => ({ value, label: daysText(value) }));
 
   return (
     <ToolPage>

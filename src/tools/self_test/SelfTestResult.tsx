@@ -5,6 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -34,7 +35,7 @@ export function SelfTestResult({ total }: { total: number }) {
 
   return (
     <>
-      <Text style={styles.total}>{`${total}  ${t('points')}`}</Text>
+      <Text style={styles.total}>{counted('pointsCounted', total)}</Text>
       <View style={[look.row, styles.warning]}>
         <QVImage source="ic_alert_warning" tintColor={themeValue('$red4')} style={styles.icon} />
         <Text style={[look.text, look.grow]}>{t('DepressionNote')}</Text>

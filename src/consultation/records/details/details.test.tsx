@@ -94,7 +94,7 @@ test.each<[PrescribedDrug, object | undefined]>([
       relation_with_food: 'after food',
       duration: 7,
     },
-    { dose: '1 Capsules · Three times daily · after food', duration: 'Duration: 7 days' },
+    { dose: '1 capsule · Three times daily · after food', duration: 'Duration: 7 days' },
   ],
   [
     {
@@ -104,11 +104,21 @@ test.each<[PrescribedDrug, object | undefined]>([
       duration: 1,
       special_instructions: 'Shake',
     },
-    { dose: '0.50 IU · Every 36 Hours', duration: 'Duration: 1 Day', instructions: '(Shake)' },
+    { dose: '0.50 IU · Every 36 Hours', duration: 'Duration: 1 day', instructions: '(Shake)' },
   ],
   [{ duration: 7, special_instructions: 'Shake' }, undefined],
 ])('the dosing of %j', (drug, dosing) => {
   expect(dosingOf(drug)).toEqual(dosing);
+});
+
+test.each<[PrescribedDrug, string]>([
+  [{ dosage: 2, unit_of_dose: 'tablets', frequency: 'Weekly' }, 'قرصان · أسبوعياً'],
+  [{ dosage: 5, unit_of_dose: 'puffs', frequency: 'Every 36 hours' }, '5 بخّات · كل 36 ساعة'],
+  [{ dosage: '850', unit_of_dose: 'mg', frequency: 'Two times daily' }, '850 ملغ · مرتين يومياً'],
+])('in Arabic %j is "%s"', (drug, dose) => {
+  speak('ar');
+  // Without the marks that keep its parts in order.
+  expect(dosingOf(drug)?.dose.replace(/[\u200F\u2066-\u2069]/g, '')).toBe(dose);
 });
 
 test('an Arabic line that begins in Latin letters still runs from the right', () => {

@@ -1,10 +1,19 @@
 import { asWritten, hasArabic } from '#/consultation/records/wording';
 import { frequencyText } from '#/consultation/shared/frequencyText';
 import type { PrescribedDrug } from '#/core/records/consultations';
+import { counted, type Noun } from '#/core/text/counted';
 import { daysText } from '#/core/text/daysText';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { isRTL } from '#/platform/language';
+
+/** The units that are counted. Others stand as they are beside any number. */
+const nouns: Record<string, Noun | undefined> = {
+  tablets: 'tabletsCounted',
+  capsule: 'capsulesCounted',
+  capsules: 'capsulesCounted',
+  puffs: 'puffsCounted',
+};
 
 /** How a drug is taken, a text for each line or part of one. Nothing without a dose and a frequency. */
 export function dosingOf(drug: PrescribedDrug) {
@@ -20,13 +29,14 @@ export function dosingOf(drug: PrescribedDrug) {
 
 function doseLine({ dosage, unit_of_dose, frequency, relation_with_food }: PrescribedDrug): string {
   const amount = String(dosage ?? '');
-  const unit = t(unit_of_dose ?? '');
+  const noun = nouns[unit_of_dose ?? ''];
+  const quantity = noun && amount ? counted(noun, amount) : joined([amount, t(unit_of_dose ?? '')]);
   const rest = [frequencyText(frequency ?? ''), relation_with_food ?? ''];
-  const plain = doseText(joined([amount, unit]), ...rest);
+  const plain = doseText(quantity, ...rest);
   if (!isRTL() && !hasArabic(plain)) return plain;
 
   // Among Arabic letters "1-2" turns into "2-1", and a number joins whichever Latin word is next to it.
-  const parts = [joined([apart(amount), unit]), ...rest];
+  const parts = [quantity.replace(amount, apart), ...rest];
   return (isRTL() ? '\u200F' : '\u200E') + doseText(...parts.map(apart));
 }
 

@@ -27,7 +27,7 @@ export function QVDate({ item, isCdm, onAddAnswer }: StepProps<'date'>) {
       title={t(item.question ?? '')}
       actions={<StepButton isCdm={isCdm} color="$primaryColor2" onPress={answer} />}
     >
-      <DateWheel mode="date" locale="en" value={date} maximumDate={new Date()} onChange={turnTo} />
+      <DateWheel mode="date" value={date} maximumDate={new Date()} onChange={turnTo} />
     </StepFrame>
   );
 }

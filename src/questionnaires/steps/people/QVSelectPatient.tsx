@@ -5,6 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import type { Member } from '#/core/records/member';
 import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { completedAgeText } from '#/phr/shared/age';
 import type { ExtraRelation, PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
@@ -88,5 +89,5 @@ function linesOf(entry: PredefinedAnswer, member: Member | null, details: ExtraR
     return { label: `(${t('phr_me')}) ${member.name}`, detail };
   }
   const { gender, age } = details.find(({ phr_id }) => phr_id === entry.phr_id) ?? {};
-  return { label: entry.answer ?? '', detail: describe(gender, age && `${age} ${t('year')}`) };
+  return { label: entry.answer ?? '', detail: describe(gender, age && counted('yearsCounted', age)) };
 }
