@@ -19,7 +19,7 @@ const replies: Record<string, Parameters<LocalService['fail']>[1]> = {
 
 /** Longer than an alert or a sheet takes to come or go. */
 const LAYER_MOVE = 600;
-const WAY_BACK = /^(رجوع|إغلاق|إلغاء|تصغير ومتابعة الانتظار)$/;
+const WAY_BACK = /^(رجوع|إغلاق|إلغاء|تصغير النافذة ومتابعة الانتظار)$/;
 
 const mainVisits = visitsOf('main');
 const isOwnOfPregnancy = ({ route, title }: Visit) =>

@@ -1,6 +1,6 @@
 import { expect, test } from '../fixture';
 import { routeSamples, visitsOf } from '../routeSamples';
-import { accessibilityFaults, endlessLoading, layoutFaults, rawTexts } from './findings';
+import { accessibilityFaults, endlessLoading, latinWords, layoutFaults, rawTexts } from './findings';
 import { forEachTab, type Look, type Stop, walk } from './tours';
 
 /** What slides or fades in with a screen has arrived by then. */
@@ -28,6 +28,7 @@ for (const look of looks) {
         ...(await endlessLoading(stop)),
         ...(await missingContent(stop)),
         ...(await rawTexts(page)),
+        ...(look.lang === 'ar' ? await latinWords(stop) : []),
         ...(await layoutFaults(page)),
         ...(await accessibilityFaults(page)),
       ];

@@ -22,19 +22,9 @@ export async function endlessLoading({ page, clock, visit }: Stop): Promise<stri
   return [];
 }
 
-/** Texts that are no words: keys without a text, places that were not filled, values that were missing. */
-export function rawTexts(page: Page): Promise<string[]> {
+/** Whatever a screen says, in sight or to a screen reader. */
+function shownTexts(page: Page): Promise<string[]> {
   return page.evaluate(() => {
-    const table = journeyHandle.texts();
-    const units = ['mmHg', 'JOD', 'SAR'];
-    const words = new Set([...units, ...Object.values(table).flatMap((text) => text?.split(' '))]);
-    const isKey = (text: string) =>
-      !words.has(text) &&
-      (/^[a-z]{2,}(?:[A-Z][a-z]+)+\w*$|^[A-Za-z]+(?:_[A-Za-z\d]+)+$/.test(text) ||
-        Object.hasOwn(table, text));
-    const isUnfilled = (text: string) =>
-      /(?<!\d)%\d(?![\dA-F])|\b(?:undefined|null|NaN|Invalid Date)\b|\[object /.test(text);
-
     const texts = [...document.querySelectorAll('#root *')]
       .filter((element) => element.checkVisibility() && !element.closest('[aria-hidden=true]'))
       .flatMap((element) => [
@@ -43,10 +33,37 @@ export function rawTexts(page: Page): Promise<string[]> {
         element instanceof HTMLInputElement && element.type === 'text' && element.value,
       ])
       .map((text) => (text || '').trim());
-    return [...new Set(texts)]
-      .filter((text) => isKey(text) || isUnfilled(text))
-      .map((text) => `Raw text "${text}"`);
+    return [...new Set(texts)];
   });
+}
+
+/** Texts that are no words: keys without a text, places that were not filled, values that were missing. */
+export async function rawTexts(page: Page): Promise<string[]> {
+  const table = await page.evaluate(() => journeyHandle.texts());
+  const units = ['mmHg', 'JOD', 'SAR'];
+  const words = new Set([...units, ...Object.values(table).flatMap((text) => text?.split(' '))]);
+  const isKey = (text: string) =>
+    !words.has(text) &&
+    (/^[a-z]{2,}(?:[A-Z][a-z]+)+\w*$|^[A-Za-z]+(?:_[A-Za-z\d]+)+$/.test(text) || Object.hasOwn(table, text));
+  const isUnfilled = (text: string) =>
+    /(?<!\d)%\d(?![\dA-F])|\b(?:undefined|null|NaN|Invalid Date)\b|\[object /.test(text);
+
+  const texts = await shownTexts(page);
+  return texts.filter((text) => isKey(text) || isUnfilled(text)).map((text) => `Raw text "${text}"`);
+}
+
+/** Names and codes that are written so in Arabic too. */
+const LATIN_IN_ARABIC =
+  /^(PDF|JPEG|PNG|CVV|GPS|BMI|STC|HbA|iOS|MM|YY|xxxx|EN|English|Gmail|Google|Facebook|Visa|Mastercard)$/;
+
+/** Words of the app's own that an Arabic reader may not be able to read. What the service sends is its own matter. */
+export async function latinWords({ page, given }: Stop): Promise<string[]> {
+  const sent = await given();
+  const isOwn = (word: string) => !LATIN_IN_ARABIC.test(word) && !sent.includes(word);
+  const texts = await shownTexts(page);
+  return texts
+    .filter((text) => !/@|\w\.\w+\//.test(text) && text.match(/[A-Za-z]{2,}/g)?.some(isOwn))
+    .map((text) => `Latin letters in "${text}"`);
 }
 
 /** Texts and controls that reach past a side of the screen, and controls that are too small for a finger. */

@@ -29,6 +29,8 @@ export type Stop = {
   /** Opens the visit's screen afresh, and waits for what it asks of the servers. */
   open(): Promise<void>;
   restart(): Promise<void>;
+  /** All that the service has sent, and what the screens were opened with. */
+  given(): Promise<string>;
   /** Fails the test, at its end, for these findings and for the faults since the last report. */
   report(findings: string[], detail?: string): Promise<void>;
 };
@@ -59,6 +61,14 @@ export function walk(
       else await signInAs(page, visitor, { edition, lang });
 
       const found: string[] = [];
+      const replies: string[] = [];
+      page.on('response', (response) => {
+        if (/json/.test(response.headers()['content-type'] ?? ''))
+          response.text().then(
+            (text) => replies.push(text),
+            () => {},
+          );
+      });
       for (const visit of tour) {
         const params = visit.setUp(service);
         const stop: Stop = {
@@ -73,6 +83,7 @@ export function walk(
             await clock.settle();
           },
           restart: () => restart(page),
+          given: async () => [...replies, await page.evaluate(() => journeyHandle.held())].join(),
           async report(findings, detail) {
             const place = detail ? `${visit.title}.${detail}` : visit.title;
             const all = [...faults.take(), ...findings];

@@ -24,7 +24,7 @@ const TYPE_LABELS: Record<number, string> = {
   13: 'العمليات الجراحية',
 };
 const OTHER_TYPE = 'مصطلحات طبية';
-const TOPIC_LABEL = 'الفئه: ';
+const TOPIC_LABEL = 'الفئة: ';
 const CALCULATORS_HEADING = 'حاسبات ذات صلة';
 
 type Params = { termId: number | string; termTypeName?: string };

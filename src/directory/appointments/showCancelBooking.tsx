@@ -45,8 +45,8 @@ export async function showCancelBooking({ appointmentId: id, navigation }: Cance
   QVAlert.show({
     headerComponent: <QVCancelBookingAlert moment={appointment_date} doctor={location} reasonRef={field} />,
     buttons: [
-      { label: t('OK'), primary: true, action: confirm },
-      { label: t('cancel'), secondary: true, action: (close) => close() },
+      { label: t('cancelBookingTitle'), primary: true, action: confirm },
+      { label: t('back'), secondary: true, action: (close) => close() },
     ],
   });
 }

@@ -14,7 +14,7 @@ test.each([
 
 test.each([
   ['en', '09:00 AM - 05:30 PM'],
-  ['ar', '5:30 PM - 9:00 AM'],
+  ['ar', '9:00 صباحاً - 5:30 مساءً'],
 ] as const)('the week begins on Monday and lists only the days with both times (%s)', (language, value) => {
   speak(language);
   const locationWorkingHours = {

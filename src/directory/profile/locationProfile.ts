@@ -1,9 +1,8 @@
 import type { DirectoryLocation, Weekday } from '#/core/records/directory';
+import { counted } from '#/core/text/counted';
 import { type TextKey, t } from '#/core/text/translate';
-import { convertTo12 } from '#/core/utils/dates';
+import { convertTo12, hoursText } from '#/core/utils/dates';
 import { html2Plain } from '#/core/utils/html';
-import { pluralAdjective } from '#/core/utils/numbers';
-import { isRTL } from '#/platform/language';
 import type { IconName } from '#/ui/icons/registry';
 import { positionOf } from './maps';
 
@@ -38,17 +37,18 @@ function workingHoursOf({ locationWorkingHours: hours }: DirectoryLocation) {
   return WEEK.flatMap((day) => {
     const times = [hours?.[`${day}_from`], hours?.[`${day}_to`]];
     if (!times.every(Boolean)) return [];
-    // The line runs from the left in both languages, and Arabic readers begin at its right.
-    if (isRTL()) times.reverse();
-    return [{ label: day, value: times.map((time) => convertTo12(time)).join(' - ') }];
+    return [{ label: day, value: hoursText(times.map((time) => convertTo12(time))) }];
   });
 }
 
 function visitInfoOf({ visit_fees, waiting_time, appointment_examination_type: type }: DirectoryLocation) {
-  const minutes = t(pluralAdjective(Number(waiting_time)) ? 'minutes' : 'minute');
   const entries: { label: TextKey; icon: IconName; value: string }[] = [
     { label: 'visitFees', icon: 'ic_money', value: visit_fees || '' },
-    { label: 'waitingTime', icon: 'ic_watch', value: waiting_time ? `${waiting_time} ${minutes}` : '' },
+    {
+      label: 'waitingTime',
+      icon: 'ic_watch',
+      value: waiting_time ? counted('minutesCounted', waiting_time) : '',
+    },
     {
       label: 'appointmentType',
       icon: 'ic_appointment_type',

@@ -1,10 +1,7 @@
-import dayjs from 'dayjs';
-import 'dayjs/locale/ar';
 import { Pressable, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
-import { convertToEnglishNum } from '#/core/utils/numbers';
 import { look } from '#/home/look';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -20,11 +17,7 @@ type Props = {
   onNote: (note: string) => void;
 };
 
-function dateLine(date: Date): string {
-  const arabic = dayjs(date).locale('ar');
-  const day = formatDate(date, 'D / M / YYYY');
-  return [arabic.format('dddd'), day, convertToEnglishNum(arabic.format('hh:mm A'))].join('  ');
-}
+const dateLine = (date: Date) => formatDate(date, 'dddd  D / M / YYYY  hh:mm A');
 
 /** The chosen mood, with a reason to pick and a note to write. */
 export function MoodDetails({ mood, dateAdded, reason, onReason, onNote }: Props) {

@@ -35,7 +35,7 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
         testID="CreditCardInput_cardPimber"
         upperPlaceHolder={t('cardNumber')}
         removePlaceHolder
-        placeholder="Card Number"
+        placeholder={t('cardNumber')}
         maxLength={16}
         autoComplete="cc-number"
         brandIcon={brandIcon ?? 'ic_newS_credit_card'}

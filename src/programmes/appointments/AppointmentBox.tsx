@@ -80,7 +80,13 @@ function CancelSheet({ cancel, children }: { cancel: () => Promise<void>; childr
     <ChoiceSheet
       title={t('confirmCancel')}
       text={t('confirmCancelSubText')}
-      deed={{ look: 'red', label: t('dismissAlarmNotification'), loading: isBusy, onPress: confirm }}
+      deed={{
+        testID: 'confirm_cancel',
+        look: 'red',
+        label: t('cancelBookingTitle'),
+        loading: isBusy,
+        onPress: confirm,
+      }}
     >
       {children}
     </ChoiceSheet>

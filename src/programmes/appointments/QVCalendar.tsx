@@ -3,7 +3,7 @@ import { Pressable, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
+import { formatDate, isoDay } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { IconButton } from '#/ui/buttons/IconButton';
@@ -37,7 +37,7 @@ export function QVCalendar({ date, onChange, onChangeWeek }: Props) {
   return (
     <View style={styles.calendar}>
       <View style={styles.head}>
-        <Text style={styles.selectedDay}>{selected.format('dddd, DD MMMM YYYY')}</Text>
+        <Text style={styles.selectedDay}>{formatDate(selected, 'dddd, DD MMMM YYYY')}</Text>
         <IconButton
           {...arrow}
           testID="previous_week"
@@ -82,7 +82,7 @@ function Day({
       onPress={() => isPast || onChoose(day)}
       style={[styles.day, isSelected && styles.selected]}
     >
-      <Text style={[styles.name, isSelected && styles.white]}>{day.format('ddd')}</Text>
+      <Text style={[styles.name, isSelected && styles.white]}>{formatDate(day, 'ddd')}</Text>
       <Text style={[styles.number, isPast && styles.past, isSelected && styles.white]}>
         {day.format('DD')}
       </Text>

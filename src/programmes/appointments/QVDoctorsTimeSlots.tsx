@@ -10,9 +10,7 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
-import { isRTL } from '#/platform/language';
-import { leftToRight } from '#/ui/leftToRight';
+import { hoursText, isoDay } from '#/core/utils/dates';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
@@ -131,9 +129,7 @@ function Slots({ slots, day, chosen, onChoose }: SlotsProps) {
               onPress={() => onChoose(from24)}
               style={[styles.slot, isChosen && styles.chosenSlot]}
             >
-              <Text style={[styles.hour, isChosen && styles.chosenHour]}>
-                {leftToRight(isRTL() ? `${to} - ${from}` : `${from} - ${to}`)}
-              </Text>
+              <Text style={[styles.hour, isChosen && styles.chosenHour]}>{hoursText([from, to])}</Text>
               {date !== day && <Text style={styles.nextDay}>{appointmentDay(date)}</Text>}
             </Pressable>
           );
@@ -163,7 +159,7 @@ function Confirmation({
         doctor={doctor}
         isTicked
         day={appointmentDay(slot.date)}
-        time={`${slot.from} - ${slot.to}`}
+        time={hoursText([slot.from, slot.to])}
       />
     </ChoiceSheet>
   );

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
 
-import { convertTo12, formatDate, isoDay } from '#/core/utils/dates';
+import { convertTo12, formatDate, hoursText, isoDay } from '#/core/utils/dates';
 import { localMoment, momentOf } from '#/core/utils/moments';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 
@@ -36,10 +36,10 @@ export function timeSlotPairs(day: string, hours: { from?: string }[]): CdmTimeS
 
 export const refillDateOf = ({ date, from24 }: CdmTimeSlot): string => `${date} ${from24}:00`;
 
-/** "Saturday July 6th", in both languages. */
+/** "Saturday July 6th". */
 export const appointmentDay = (day: string): string => formatDate(day, 'dddd MMMM Do');
 
 export function appointmentTime(refillDate = ''): { day: string; time: string } {
   const [day = '', time] = convertToEnglishNum(refillDate).split(' ');
-  return { day: appointmentDay(day), time: time ? convertTo12(time) : '' };
+  return { day: appointmentDay(day), time: time ? hoursText([convertTo12(time)]) : '' };
 }

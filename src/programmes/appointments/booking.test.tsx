@@ -21,11 +21,11 @@ test.each([
 });
 
 test.each([
-  ['en', '2024-07-06 13:30:00', '01:30 PM'],
-  ['ar', '2024-07-06 ١٣:٣٠:٠٠', '1:30 PM'],
-] as const)('in %s an appointment is written with English names', (language, date, time) => {
+  ['en', '2024-07-06 13:30:00', 'Saturday July 6th', '01:30 PM'],
+  ['ar', '2024-07-06 ١٣:٣٠:٠٠', 'السبت يوليو 6', '1:30 مساءً'],
+] as const)("in %s an appointment is written in the app's language", (language, date, day, time) => {
   speak(language);
-  expect(appointmentTime(date)).toEqual({ day: 'Saturday July 6th', time });
+  expect(appointmentTime(date)).toEqual({ day, time });
 });
 
 describe('on Wednesday the 3rd of July', () => {

@@ -21,7 +21,7 @@ export function LeaveButton(props: Props) {
           isBackFirst
           title={t('cancelSubscriptionAreYouSureTitle')}
           text={t('cdmCancelPopUp')}
-          deed={{ label: t('cancelSubscription'), onPress: () => askForReasons(props) }}
+          deed={{ label: t('leaveProgramme'), onPress: () => askForReasons(props) }}
         />
       ),
     });
@@ -29,7 +29,7 @@ export function LeaveButton(props: Props) {
     <TextButton
       testID="leave_programme"
       // The first text is blank unless the hosted texts give it.
-      label={t('cdmCancelSubscription') || t('cancelSubscription')}
+      label={t('cdmCancelSubscription') || t('leaveProgramme')}
       color={themeValue('$gray2')}
       onPress={ask}
       style={styles.button}
@@ -46,7 +46,7 @@ function askForReasons({ phrId, refill }: Props): void {
     phrId: Number(phrId),
     patientCategory: Constants.DIABETES_CATEGORY_ID(),
     phrRefill: refill ?? undefined,
-    title: t('cancelSubscription'),
+    title: t('leaveProgramme'),
     allowBack: true,
     icon: 'ic_cancel_doc',
     iconContainer: themeValue('$backgroundBlue'),

@@ -94,8 +94,8 @@ test('an appointment whose details fail still shows as booked, and is cancelled 
   expect(screen.getByText(/Thursday May 9th/)).toBeTruthy();
 
   await press(t('cancelBookingTitle'));
-  await press('btn_consPreviewCancelEditCta');
-  await press('btn_consPreviewCancelEditCta');
+  await press('btn_confirm_cancel');
+  await press('btn_confirm_cancel');
   await pass(2000);
   await pass(1000);
   expect(network.sent('POST cdm-users/cancel-refill/40')).toHaveLength(1);
@@ -106,7 +106,7 @@ test('a half-finished questionnaire goes only once the person has left', async (
   stored.set('answerPreDefinedQuestionAnswersFullItem', []);
   await open();
   await press('leave_programme');
-  await press('btn_cancelSubscription');
+  await press('btn_leaveProgramme');
   const reasons = openScreens().at(-1)?.params as { dismissModal(): void };
   expect(reasons).toMatchObject({ mode: 'cancel_cdm', phrId: 3, patientCategory: 60 });
   expect(await stored.get('answerPreDefinedQuestionAnswersFullItem')).toEqual([]);

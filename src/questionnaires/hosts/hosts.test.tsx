@@ -34,7 +34,7 @@ describe('the patient questionnaire', () => {
     await showScreen(QVPHRQuestions, { callback });
     await press('Continue');
     expect(screen.getByLabelText('Peanut allergy')).toBeChecked();
-    for (const name of ['Allergic eczema', 'Asthma allergic', 'Next']) await press(name);
+    for (const name of ['Allergic eczema', 'Allergic asthma', 'Next']) await press(name);
     await dismissAlert();
     await press('Next');
     network.answer('GET phrs/1', {
@@ -42,7 +42,7 @@ describe('the patient questionnaire', () => {
       phrAllergies: [45552, 2719, 9623].map((term_id) => ({ term_id })),
     });
     await pressBack();
-    await press('Asthma allergic');
+    await press('Allergic asthma');
     await press('Next');
     await press('No diseases');
     await press('No medication');

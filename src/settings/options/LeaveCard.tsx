@@ -18,7 +18,7 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
     subscription?.canUnsubscribe && paymentTypeOf(subscription) === paymentMethodsIDs.Idex;
 
   const askToDelete = () => {
-    if (!mustCancelFirst) return ask('delete_account_label', 'continue', onDelete);
+    if (!mustCancelFirst) return ask('delete_account_label', 'delete_account', onDelete);
     const planID = subscription?.subscriptionPlan?.qvo_subscription_plan_id;
     ask('delete_account_unsubscribe_first_label', 'continue', () => navigate('QVUnsubscribeVC', { planID }));
   };

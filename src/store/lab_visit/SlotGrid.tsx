@@ -4,9 +4,9 @@ import { Pressable, View } from 'react-native';
 import type { LabSlot } from '#/core/records/orders';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { hoursText } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { orderStyles } from '#/store/orders/orderStyles';
-import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 
@@ -36,7 +36,7 @@ export function SlotGrid({ slots, chosen, onChoose }: Props) {
               style={[styles.cell, isChosen && styles.chosen]}
             >
               <Text style={[styles.time, isChosen && styles.chosenTime]}>
-                {leftToRight(`${slot.from} - ${slot.to}`)}
+                {hoursText([slot.from, slot.to])}
               </Text>
             </Pressable>
           );

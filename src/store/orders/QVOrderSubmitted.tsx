@@ -21,7 +21,7 @@ import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
 import { orderStyles } from './orderStyles';
 import { Fact, Failed, Lined, Page } from './pieces';
-import { amountText, localOrderDate } from './wording';
+import { amountText, orderDate } from './wording';
 
 type Params = {
   isFailed?: boolean;
@@ -132,7 +132,7 @@ function LatestOrder({ method }: { method?: string }) {
           <Lined>
             {branch && <Fact label={t('branchName')} value={branch.name} />}
             <Fact label={t('Order_number')} value={order.increment_id} />
-            <Fact label={t('orderDate')} value={localOrderDate(order)} />
+            <Fact label={t('orderDate')} value={orderDate(order)} />
             <Fact label={t('address')} value={order.billing_address?.region || order.billing_address?.city} />
             <Fact
               label={t('orderPaymentMethod')}

@@ -2,7 +2,7 @@ import { type CountryCity, countryInfo, countryList } from '#/core/countries/cou
 import type { Order } from '#/core/records/orders';
 import { plainAlef } from '#/core/text/plainAlef';
 import { t } from '#/core/text/translate';
-import { formatDate, formatDateToString } from '#/core/utils/dates';
+import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
@@ -30,17 +30,9 @@ export function localCity(saved: string): string {
 export const orderAmount = (order: Order, amount?: number): string =>
   amountText(amount, t(order.order_currency_code ?? ''));
 
-export function orderDate({ created_at }: Order): string {
-  const day = formatDate(localMoment(created_at), 'MMM D, YYYY');
-  return day && leftToRight(day);
-}
-
-/** The same in the app's language. The history of orders has English dates in both. */
-export function localOrderDate(order: Order): string {
-  const made = localMoment(order.created_at);
-  const year = formatDate(made, 'YYYY');
-  return isRTL() && year ? `${formatDateToString(made).dateLabel} ${year}` : orderDate(order);
-}
+/** "Mar 5, 2026", and in Arabic the day before the month. */
+export const orderDate = ({ created_at }: Order): string =>
+  formatDate(localMoment(created_at), isRTL() ? 'D MMMM YYYY' : 'MMM D, YYYY');
 
 export const serviceKind = (order: Order): string =>
   t(order.extension_attributes?.is_lab ? 'labOrderTitle' : 'orderItem');

@@ -4,6 +4,7 @@ import { Pressable, ScrollView, View } from 'react-native';
 import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-native-svg';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { formatDate } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { Text } from '#/ui/Text';
 import { axisMarks, type ChartPoint, type Spot, smoothLine } from './chartPoints';
@@ -62,7 +63,7 @@ export function LineChart({ points, unit, onPress }: Props) {
                 style={({ pressed }) => [{ width: dayWidth, height: HEIGHT }, pressed && styles.pressed]}
               >
                 <Label isStrong text={point.value} top={heightOf(point.value) - TOP} />
-                <Label text={day.format('ddd')} top={BASE + 12} />
+                <Label text={formatDate(day, 'ddd')} top={BASE + 12} />
                 <Label text={day.date()} top={BASE + 12 + LABEL_HEIGHT} />
               </Pressable>
             );

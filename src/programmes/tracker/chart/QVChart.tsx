@@ -7,8 +7,7 @@ import { navigate } from '#/core/navigation';
 import type { TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { formatDate, formatDateToString } from '#/core/utils/dates';
-import { isRTL } from '#/platform/language';
+import { formatDate } from '#/core/utils/dates';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { inReadingOrder } from '#/ui/leftToRight';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -101,10 +100,7 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
   );
 }
 
-/** "5 Mar". Arabic has no short names for its months. */
-function dayAndMonth(date: string): string {
-  return isRTL() ? formatDateToString(date).dateLabel : formatDate(date, 'D MMM');
-}
+const dayAndMonth = (date: string) => formatDate(date, 'D MMM');
 
 function DaySheet({ readings, unit }: { readings: TrackerReading[]; unit: string }) {
   const maxHeight = Math.min(SHEET_HEIGHT, useWindowDimensions().height * 0.8);
