@@ -56,7 +56,7 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await expect(page.getByTestId('child_photo').locator('img')).toHaveCount(0);
   await back(page);
 
-  await button(page, 'دفتر المطاعيم').click();
+  await button(page, 'دفتر اللقاحات').click();
   await showChild(ZAID, 'زيد');
   await showChild(MARYAM, 'مريم');
   await page.getByTestId('vaccine_7_header').click();

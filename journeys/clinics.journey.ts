@@ -47,9 +47,9 @@ test('a guest books a video visit through the sign-in, finds it, and cancels it'
   await openScreen(page, 'QVBookingList');
   await expect(page.getByText('Waiting for appointment confirmation.')).toBeVisible();
   await expect(page.getByText('05:30 PM')).toBeVisible();
-  await button(page, 'Cancel an appointment').click();
+  await button(page, 'Cancel the appointment').click();
   await expect(page.getByText("Doctor's Bio")).toBeVisible();
-  await button(page, 'Cancel an appointment').click();
+  await button(page, 'Cancel the appointment').click();
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I feel better');
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByText('The appointment has been canceled')).toBeVisible();
@@ -64,9 +64,9 @@ test('after a cancellation that failed, the appointment is still listed', async 
   await page.setViewportSize({ width: 360, height: 640 });
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVBookingList' });
   service.fail(/^PUT appointments/, { status: 500 });
-  await button(page, 'Cancel an appointment').click();
+  await button(page, 'Cancel the appointment').click();
   await expect(page.getByText("Doctor's Bio")).toBeVisible();
-  await button(page, 'Cancel an appointment').click();
+  await button(page, 'Cancel the appointment').click();
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I feel better');
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByText("Doctor's Bio")).toHaveCount(0);

@@ -34,7 +34,7 @@ test('a member proves their phone after a wrong code and a late one', async ({
   await clock.jump(service.world.verification.seconds * 1000);
   await expect(page.getByText('00:00')).toBeVisible();
   await page.keyboard.type('123456');
-  await expect(page.getByText('انتهت صلاحية الرمز. اطلب رمزًا جديدًا.')).toBeVisible();
+  await expect(page.getByText('انتهت صلاحية الرمز. يرجى طلب رمز جديد.')).toBeVisible();
 
   await resend(page).click();
   await page.getByTestId('delivery_whatsapp').click();

@@ -96,7 +96,7 @@ test('a mother declines a new call after a short one, and praises the doctor, on
   await page.getByTestId('recallRate').click();
   await page.getByTestId('star5').click();
   await box(page, 'كانت النصيحة واضحة').click();
-  await button(page, 'تقييم').click();
+  await button(page, 'إرسال تقييمك').click();
   await expect.poll(() => consultation.memberServiceReason).toMatchObject([{ reason_id: 41 }]);
   expect(consultation.memberServiceRating).toMatchObject({ rating_score: 5, reason_ids: [] });
 

@@ -54,7 +54,7 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await expect(page.getByText('This field is required')).toHaveCount(2);
   await enterDose(page, 0, 8, '1');
   await button(page, 'add Alarm').click();
-  await dismiss(page, 'Adding has been done successfuly');
+  await dismiss(page, 'Adding has been done successfully');
   expect(service.world.drugReminders.at(-1)).toMatchObject({ phr_id: 1010, name: 'Folina', end_date: null });
   expect(dosesOf(service.world)).toEqual(['08:00:00 1', '20:00:00 2']);
 
@@ -100,7 +100,7 @@ test("prescribed drugs become the patient's reminders", async ({ page, signInAs,
     await choose(page, 'frequency', 'Daily');
     await enterDose(page, 0, hour, '1');
     await button(page, 'Add to reminder').click();
-    await dismiss(page, 'Adding has been done successfuly');
+    await dismiss(page, 'Adding has been done successfully');
   }
 
   await expect(page.getByTestId('recommendationDetailsAddDrugReminder')).toBeVisible();

@@ -49,7 +49,7 @@ export function addSampleChats(chats: Chats, consultations: Row[]): void {
     fill(room, began, [
       ['system', 'انضم الطبيب إلى المحادثة'],
       ['member', String((one.serviceQuestion as Row).question_body)],
-      ['doctor', 'أهلًا بك. منذ متى بدأ ذلك؟ وهل من تحاليل حديثة؟'],
+      ['doctor', 'أهلًا بك. منذ متى بدأ ذلك؟ وهل من فحوصات حديثة؟'],
       ['member', 'منذ 3 أيام تقريبًا، وآخر تحليل HbA1c كان 7.4'],
       ['doctor', 'شكرًا. كتبت التوصية، ويمكن مراسلتي هنا عند الحاجة.'],
     ]);

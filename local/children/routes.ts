@@ -47,7 +47,7 @@ export function childRoutes(world: World, sessions: Sessions) {
     const child = childOf(c, form.phr_id);
     const vaccineId = Number(form.qvo_vaccine_calculator_configuration_id);
     if (!vaccines.some((one) => one.qvo_vaccine_calculator_configuration_id === vaccineId))
-      refuse(404, text('هذا المطعوم غير موجود.', 'There is no such vaccine.'));
+      refuse(404, text('هذا اللقاح غير موجود.', 'There is no such vaccine.'));
     const record = {
       qvo_phr_vaccination_id: newId(world),
       qvo_vaccine_calculator_configuration_id: vaccineId,
@@ -65,7 +65,7 @@ export function childRoutes(world: World, sessions: Sessions) {
       );
       if (record) return answer(c, Object.assign(record, { taken_at: dayOfDose(form, child) }));
     }
-    return refuse(404, text('هذا المطعوم غير مسجل.', 'This vaccination is not recorded.'));
+    return refuse(404, text('هذا اللقاح غير مسجل.', 'This vaccination is not recorded.'));
   });
 
   const reached = (c: Context): Row[] => {

@@ -70,11 +70,11 @@ export function askingRoutes(world: World, sessions: Sessions) {
       [
         !member.canAccessService,
         'subscription',
-        'اشترك أولًا لتتحدث مع طبيب.',
+        'يلزم الاشتراك أولًا للتحدث مع طبيب.',
         'Subscribe first to talk to a doctor.',
       ],
       [!member.phone_verified, 'phone', 'أكّد رقم هاتفك أولًا.', 'Verify your phone number first.'],
-      [!question, 'consultation', 'اكتب سؤالك أولًا.', 'Write your question first.'],
+      [!question, 'consultation', 'يرجى كتابة السؤال أولًا.', 'Write your question first.'],
       [running(c), 'consultation', 'لديك استشارة جارية.', 'You have a consultation running.'],
     ] as const;
     for (const [holds, field, ar, en] of objections) if (holds) refuseFields({ [field]: text(ar, en) });
@@ -107,7 +107,7 @@ export function askingRoutes(world: World, sessions: Sessions) {
   routes.put('/consultations/:id/done-predefined-question', (c) => {
     const consultation = liveById(c);
     const person = world.persons.find((one) => one.phr_id === consultation.phr_id);
-    if (!person) refuseFields({ phr_id: text('اختر المريض أولًا.', 'Choose the patient first.') });
+    if (!person) refuseFields({ phr_id: text('يرجى اختيار المريض أولًا.', 'Choose the patient first.') });
     if (consultation.status === 'pre_question') {
       // With the answers that were given since the link.
       linkPatient(world, consultation, person);

@@ -5,7 +5,7 @@ import type { World } from '../world';
 /** The medium and the files that a form asks a consultation or a follow-up with. Refuses what is wrong in them. */
 export function mediumAndFiles(world: World, memberId: number, form: Row) {
   if (form.medium !== 'Chat' && form.medium !== 'GSM') {
-    refuseFields({ medium: text('اختر المكالمة أو المحادثة.', 'Choose a call or a chat.') });
+    refuseFields({ medium: text('يرجى اختيار المكالمة أو المحادثة.', 'Choose a call or a chat.') });
   }
   const ids = (form.attachments_ids ?? []) as unknown[];
   const attachments = world.attachments.filter(

@@ -43,7 +43,7 @@ export function feedbackRoutes(world: World, sessions: Sessions) {
   const scoreOf = (given: unknown, allowed: number[]): number =>
     allowed.includes(Number(given))
       ? Number(given)
-      : refuseFields({ score: text('اختر تقييمًا من ١ إلى ٥.', 'Choose a rating from 1 to 5.') });
+      : refuseFields({ score: text('يرجى اختيار تقييم من 1 إلى 5.', 'Choose a rating from 1 to 5.') });
 
   const success = (c: Context) => answer(c, { success: true });
 
@@ -100,7 +100,7 @@ export function feedbackRoutes(world: World, sessions: Sessions) {
     const { consultation_id, icd_10_ids } = await fieldsOf(c);
     const ids = idsOf(icd_10_ids);
     if (ids.length === 0)
-      refuseFields({ icd_10_ids: text('اختر عرضًا واحدًا على الأقل.', 'Choose a symptom.') });
+      refuseFields({ icd_10_ids: text('يرجى اختيار عرض واحد على الأقل.', 'Choose a symptom.') });
     own(c, consultation_id).icd_10_ids = ids;
     return success(c);
   });

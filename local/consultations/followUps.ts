@@ -39,7 +39,7 @@ export function followUpRoutes(world: World, sessions: Sessions) {
     const { location_id, date = '' } = c.req.query();
     const doctor =
       location(Number(location_id)) ?? refuse(404, text('الطبيب غير موجود.', 'There is no such doctor.'));
-    if (!/^\d{4}-\d\d-\d\d$/.test(date)) refuseFields({ date: text('اختر اليوم.', 'Choose a day.') });
+    if (!/^\d{4}-\d\d-\d\d$/.test(date)) refuseFields({ date: text('يرجى اختيار اليوم.', 'Choose a day.') });
     return answer(c, { shifts: shiftsOf(doctor, date) });
   });
 

@@ -106,7 +106,7 @@ const substances: Substance[] = [
       id: 651 + place,
       name: [arabic, english],
       use: [
-        'يُعطى بحسب جدول المطاعيم، ليقي من المرض ومضاعفاته.',
+        'يُعطى بحسب جدول اللقاحات، ليقي من المرض ومضاعفاته.',
         'Given by the schedule, to prevent the disease.',
       ],
       topic: 20,
@@ -130,7 +130,7 @@ export const drugs = substances.map((drug) => ({
   contentTexts: {
     uses: paragraph(drug.use),
     precautions: paragraph([
-      'أخبر طبيبك بأدويتك الأخرى وإن كنتِ حاملاً.',
+      'يجب إخبار الطبيب بالأدوية الأخرى وبوجود حمل.',
       'Tell your doctor about your other medicines, and if you are pregnant.',
     ]),
     storage: paragraph(['يحفظ في مكان جاف بعيدًا عن الأطفال.', 'Keep it dry and away from children.']),

@@ -24,7 +24,7 @@ export function sampleNotifications(): Notification[] {
         title: text('خمس عادات تضبط السكر', 'Five habits that keep blood sugar steady'),
         body: text('خطوات صغيرة تصنع فرقًا كل يوم.', 'Small steps that make a difference every day.'),
         kvs: {
-          cta_label: text('اقرأ المقال', 'Read the article'),
+          cta_label: text('قراءة المقال', 'Read the article'),
           header_image: '/cdn/topics/diabetes-measure.svg',
         },
       },
@@ -46,7 +46,7 @@ export function sampleNotifications(): Notification[] {
       type: 'targeted_notification',
       content_type: 'targeted_notification',
       content: { redirect_to: 'personalInfo', redirect_id: '1' },
-      message: text('أكمل بياناتك الصحية', 'Complete your health information'),
+      message: text('إكمال بياناتك الصحية', 'Complete your health information'),
     },
   ];
   return recommended.flatMap(({ member_id, ...consultation }) =>

@@ -50,7 +50,7 @@ const paymentTypes = {
       mobileOperators: [noor],
       sms: { sub_number: '90900', sub_keyword: 'SUB DOCTOR' },
       description: text(
-        'أرسل رسالة الاشتراك من هاتفك، وتُخصم القيمة من رصيدك كل أسبوع.',
+        'يبدأ الاشتراك برسالة من هاتفك، وتُخصم القيمة من رصيدك كل أسبوع.',
         'Send the message from your phone. The price is taken from your credit every week.',
       ),
     },

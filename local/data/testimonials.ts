@@ -20,7 +20,7 @@ export const testimonials = {
   yousef: testimonial(
     ['يوسف', 'Yousef'],
     [
-      'شرح لي الطبيب نتائج تحاليلي بهدوء، دون أن أغادر البيت.',
+      'شرح لي الطبيب نتائج فحوصاتي بهدوء، دون أن أغادر البيت.',
       'The doctor calmly explained my lab results, and I never left home.',
     ],
     'man-2',

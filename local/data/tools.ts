@@ -15,21 +15,25 @@ export const advices = (
       'Seven hours of sleep help the body keep its sugar steady.',
     ],
     [9, 'املأ نصف طبقك بالخضار.', 'Fill half of your plate with vegetables.'],
-    [57, 'قس ضغطك في الوقت نفسه كل يوم.', 'Measure your blood pressure at the same time every day.'],
+    [
+      57,
+      'من الأفضل قياس الضغط في الوقت نفسه كل يوم.',
+      'Measure your blood pressure at the same time every day.',
+    ],
     [17, 'اشربي كوب ماء مع كل صلاة.', 'Drink a glass of water with every prayer.'],
     [
       2,
-      'افحص قدميك كل يوم، وأخبر طبيبك بأي جرح لا يلتئم.',
+      'من المهم فحص القدمين كل يوم، وإخبار الطبيب بأي جرح لا يلتئم.',
       'Check your feet every day, and tell your doctor of any wound that does not heal.',
     ],
     [
       2,
-      'احمل معك قطعة حلوى أو عصيرًا لعلاج هبوط السكر.',
+      'قطعة حلوى أو عصير في الحقيبة لعلاج هبوط السكر.',
       'Carry a sweet or some juice with you to treat low blood sugar.',
     ],
     [
       2,
-      'سجّل قراءاتك أولًا بأول، فهي تساعد طبيبك على ضبط العلاج.',
+      'تسجيل القراءات أولًا بأول يساعد الطبيب على ضبط العلاج.',
       'Note your readings as you take them: they help your doctor adjust the treatment.',
     ],
   ] as const

@@ -22,7 +22,8 @@ export function listsOf(world: World, person: Person, form: Row): Partial<Person
     if (!Array.isArray(ids)) continue;
     changed[list] = [...new Set(ids.map(Number))].map((id) => {
       const kept = person[list].find((record) => record[idField] === id);
-      if (!kept && !find(id)) refuseFields({ [field]: text('اختر من القائمة.', 'Choose from the list.') });
+      if (!kept && !find(id))
+        refuseFields({ [field]: text('يرجى الاختيار من القائمة.', 'Choose from the list.') });
       return kept ?? make(newId(world), id);
     });
   }

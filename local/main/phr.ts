@@ -163,7 +163,7 @@ export function phrRoutes(world: World, sessions: Sessions) {
       const form = await fieldsOf(c);
       const person = personOf(c, form.phr_id);
       if (!form.term_id && !form.drug_id)
-        refuseFields({ term_id: text('اختر من القائمة.', 'Choose from the list.') });
+        refuseFields({ term_id: text('يرجى الاختيار من القائمة.', 'Choose from the list.') });
       const record = make(newId(world), form);
       person[list].push(record);
       return answer(c, record);

@@ -35,7 +35,7 @@ function drugOf({ name, frequency, end_date = null }: Row) {
   if (!String(name ?? '').trim())
     refuseFields({ name: text('اسم الدواء مطلوب.', 'The name of the medicine is missing.') });
   if (!daysBetween[String(frequency)])
-    refuseFields({ frequency: text('اختر من القائمة.', 'Choose from the list.') });
+    refuseFields({ frequency: text('يرجى الاختيار من القائمة.', 'Choose from the list.') });
   if (end_date !== null && Number.isNaN(Date.parse(String(end_date)))) {
     refuseFields({ end_date: text('التاريخ غير صحيح.', 'This date is not valid.') });
   }
@@ -87,7 +87,7 @@ export function reminderRoutes(world: World, sessions: Sessions) {
     const form = await fieldsOf(c);
     const times: Row[] = Array.isArray(form.times) ? form.times : [];
     if (times.length === 0)
-      refuseFields({ times: text('أضف جرعة واحدة على الأقل.', 'Add at least one dose.') });
+      refuseFields({ times: text('يرجى إضافة جرعة واحدة على الأقل.', 'Add at least one dose.') });
     const qvo_drug_reminder_id = newId(world);
     const reminder: DrugReminder = {
       ...personOf(c, form.phr_id),
@@ -164,7 +164,7 @@ export function reminderRoutes(world: World, sessions: Sessions) {
   routes.post('/lactation-reminders', async (c) => {
     const form = await fieldsOf(c);
     if (!['breast feeding', 'bottle feeding'].includes(String(form.kind_of_milk))) {
-      refuseFields({ kind_of_milk: text('اختر نوع الرضاعة.', 'Choose the kind of feeding.') });
+      refuseFields({ kind_of_milk: text('يرجى اختيار نوع الرضاعة.', 'Choose the kind of feeding.') });
     }
     const created = { ...form, ...personOf(c, form.phr_id), time: timeOf(form), id: newId(world) };
     world.lactationReminders.push(created);

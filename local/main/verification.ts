@@ -21,10 +21,10 @@ export function verificationRoutes(world: World, sessions: Sessions) {
   function takeCode(phone: string, typed: unknown): void {
     const sent = verification.sent.filter((one) => one.phone === phone).at(-1);
     const field = 'pinCode';
-    if (!sent) refuseFields({ [field]: text('اطلب رمزًا أولًا.', 'Ask for a code first.') });
+    if (!sent) refuseFields({ [field]: text('يرجى طلب رمز أولًا.', 'Ask for a code first.') });
     if (sent.expires < now())
       refuseFields({
-        [field]: text('انتهت صلاحية الرمز. اطلب رمزًا جديدًا.', 'The code has expired. Ask for a new one.'),
+        [field]: text('انتهت صلاحية الرمز. يرجى طلب رمز جديد.', 'The code has expired. Ask for a new one.'),
       });
     const right = typed === sent.code || typed === sent.code.slice(0, FOUR_DIGITS);
     if (!right) refuseFields({ [field]: text('الرمز غير صحيح.', 'The code is not right.') });

@@ -12,14 +12,14 @@ import type { Method } from './records';
 const GATEWAYS = ['tpay', 'three-anet', 'media-world', 'idex'];
 
 function refuseWithoutPurchase(): never {
-  refuseFields({ pin_code: text('اطلب رمزًا جديدًا.', 'Ask for a new code.') });
+  refuseFields({ pin_code: text('يرجى طلب رمز جديد.', 'Ask for a new code.') });
 }
 
 /** The operator sends a PIN, the same that verifies a phone, and takes the price from the phone's credit. */
 export const operatorPin: Method = {
   prepare({ member }) {
     if (member.phone) return { tpaySubscriptionModel: { contract_details: { needs: { redirect: false } } } };
-    const errorMask = text('أضف رقم هاتفك أولًا.', 'Add your phone number first.');
+    const errorMask = text('يرجى إضافة رقم هاتفك أولًا.', 'Add your phone number first.');
     throw new Refusal(422, { errorGroup: 'Invalid_MobileNumber', errorMask });
   },
 

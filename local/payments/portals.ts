@@ -6,7 +6,7 @@ import type { Method } from './records';
 const gateway = (title: Text, needs?: string): Method => ({
   prepare(payment, call) {
     if (needs && !call.form[needs])
-      refuseFields({ [needs]: text('اختر طريقة الدفع.', 'Choose how to pay.') });
+      refuseFields({ [needs]: text('يرجى اختيار طريقة الدفع.', 'Choose how to pay.') });
     return { redirectUrl: openPage(call, { title, payment, choices: payOrDecline(call, payment) }) };
   },
 });

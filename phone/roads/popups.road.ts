@@ -23,7 +23,7 @@ test('the cards of the waiting room follow each other, up to the rating', async 
   world.doctor.close();
   await phone.pass(20_000);
   await phone.press('star5');
-  await phone.press('تقييم');
+  await phone.press('إرسال تقييمك');
   await phone.until(() => consultation.memberServiceRating);
 });
 
