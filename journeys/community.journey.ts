@@ -95,7 +95,7 @@ test('a member likes, saves and comments, finds it again, reports a problem, lea
   await expect(liked.and(page.getByTestId(/^like\d\d/))).toHaveCount(0);
   await page.mouse.wheel(0, -100_000);
   await expect(liked.and(page.getByTestId('like0'))).toBeVisible();
-  await expect(shown(page, 'commentCount0')).toHaveText(/^2 /);
+  await expect(shown(page, 'commentCount0')).toHaveText('تعليقان');
 
   await shown(page, 'tab2').click();
   await expect(shown(page, /^postBody\d/)).toHaveCount(3);

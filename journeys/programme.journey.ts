@@ -119,12 +119,12 @@ test('an enrolled member updates an answer, books an hour past midnight, moves i
   await bookNextSaturday('00:30');
   await expect(page.getByTestId('appointment_box')).toContainText(/Sunday .*12:30 AM/);
   await press(page, 'Cancel the appointment');
-  await press(page, 'Cancel');
+  await press(page, 'Cancel the appointment');
   await bookNextSaturday('09:00');
   await expect(page.getByTestId('appointment_box')).toContainText(/Saturday .*09:00 AM/);
 
-  await press(page, 'Cancel subscription');
-  await page.getByRole('dialog').getByRole('button', { name: 'Cancel subscription' }).click();
+  await press(page, 'Leave the programme');
+  await page.getByRole('dialog').getByRole('button', { name: 'Leave the programme' }).click();
   await page.getByText('I have no time for it').click();
   await page.getByTestId('btn_submit').click();
   await expect(page.getByText('Submitted Successfully')).toBeVisible();

@@ -57,7 +57,7 @@ test.each([
   [60, 'شهرين'],
   [270, '9 أشهر'],
   [365, 'سنة'],
-  [545, '18 شهرًا'],
+  [545, '18 شهراً'],
   [2190, '6 سنوات'],
 ])('%d days read "%s"', (days, text) => {
   expect(dueAgeText({ schedule: days }).replace('\u200F', '')).toBe(text);

@@ -37,10 +37,10 @@ test('it loops without end until the screen closes, also after a second press on
 
 test('a choice stops the sound and the count; the count goes on through a pause, and stops it after 902 seconds', async () => {
   await showScreen(QVWhiteNoisePlayer, { item });
-  await press('30 Minute');
+  await press('30 minutes');
   await press('play_pause');
   await pass(5000);
-  await press('15 Minute');
+  await press('15 minutes');
   expect(player.isSounding).toBe(false);
 
   await press('play_pause');
@@ -53,12 +53,12 @@ test('a choice stops the sound and the count; the count goes on through a pause,
   await pass(1);
   expect(player.isSounding).toBe(false);
   expect(screen.getByLabelText('Play the sound')).toBeTruthy();
-  expect(screen.getByRole('radio', { name: '15 Minute', checked: true })).toBeTruthy();
+  expect(screen.getByRole('radio', { name: '15 minutes', checked: true })).toBeTruthy();
 });
 
 test('it stops in time on a locked phone, where no timer runs', async () => {
   await showScreen(QVWhiteNoisePlayer, { item });
-  await press('15 Minute');
+  await press('15 minutes');
   await press('play_pause');
   jest.setSystemTime(Date.now() + 902_000);
   act(() => {
