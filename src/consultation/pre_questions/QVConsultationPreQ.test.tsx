@@ -136,6 +136,19 @@ test('a list that the record holds is ticked already, and never denied unseen', 
   expect(screen.getByLabelText('Folina')).toBeChecked();
 });
 
+test('a list that is unticked loses its rows, after a question that names them', async () => {
+  await walk({ phrDrugs: [{ drug_id: 7, drug_name: 'Folina' }] }, { newPhr: true });
+  await press('Medicines taken now');
+  await press('Next');
+  expect(alertText()).toContain('Folina');
+  expect(network.sent(SAVE)).toEqual([]);
+  await press('alert_action_0');
+  await pass(1000);
+  expect(network.sent(SAVE)).toEqual([
+    { having_drug: 'no', drug_commercial_ids: [], having_disease: 'no', having_allergy: 'no' },
+  ]);
+});
+
 test('with nothing to ask it goes on at once, and Back does not stop at it', async () => {
   await walk({});
   expect(topScreen()).toBe('QVConsultationPreview');

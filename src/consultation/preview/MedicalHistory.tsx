@@ -139,9 +139,10 @@ function VitalsRow({ person, copy, isEdit, onChange }: Props) {
   );
 }
 
-function List({ list, copy, isEdit, onChange }: Props & { list: (typeof lists)[number] }) {
+function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof lists)[number] }) {
   const { kind, label, none, noneID, addID } = list;
   const chips = copy[kind];
+  const isDenied = person[`having_${kind}`] === 'no';
   const remove = (id: number) => onChange({ [kind]: chips.filter((chip) => chip.id !== id) });
   const append = (pick: Chip) => onChange({ [kind]: [...chips, pick] });
   const search = () => QVActionSheet.show({ customView: <TermPicker kind={kind} onPick={append} /> });
@@ -158,7 +159,7 @@ function List({ list, copy, isEdit, onChange }: Props & { list: (typeof lists)[n
         />
       ))}
       {isEdit && <AddTagCta testID={addID} addsTo={label} onPress={search} />}
-      {!isEdit && chips.length === 0 && <TagNote testID={noneID} text={t(none)} />}
+      {!isEdit && chips.length === 0 && <TagNote testID={noneID} text={t(isDenied ? none : 'notAnswered')} />}
     </TagSection>
   );
 }

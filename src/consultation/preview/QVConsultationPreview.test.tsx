@@ -46,6 +46,8 @@ test('a failed read and a failed hand-over can be tried again, and Continue save
   closeAlert();
   await press('btn_connectionFailedRetry');
   expect(screen.getByTestId('secondLabel_1')).toHaveTextContent('Not filled');
+  // Nobody has asked about allergies.
+  expect(screen.getByTestId('noAllergies')).toHaveTextContent('Not answered');
 
   await press('Continue');
   expect(alertText()).toBe('Busy');
