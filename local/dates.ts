@@ -9,6 +9,9 @@ export const dayText = (time: number): string => new Date(time).toISOString().sl
 export const momentText = (time: number): string =>
   new Date(time).toISOString().slice(0, 19).replace('T', ' ');
 
+/** Now by the clock on the wall, which this machine shares with the members and their clinics, told as if in UTC. */
+export const wallClock = (): number => now() - new Date(now()).getTimezoneOffset() * 60_000;
+
 export const daysAgo = (days: number): string => dayText(now() - days * DAY);
 
 export const momentAgo = (days: number, hours = 0): string =>

@@ -1,5 +1,5 @@
 import { now } from '../clock';
-import { DAY, dayText, momentText } from '../dates';
+import { DAY, dayText, momentText, wallClock } from '../dates';
 import type { Row } from '../query';
 import { text } from '../reply';
 import type { World } from '../world';
@@ -24,7 +24,7 @@ export function slotsOf(world: World, place: Row, type: string, date: string) {
         one.status !== 'cancelled',
     );
     // Other patients have the third time of every day.
-    const isFree = start > now() && !isBooked && position !== 2;
+    const isFree = start > wallClock() && !isBooked && position !== 2;
     return { slot_from, slot_to: momentText(start + SLOT).slice(11, 16), status: Number(isFree) };
   });
 }

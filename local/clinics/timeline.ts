@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono';
 
-import { momentAgo } from '../dates';
+import { momentText, wallClock } from '../dates';
 import { storeFile, uploadedFile } from '../main/files';
 import { findOwnPerson } from '../owned';
 import { answer, fieldsOf, listed, refuse, refuseFields, text } from '../reply';
@@ -77,7 +77,7 @@ export function timelineRoutes(world: World, sessions: Sessions) {
       phr_id: known.phr_id,
       facility_id: known.facility_id,
       time_line_item_type_id: 13,
-      submitted_at: momentAgo(0).slice(0, 16),
+      submitted_at: momentText(wallClock()).slice(0, 16),
       attachments: uploadsOf(c, attachment_ids),
       timeLineItemComments: [],
     };

@@ -1,9 +1,9 @@
 import { now } from '../clock';
-import { dayText } from '../dates';
+import { dayText, wallClock } from '../dates';
 import type { DrugReminder, LactationReminder } from '../types';
 
-/** The members live where this machine stands: their doses fall by its clock. */
-export const membersToday = (): string => dayText(now() - new Date(now()).getTimezoneOffset() * 60_000);
+/** Doses fall by the members' own clock. */
+export const membersToday = (): string => dayText(wallClock());
 
 function laterToday(): string {
   const hour = new Date(now()).getHours() + 2;

@@ -1,4 +1,5 @@
 import type { DirectoryLocation } from './directory';
+import type { PlaceTime } from './moments';
 
 type Id = number | string;
 
@@ -57,8 +58,7 @@ export type TimelineMedication = {
 export type TimelineItem = {
   id: Id;
   time_line_item_type_id?: Id;
-  /** The date, a blank and the time. */
-  submitted_at?: string;
+  submitted_at?: PlaceTime;
   relativeModel?: TimelineNote | { facilityLabTest?: { name?: string } | null }[] | null;
   patientMedications?: TimelineMedication[] | null;
   attachments?: TimelineAttachment[] | null;
