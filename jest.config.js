@@ -1,5 +1,8 @@
 const preset = require('jest-expo/jest-preset');
 
+// A country that the app serves, east of UTC and with summer time in its past. The workers inherit it.
+process.env.TZ = 'Asia/Amman';
+
 const SOURCE = '\\.[jt]sx?$';
 const [transformer, babel] = preset.transform[SOURCE];
 

@@ -2,6 +2,11 @@ import { availableParallelism } from 'node:os';
 
 import { defineConfig } from '@playwright/test';
 
+/** A country that the app serves, east of UTC and with summer time in its past. */
+const ZONE = 'Asia/Amman';
+// The local service runs in the workers, which read this file too.
+process.env.TZ = ZONE;
+
 export default defineConfig({
   testDir: 'journeys',
   testMatch: '**/*.journey.ts',
@@ -13,6 +18,7 @@ export default defineConfig({
   expect: { timeout: 10_000 },
   reporter: [['list']],
   use: {
+    timezoneId: ZONE,
     viewport: { width: 390, height: 844 },
     // Drawing is done by the processor here, so only pictures that somebody will look at are sharp.
     deviceScaleFactor: process.env.WALK_SHOTS ? 2 : 1,

@@ -8,8 +8,6 @@ import { bookedOne, inDays, recommendedOne } from './samples/calls';
 import { waitForDoctor } from './support/consultation';
 import { lastButton as button, topRoute } from './support/find';
 
-test.use({ timezoneId: 'Asia/Riyadh' });
-
 const sara = ({ world }: LocalService) => ({ world, member: world.sample.sara });
 const scheduled = ({ world }: LocalService) =>
   world.consultations.filter((one) => one.status === 'scheduled');

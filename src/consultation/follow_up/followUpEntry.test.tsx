@@ -74,9 +74,9 @@ test.each([
 
 test('a follow-up is offered for exactly 30 days', () => {
   const asked = { consultation_id: 1, date_added: momentOf('2030-01-01 10:00:00') };
-  jest.setSystemTime(new Date(2030, 0, 31, 10, 0));
+  jest.setSystemTime(Date.UTC(2030, 0, 31, 10, 0));
   expect(isWithinFollowUpDays(asked)).toBe(true);
-  jest.setSystemTime(new Date(2030, 0, 31, 10, 1));
+  jest.setSystemTime(Date.UTC(2030, 0, 31, 10, 1));
   expect(isWithinFollowUpDays(asked)).toBe(false);
 });
 

@@ -53,7 +53,7 @@ test("the programme's measurement heads the page, is no row as well, and follows
   );
   act(() => events.emit('trackChanged'));
   await pass();
-  for (const text of ['6.9', 'mmol/L', /09:05/, t('up normal')])
+  for (const text of ['6.9', 'mmol/L', /12:05/, t('up normal')])
     expect(inside('main_measurement').getByText(text)).toBeTruthy();
   expect(inside('measurement_1').getByText('80')).toBeTruthy();
 });

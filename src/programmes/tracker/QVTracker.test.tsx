@@ -20,13 +20,16 @@ const pressure = { qvo_lab_id: 345, name: 'Pressure', labUnit: { unit: 'mmHg' } 
 const sugar = { qvo_lab_id: 302, name: 'Sugar', labUnit: { unit: 'mmol/L' }, conditionTags: tags };
 const weight = { qvo_lab_id: 304, name: 'Weight', labUnit: { unit: 'kg' } };
 
-const reading = (id: number, result: string, day: string, readingMessage = 'normal') => ({
+const reading = (id: number, result: string, day: string, readingMessage = 'normal', time = '09:05') => ({
   qvo_phr_lab_result_id: id,
   result,
-  created_at: `2026-03-${day} 09:05:00`,
+  created_at: `2026-03-${day} ${time}:00`,
   readingMessage,
 });
-const twoDays = [reading(3, '6.9', '10'), reading(2, '8', '10'), reading(1, '7.4', '08')];
+/** At half past one at night the servers still have the day before. */
+const atNight = (id: number, result: string, dayBefore: string) =>
+  reading(id, result, dayBefore, 'normal', '22:30');
+const twoDays = [reading(3, '6.9', '10'), atNight(2, '8', '09'), reading(1, '7.4', '08')];
 
 const ofChart = () => network.sent(READINGS).filter((query) => query?.[FROM]);
 const points = () => screen.queryAllByTestId('chart_point').map(({ props }) => props.accessibilityLabel);
@@ -56,7 +59,7 @@ test('every tracker is read once for the person, and the second one shows first'
 
   await press('Pressure');
   expect(screen.getByTestId('latest_reading')).toHaveTextContent(/120 \/ 80.mmHgNormal/);
-  expect(screen.getByTestId('reading')).toHaveTextContent(/130 \/ 85.mmHg.09:05..2026-03-09/);
+  expect(screen.getByTestId('reading')).toHaveTextContent(/130 \/ 85.mmHg.12:05..2026-03-09/);
   const common = {
     'filter[phr.phr_id]': '14',
     [FROM]: '',
@@ -99,21 +102,22 @@ test('readings that could not be read are not called none, and can be asked for 
 });
 
 test('the chart follows the filter, whichever answer comes last, and goes back to its week', async () => {
-  await open([sugar], twoDays, twoDays, after(3000, twoDays), [reading(5, '9.1', '02')], twoDays);
+  const around = [atNight(6, '9.9', '03'), reading(5, '9.1', '02')];
+  await open([sugar], twoDays, twoDays, after(3000, twoDays), around, twoDays);
   expect(screen.getByText('4 Mar - 11 Mar')).toBeOnTheScreen();
   expect(points()).toEqual(['2026-03-08: 7.4 mmol/L', '2026-03-10: 6.9 mmol/L']);
 
   choose({ from: '2026-02-20' });
-  choose({ from: '2026-02-28', to: '2026-03-03', tag_id: 2 });
+  choose({ from: '2026-03-01', to: '2026-03-03', tag_id: 2 });
   await pass(3000);
   expect(points()).toEqual(['2026-03-02: 9.1 mmol/L']);
 
   await press('Remove filter');
   expect(ofChart().map((query) => [query?.[FROM], query?.[TO], query?.[TAG]])).toEqual([
-    ['2026-03-04', '2026-03-12', '1'],
-    ['2026-02-20', '2026-03-12', '1'],
+    ['2026-03-03', '2026-03-12', '1'],
+    ['2026-02-19', '2026-03-12', '1'],
     ['2026-02-28', '2026-03-04', '2'],
-    ['2026-03-04', '2026-03-12', '1'],
+    ['2026-03-03', '2026-03-12', '1'],
   ]);
 });
 

@@ -11,7 +11,7 @@ test("the member's own questions come after a lost connection, each in its state
   await signIn({ myPhr: { phr_id: 3 } });
   network.answer('GET phrs/3', offline, {
     activeQuestions: [
-      { question_id: 1, date_added: '2024-03-05 14:07:33' },
+      { question_id: 1, date_added: '2024-03-05 22:07:33' },
       { question_id: 2, answers: [{ answer_id: 5 }] },
       { question_id: 3, status: 'rejected', title_h1: 'Knee', body_normalized: 'It hurts' },
     ],
@@ -19,7 +19,7 @@ test("the member's own questions come after a lost connection, each in its state
   await showScreen(QVQuestionsInbox);
   expect(screen.queryByText('No questions asked yet')).toBeNull();
   await press(t('connectionFailedRetry'));
-  for (const text of ['05-03-2024', '14:07', 'Sorry! Your question was rejected'])
+  for (const text of ['06-03-2024', '01:07', 'Sorry! Your question was rejected'])
     expect(screen.getByText(text)).toBeTruthy();
   await press('Edit Question');
   expect(openScreens().at(-1)).toMatchObject({

@@ -1,10 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
-import dayjs from 'dayjs';
 import type { ComponentProps } from 'react';
 
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { pass, signIn, startWith } from '#/testing/app';
 import { type Answer, network, status } from '#/testing/network';
 import { showScreen } from '#/testing/screen';
@@ -86,7 +86,7 @@ test.each([
   [1, { call_completed: 0 }, false],
   [1, { recommended: 0 }, false],
 ])('a follow-up after %d days with %j', async (days, fields, isOffered) => {
-  const date_added = dayjs(Date.now() - days * 86_400_000).format('YYYY-MM-DD HH:mm:ss');
+  const date_added = momentOf(Date.now() - days * 86_400_000);
   await open(
     {},
     { rows: [{ consultation_id: 1, date_added, recommended: 1, call_completed: 1, ...fields }] },
