@@ -50,7 +50,7 @@ export type ContentItem = {
   link?: string | null;
   /** A video's page at an online service, or its file. */
   embed?: string | null;
-  /** "2025-03-14 09:30:00" */
+  /** "2025-03-14 09:30:00". The day is shown as it stands. */
   date_added?: string | null;
   dateAdded?: string | null;
   date_modified?: string | null;

@@ -99,7 +99,7 @@ export type PlanPaymentOption = SubscriptionPlan & {
   qvo_checkout_payment_method_id?: number;
 };
 
-/** Its dates are "YYYY-MM-DD", a blank and a time. */
+/** Its dates are "YYYY-MM-DD", a blank and a time. The day counts, as it stands. */
 export type Subscription = {
   qvo_subscription_status_id?: number;
   qvo_subscription_plan_id?: number;
