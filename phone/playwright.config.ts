@@ -4,6 +4,9 @@ import { defineConfig } from '@playwright/test';
 
 import type { Os } from './rig/handset';
 
+// The played engine reckons by this zone, and the phone's dialogs by the owner's: see `rig/zone.ts`.
+process.env.TZ = 'Etc/GMT-3';
+
 // Only the test runner is Playwright's: no browser is started.
 export default defineConfig<object, { os: Os }>({
   testDir: 'roads',

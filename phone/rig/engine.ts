@@ -4,24 +4,49 @@ import { constants, createContext, runInContext, Script } from 'node:vm';
 
 import type { Handset, Os, Untyped } from './handset';
 import { bundleFile } from './makeBundle';
+import { ZONE } from './zone';
 
 const FRAME = 16;
 const WARNING = 2;
 
 const scripts: Partial<Record<Os, Script>> = {};
 
-/** Takes away what the phones' engine lacks, and ties the date to the phone's clock. */
-const LIKE_A_PHONE = `(now, encode) => {
+/**
+ * Takes away what the phones' engine lacks, and ties the date to the phone's clock. The engine reckons every year by
+ * today's offset, which is the process's zone; only `Intl` knows the history of the owner's.
+ */
+const LIKE_A_PHONE = `(now, encode, timeZone) => {
   for (const name of ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'DisplayNames', 'Segmenter', 'Locale']) {
     delete Intl[name];
   }
-  delete globalThis.WebAssembly;
+  for (const name of ['WebAssembly', 'FinalizationRegistry', 'Atomics', 'SharedArrayBuffer']) delete globalThis[name];
   delete Array.prototype.toSorted;
+  for (const name of ['toReversed', 'with']) delete Object.getPrototypeOf(Uint8Array.prototype)[name];
+  globalThis.RegExp = new Proxy(RegExp, {
+    construct(Real, values, target) {
+      if (String(values[1] ?? '').includes('v')) throw new SyntaxError('Invalid regular expression: Invalid flags');
+      return Reflect.construct(Real, values, target);
+    },
+  });
   globalThis.TextEncoder = class { encode(text = '') { return Uint8Array.from(encode(text)); } };
+
+  const parse = Date.parse;
+  const isRead = (text) => /^([+-]\\d\\d)?\\d{4}(-|$)|^(Sun|Mon|Tue|Wed|Thu|Fri|Sat),? /.test(text);
+  const read = (text) => (isRead(text) ? parse(text) : NaN);
   globalThis.Date = new Proxy(Date, {
-    construct: (Real, values, target) => Reflect.construct(Real, values.length > 0 ? values : [now()], target),
+    construct(Real, values, target) {
+      const [first = now()] = values;
+      const given = values.length > 1 ? values : [typeof first === 'string' ? read(first) : first];
+      return Reflect.construct(Real, given, target);
+    },
   });
   Date.now = now;
+  Date.parse = read;
+  Intl.DateTimeFormat = new Proxy(Intl.DateTimeFormat, {
+    construct: (Real, [language, options], target) =>
+      Reflect.construct(Real, [language, { timeZone, ...options }], target),
+    apply: (Real, _, [language, options]) => new Real(language, { timeZone, ...options }),
+  });
   Error.stackTraceLimit = 40;
   Error.prepareStackTrace = (error, calls) => [String(error), ...calls].join('\\n    at ');
 }`;
@@ -43,6 +68,7 @@ export class Engine {
     runInContext(LIKE_A_PHONE, this.global)(
       () => clock.now,
       (text: string) => Buffer.from(text),
+      ZONE,
     );
     Object.assign(this.global, {
       setTimeout: timer(false),
