@@ -35,8 +35,9 @@ const LIKE_A_PHONE = `(now, encode, timeZone) => {
   const read = (text) => (isRead(text) ? parse(text) : NaN);
   globalThis.Date = new Proxy(Date, {
     construct(Real, values, target) {
-      const [first = now()] = values;
-      const given = values.length > 1 ? values : [typeof first === 'string' ? read(first) : first];
+      const [first] = values;
+      const alone = values.length === 0 ? now() : typeof first === 'string' ? read(first) : first;
+      const given = values.length > 1 ? values : [alone];
       return Reflect.construct(Real, given, target);
     },
   });

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -10,6 +9,7 @@ import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { today } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey } from '#/core/utils/people';
 import { saudiIdProblem } from '#/core/utils/saudiId';
@@ -179,7 +179,7 @@ export function ProfileForm({ member, navigation, params }: Props) {
             fullBorder
             placeholder={t('birthday')}
             defaultValue={member.date_of_birth ?? ''}
-            maxDate={dayjs().subtract(LEAST_AGE, 'year').toDate()}
+            maxDate={today().subtract(LEAST_AGE, 'year').toDate()}
           />
         </View>
         {!isPregnancyApp() && (

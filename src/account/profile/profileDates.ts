@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import { dayOf, today } from '#/core/utils/days';
 
 const LEAST_AGE = 16;
 /** A little more than a pregnancy lasts. */
@@ -6,11 +6,11 @@ const MOST_DAYS = 329;
 
 /** Whether somebody born on this day ("2001-03-09") may have an account. */
 export function isOldEnough(birthDate: string): boolean {
-  return dayjs().diff(birthDate, 'year') >= LEAST_AGE;
+  return today().diff(dayOf(birthDate), 'year') >= LEAST_AGE;
 }
 
 /** Whether a running pregnancy can have begun with this day. */
 export function isRecentPeriod(firstDay: string): boolean {
-  const days = Math.floor(dayjs().diff(firstDay, 'day', true));
+  const days = today().diff(dayOf(firstDay), 'day');
   return days >= 0 && days <= MOST_DAYS;
 }

@@ -1,7 +1,7 @@
-import dayjs from 'dayjs';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
+import { dateOfDay } from '#/core/utils/days';
 import { DateSheet } from '#/ui/fields/DateSheet';
 import { widestLimits, withinLimits } from '#/ui/fields/dateParts';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -17,7 +17,7 @@ export function showDatePicker(
   minimumDate = widestLimits().minimumDate,
 ): Promise<string> {
   const limits = { minimumDate, maximumDate };
-  const start = defaultValue ? dayjs(defaultValue).toDate() : maximumDate;
+  const start = dateOfDay(defaultValue) ?? maximumDate;
   return new Promise((resolve) => {
     QVActionSheet.show({
       customView: (

@@ -1,7 +1,6 @@
-import dayjs from 'dayjs';
-
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
+import { dayOf, today } from '#/core/utils/days';
 
 /**
  * The request with this person as its patient. A member may come back and choose again: what was linked, answered
@@ -19,6 +18,6 @@ export function withPatient(request: ConsultationRequest, person: PhrPerson): Co
 
 /** The same for somebody who has just been added, and whose age the server has not told yet. */
 export function withNewPatient(request: ConsultationRequest, person: PhrPerson): ConsultationRequest {
-  const age = dayjs().diff(person.date_of_birth, 'year');
+  const age = today().diff(dayOf(person.date_of_birth), 'year');
   return { ...withPatient(request, { ...person, age }), newPhr: true };
 }

@@ -1,9 +1,9 @@
-import dayjs from 'dayjs';
 import { useState } from 'react';
 import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
+import { dayOf, today } from '#/core/utils/days';
 import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -22,7 +22,7 @@ type Props = { user: Patient } & (
 );
 
 function canRunSince(lastPeriod: string): boolean {
-  const days = dayjs().diff(lastPeriod, 'day');
+  const days = today().diff(dayOf(lastPeriod), 'day');
   return days >= 0 && days <= LONGEST_PREGNANCY_DAYS;
 }
 

@@ -3,9 +3,10 @@ import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { isRTL, languageCode } from '#/platform/language';
+import { dayOf, today } from './days';
 import { twoDigit } from './numbers';
 
-const monthNames = {
+export const monthNames = {
   ar: [
     'يناير',
     'فبراير',
@@ -75,11 +76,12 @@ export const stringMonths: Record<number, string | undefined> = {
 };
 
 /** A day as the servers write it, "2024-05-13". Today without a date. */
-export const isoDay = (date?: ConfigType): string => dayjs(date).locale('en').format('YYYY-MM-DD');
+export const isoDay = (date: ConfigType = new Date()): string =>
+  dayOf(date).locale('en').format('YYYY-MM-DD');
 
 /** A date in a pattern such as "D MMM YYYY", with names in the app's language. Empty for what is no date. */
 export function formatDate(date: ConfigType, pattern: string): string {
-  const day = dayjs(date ?? null);
+  const day = pattern.includes(':') ? dayjs(date ?? null) : dayOf(date);
   return day.isValid() ? day.locale(languageCode() === 'ar' ? arabic.name : 'en').format(pattern) : '';
 }
 
@@ -114,7 +116,7 @@ export const hoursText = (times: string[]): string =>
 
 /** The weekday's name, and the day of the month with the month's name. */
 export function formatDateToString(date: ConfigType): { dayName: string; dateLabel: string } {
-  const day = dayjs(date);
+  const day = dayOf(date);
   const language = languageCode();
   return {
     dayName: dayNames[language][day.day()] ?? '',
@@ -124,7 +126,7 @@ export function formatDateToString(date: ConfigType): { dayName: string; dateLab
 
 /** Whole years since a date; a date within the coming year counts as one. */
 export function calculateAge(date: ConfigType): number {
-  const elapsed = new Date(Date.now() - dayjs(date).valueOf());
+  const elapsed = new Date(today().diff(dayOf(date)));
   return Math.abs(elapsed.getUTCFullYear() - 1970);
 }
 

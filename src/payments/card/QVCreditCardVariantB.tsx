@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
@@ -6,6 +5,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { today } from '#/core/utils/days';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
@@ -101,7 +101,7 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
 
 /** When the free trial ends, and what is charged from then on. */
 function renewalNote(plan: PlanPaymentOption): string {
-  const renewal = dayjs().add(plan.promotion?.number_of_days ?? 0, 'day');
+  const renewal = today().add(plan.promotion?.number_of_days ?? 0, 'day');
   return t(
     'creditCardFormPromotionDescription',
     priceToPay(plan),

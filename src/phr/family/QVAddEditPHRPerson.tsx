@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, LayoutAnimation, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -12,6 +11,7 @@ import { updatePopupView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { dateOfDay } from '#/core/utils/days';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { readPerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
@@ -101,7 +101,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   }, []);
 
   // Unknown dates come as the text "null", too.
-  const birth = dayjs(phr.date_of_birth ?? '');
+  const birth = dateOfDay(phr.date_of_birth);
   const asksGender = isGenderAsked(relation);
   const missing = showsErrors ? t('requiredField') : undefined;
 
@@ -192,8 +192,8 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
             mandatory
             fullBorder
             placeholder={t('birthdayPlaceholder')}
-            defaultValue={birth.isValid() ? phr.date_of_birth : ''}
-            defaultDate={birth.isValid() ? birth.toDate() : undefined}
+            defaultValue={birth ? phr.date_of_birth : ''}
+            defaultDate={birth}
             maxDate={new Date()}
             minDate={isPregnancy ? earliestChildBirth().toDate() : undefined}
           />

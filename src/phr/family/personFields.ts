@@ -1,8 +1,7 @@
-import dayjs from 'dayjs';
-
 import type { Country } from '#/core/countries/countries';
 import type { PhrPerson } from '#/core/records/health';
 import { isoDay } from '#/core/utils/dates';
+import { dayOf } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey } from '#/core/utils/people';
 import { changedFields } from '#/phr/shared/changedFields';
@@ -62,6 +61,6 @@ export function changesOf(fields: PersonFields, stored: PhrPerson): Partial<Pers
 }
 
 function dayText(text: string): string {
-  const day = dayjs(arabicNum(text));
+  const day = dayOf(arabicNum(text));
   return day.isValid() ? isoDay(day) : '';
 }

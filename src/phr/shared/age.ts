@@ -1,7 +1,8 @@
-import dayjs from 'dayjs';
+import type { Dayjs } from 'dayjs';
 
 import type { PhrPerson } from '#/core/records/health';
 import { arabicForm } from '#/core/text/counted';
+import { dayOf, today } from '#/core/utils/days';
 import { languageCode } from '#/platform/language';
 
 /** From this age on nobody is a child, and is asked about smoking, alcohol, marriage and pregnancy. */
@@ -22,8 +23,8 @@ export function isAdult({ age }: PhrPerson): boolean {
 }
 
 /** Who was born before this day is no longer a child. */
-export function earliestChildBirth(): dayjs.Dayjs {
-  return dayjs().subtract(ADULT_AGE, 'year');
+export function earliestChildBirth(): Dayjs {
+  return today().subtract(ADULT_AGE, 'year');
 }
 
 /** "3 years" in the app's language; nothing without a birth date ("2001-03-09"). */
@@ -35,11 +36,11 @@ export function ageText(birthDate?: string | null): string {
 
 /** As a doctor is told it, never rounded up: in years from two on, before that in months, at first in days. */
 export function completedAgeText(birthDate?: string | null): string {
-  const birth = dayjs(birthDate ?? '');
+  const birth = dayOf(birthDate);
   if (!birth.isValid()) return '';
-  const months = dayjs().diff(birth, 'month');
+  const months = today().diff(birth, 'month');
   const unit = months >= 24 ? 'year' : months >= 1 ? 'month' : 'day';
-  const age: Age = { unit, count: Math.max(dayjs().diff(birth, unit), 1) };
+  const age: Age = { unit, count: Math.max(today().diff(birth, unit), 1) };
   return languageCode() === 'ar' ? inArabic(age) : inEnglish(age);
 }
 
@@ -51,9 +52,9 @@ export function englishAge(birthDate?: string | null): string {
 
 /** In days up to 25, in months up to 10, then in years, each rounded. */
 function ageOf(birthDate?: string | null): Age | undefined {
-  const birth = dayjs(birthDate ?? '');
+  const birth = dayOf(birthDate);
   if (!birth.isValid()) return undefined;
-  const elapsed = (unit: Age['unit']) => Math.round(dayjs().diff(birth, unit, true));
+  const elapsed = (unit: Age['unit']) => Math.round(today().diff(birth, unit, true));
   const age = (unit: Age['unit']): Age => ({ unit, count: Math.max(elapsed(unit), 1) });
   if (elapsed('day') < 26) return age('day');
   return elapsed('month') < 11 ? age('month') : age('year');

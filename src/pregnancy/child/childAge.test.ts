@@ -6,7 +6,7 @@ test.each([
   ['2026-06-15', 0],
   ['2026-06-14', 1],
   ['2025-06-15', 365],
-  ['2026-06-20', -4],
+  ['2026-06-20', -5],
   [undefined, 0],
   ['unknown', Number.NaN],
 ])('half an hour after midnight, a child born on %s is %d days old', (date_of_birth, days) => {

@@ -1,11 +1,10 @@
-import dayjs from 'dayjs';
-
 import type { PhrPerson } from '#/core/records/health';
+import { dayOf, today } from '#/core/utils/days';
 import { heightWeight } from '../shared/heightWeight';
 
 /** Whole days since the start of the day of birth: 0 without a birth date, not a number for an unreadable one. */
 export function ageInDays({ date_of_birth }: PhrPerson): number {
-  return date_of_birth ? dayjs().diff(date_of_birth, 'day') : 0;
+  return date_of_birth ? today().diff(dayOf(date_of_birth), 'day') : 0;
 }
 
 /** By the age that the server counts, which comes as a number or a text. */
@@ -25,8 +24,8 @@ export function ageTag(age: number): string {
 
 /** The centimetres and kilograms that are usual for this child, as the table writes them. */
 export function usualGrowth({ gender, date_of_birth }: PhrPerson) {
-  if (!date_of_birth || dayjs().isBefore(date_of_birth)) return undefined;
-  const months = dayjs().diff(date_of_birth, 'month');
+  if (!date_of_birth || today().isBefore(dayOf(date_of_birth))) return undefined;
+  const months = today().diff(dayOf(date_of_birth), 'month');
   const age = months < 24 ? `${months} months` : `${Math.round(months / 12)} years`;
   const row = heightWeight.find((one) => one.gender === gender && one.age === age);
   return row && { height: metricFigure(row.height), weight: metricFigure(row.weight) };

@@ -1,10 +1,11 @@
-import dayjs from 'dayjs';
 import { View } from 'react-native';
 
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { monthNames } from '#/core/utils/dates';
+import { dayOf } from '#/core/utils/days';
 import { currentWeek, FULL_TERM_WEEKS } from '#/pregnancy/shared/weeks';
 import { Text } from '#/ui/Text';
 
@@ -17,7 +18,7 @@ export function Countdown({
   selectedWeek: number;
 }) {
   const week = pregnancy?.approximate_age_of_pregnancy ? currentWeek(pregnancy) : selectedWeek;
-  const due = dayjs(pregnancy?.expected_date_of_birth ?? '');
+  const due = dayOf(pregnancy?.expected_date_of_birth);
   return (
     <View style={styles.lines}>
       <Text testID="weeks_left" style={styles.weeks}>
@@ -29,15 +30,10 @@ export function Countdown({
         <Text
           testID="due_day"
           style={styles.due}
-        >{`${t('pregnancy_due_date')} ${arabicDay(due.toDate())}`}</Text>
+        >{`${t('pregnancy_due_date')} ${due.format('DD')} ${monthNames.ar[due.month()]}`}</Text>
       )}
     </View>
   );
-}
-
-/** "05 مارس", with the digits that the rest of the app shows. */
-function arabicDay(date: Date): string {
-  return new Intl.DateTimeFormat('ar-u-nu-latn', { day: '2-digit', month: 'long' }).format(date);
 }
 
 const styles = createStyles({

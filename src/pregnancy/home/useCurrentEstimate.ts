@@ -1,9 +1,9 @@
-import dayjs from 'dayjs';
 import { useEffect } from 'react';
 
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { addPregnancy } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
+import { dayOf, today } from '#/core/utils/days';
 
 const DAYS_OF_MONTH = 30.5;
 const LAST_MONTH = 9;
@@ -20,7 +20,7 @@ export function useCurrentEstimate(pregnancy: Pregnancy | null, isHomeInView: bo
 /** Nothing while it is as of today. */
 function grownOlder(estimate: Pregnancy): Pregnancy | undefined {
   const age = estimate.approximate_age_of_pregnancy;
-  const daysPassed = dayjs().diff(dayjs(Number(estimate.lastCheck)).startOf('day'), 'day');
+  const daysPassed = today().diff(dayOf(Number(estimate.lastCheck)), 'day');
   if (!age || !(daysPassed > 0)) return undefined;
 
   const days = Number(age.weeks) * 7 + Number(age.days) + daysPassed;

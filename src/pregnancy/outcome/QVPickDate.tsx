@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
@@ -6,6 +5,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
+import { dateOfDay } from '#/core/utils/days';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { closeScreen } from '#/ui/closeScreen';
 import { DateWheel } from '#/ui/fields/DateWheel';
@@ -18,7 +18,7 @@ const WHEELS_DELAY = 300;
 
 /** Asks on which day a pregnancy was lost. */
 export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: OutcomeCallback }>) {
-  const lastPeriod = dayjs(useAppSelector((state) => state.pregnancy?.date_of_last_period_first_day) ?? '');
+  const lastPeriod = useAppSelector((state) => state.pregnancy?.date_of_last_period_first_day);
   const [date, setDate] = useState<Date>();
 
   useAfter(WHEELS_DELAY, () => setDate(new Date()));
@@ -33,12 +33,7 @@ export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: Outcom
   return (
     <ScrollView contentContainerStyle={styles.content}>
       <Text style={styles.text}>{t('miscarriageCalenderSubTitle')}</Text>
-      <DateWheel
-        mode="date"
-        value={date}
-        minimumDate={lastPeriod.isValid() ? lastPeriod.toDate() : undefined}
-        onChange={setDate}
-      />
+      <DateWheel mode="date" value={date} minimumDate={dateOfDay(lastPeriod)} onChange={setDate} />
       <QVButton label={t('healthPlanRegFree')} onPress={confirm} />
     </ScrollView>
   );

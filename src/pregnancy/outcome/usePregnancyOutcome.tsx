@@ -1,9 +1,9 @@
-import dayjs from 'dayjs';
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import type { BabyGender, Pregnancy } from '#/core/records/pregnancy';
 import { useAppSelector } from '#/core/store/store';
+import { dayOf } from '#/core/utils/days';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { useChildren } from '#/pregnancy/child/useChildren';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -73,6 +73,6 @@ export function usePregnancyOutcome(babyGender?: BabyGender) {
 }
 
 function isBornOf(pregnancy: Pregnancy | null, { date_of_birth }: PhrPerson): boolean {
-  const lastPeriod = pregnancy?.date_of_last_period_first_day ?? '';
-  return dayjs(date_of_birth ?? '').diff(lastPeriod, 'week') >= EARLIEST_BIRTH_WEEKS;
+  const lastPeriod = dayOf(pregnancy?.date_of_last_period_first_day);
+  return dayOf(date_of_birth).diff(lastPeriod, 'week') >= EARLIEST_BIRTH_WEEKS;
 }

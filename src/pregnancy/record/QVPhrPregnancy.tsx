@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useLayoutEffect, useState } from 'react';
 import { LayoutAnimation, ScrollView, View } from 'react-native';
 import { refreshMember } from '#/account/shared/refreshMember';
@@ -8,6 +7,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
+import { dateOfDay } from '#/core/utils/days';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -124,8 +124,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
 
 /** The wheels start at the recorded day, so that a save without a change leaves the pregnancy as it is. */
 function lastPeriodOf(pregnancy: Pregnancy | null): Date {
-  const day = dayjs(pregnancy?.date_of_last_period_first_day ?? '');
-  return day.isValid() ? day.toDate() : new Date();
+  return dateOfDay(pregnancy?.date_of_last_period_first_day) ?? new Date();
 }
 
 const styles = createStyles({

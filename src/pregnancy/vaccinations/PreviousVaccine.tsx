@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 
@@ -6,6 +5,7 @@ import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { dateOfDay } from '#/core/utils/days';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { leftToRight } from '#/ui/leftToRight';
@@ -95,9 +95,9 @@ function Recording({ child, dose, isBusy, onToggle, onDate }: Props) {
               fullBorder
               removePlaceHolder
               placeholder={t('theDate')}
-              minDate={dayjs(child.date_of_birth).toDate()}
+              minDate={dateOfDay(child.date_of_birth)}
               maxDate={new Date()}
-              defaultDate={dose && dayjs(dose.taken_at).isValid() ? dayjs(dose.taken_at).toDate() : undefined}
+              defaultDate={dateOfDay(dose?.taken_at)}
               onChangeText={onDate}
               style={styles.field}
             />

@@ -1,9 +1,10 @@
-import dayjs, { type Dayjs } from 'dayjs';
+import type { Dayjs } from 'dayjs';
 import { Pressable, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate, isoDay } from '#/core/utils/dates';
+import { dayOf, today } from '#/core/utils/days';
 import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { IconButton } from '#/ui/buttons/IconButton';
@@ -23,14 +24,14 @@ const saturdayOf = (day: Dayjs): Dayjs => day.subtract((day.day() + 1) % 7, 'day
 
 /** A week from Saturday to Friday, in English in both languages. It never goes back before today. */
 export function QVCalendar({ date, onChange, onChangeWeek }: Props) {
-  const selected = dayjs(date).locale('en');
+  const selected = dayOf(date).locale('en');
   const saturday = saturdayOf(selected);
   const choose = (day: Dayjs) => onChange(day.toDate(), isoDay(day));
 
   const toPreviousWeek = () => {
     const previous = saturday.subtract(1, 'week');
-    if (previous.isAfter(dayjs(), 'day')) onChangeWeek(previous.toDate());
-    else choose(dayjs());
+    if (previous.isAfter(today(), 'day')) onChangeWeek(previous.toDate());
+    else choose(today());
   };
   const arrow = { icon: 'ic_arrow_left7', tintColor: themeValue('$blue6') } as const;
 
@@ -72,7 +73,7 @@ function Day({
   isSelected: boolean;
   onChoose: (day: Dayjs) => void;
 }) {
-  const isPast = day.isBefore(dayjs(), 'day');
+  const isPast = day.isBefore(today(), 'day');
   return (
     <Pressable
       testID={`day_${isoDay(day)}`}

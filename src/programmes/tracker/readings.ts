@@ -1,10 +1,9 @@
-import dayjs from 'dayjs';
-
 import { getPhrLabResults } from '#/core/endpoints/health';
 import type { PhrId } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isoDay } from '#/core/utils/dates';
+import { dayOf, today } from '#/core/utils/days';
 import { momentOf, serverDay } from '#/core/utils/moments';
 import { takenAt } from '#/programmes/shared/trackers';
 
@@ -13,7 +12,7 @@ export type ReadingQuery = { phrId: PhrId; qvo_lab_id: number; from?: string; to
 
 /** A day so many days after another, or after today. */
 export function dayAfter(days: number, day?: string): string {
-  return isoDay(dayjs(day).add(days, 'day'));
+  return isoDay((day ? dayOf(day) : today()).add(days, 'day'));
 }
 
 /** One page of a person's readings of one tracker, the newest first. */
@@ -34,8 +33,8 @@ const ofPeriod = ({ from = '', to }: ReadingQuery, readings: TrackerReading[]): 
   });
 
 function askForReadings({ phrId, qvo_lab_id, from, to, tag_id }: ReadingQuery, page: number) {
-  const first = from && serverDay(momentOf(dayjs(from)));
-  const last = serverDay(momentOf(dayjs(to).endOf('day')));
+  const first = from && serverDay(momentOf(dayOf(from).startOf('day')));
+  const last = serverDay(momentOf((to ? dayOf(to) : today()).endOf('day')));
   return getPhrLabResults({
     filter: {
       'phr.phr_id': phrId,

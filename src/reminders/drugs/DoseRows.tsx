@@ -2,10 +2,11 @@ import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { todayAt } from '#/core/utils/days';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
-import { fullTime, QUANTITIES } from './doses';
+import { QUANTITIES } from './doses';
 import { type DoseRow, emptyRow } from './drugEntry';
 import { RequiredField } from './RequiredField';
 
@@ -42,7 +43,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
             checks={checks}
             placeholder={t('drugsAdd_time')}
             defaultValue={time}
-            defaultDate={time ? new Date(`2000-01-01T${fullTime(time)}`) : undefined}
+            defaultDate={time ? todayAt(time) : undefined}
             onChangeText={(chosen) => fill(key, { time: chosen })}
             style={styles.field}
           />

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
@@ -81,7 +80,7 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
           datepicker
           placeholder={t('ChooseLabBookingDate')}
           pickerTitle={t('ChooseLabBookingDate')}
-          minDate={dayjs().startOf('day').toDate()}
+          minDate={new Date()}
           fullBorder
           onChangeText={setDay}
           containerStyle={styles.field}

@@ -1,8 +1,7 @@
-import dayjs from 'dayjs';
-
 import type { CustomAttribute } from '#/core/records/store';
 import { deployment } from '#/core/settings/deployment';
 import { isoDay } from '#/core/utils/dates';
+import { today } from '#/core/utils/days';
 import { html2Plain } from '#/core/utils/html';
 import { serviceUrl } from '#/platform/network/http';
 
@@ -15,7 +14,7 @@ export const productPicture = (file: string) => storePicture(`media/catalog/prod
 function isOpen(from?: string, to?: string): boolean {
   if (!from || !to) return false;
   const [first = '', last = ''] = [from, to].map((moment) => moment.split(' ')[0]);
-  return first <= isoDay(dayjs().add(1, 'day')) && isoDay() <= last;
+  return first <= isoDay(today().add(1, 'day')) && isoDay() <= last;
 }
 
 const readers = {

@@ -1,9 +1,8 @@
-import dayjs from 'dayjs';
-
 import type { Subscription } from '#/core/records/subscriptions';
 import { formatDate } from '#/core/utils/dates';
+import { dayOf } from '#/core/utils/days';
 
 /** The day on which the paid period ends, as "31/12/2026". Empty where its start or its length is unknown. */
 export function lastDayOf({ start_date, subscriptionPlan: plan }: Subscription): string {
-  return formatDate(dayjs(start_date ?? '').add(Number(plan?.number_of_days), 'day'), 'DD/MM/YYYY');
+  return formatDate(dayOf(start_date).add(Number(plan?.number_of_days), 'day'), 'DD/MM/YYYY');
 }

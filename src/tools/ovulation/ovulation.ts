@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import { dayOf } from '#/core/utils/days';
 
 /** Dates are "YYYY-MM-DD". A fertile window that lies within one year goes without the year. */
 export type OvulationInfo = {
@@ -18,7 +18,7 @@ const FERTILE_DAYS_AFTER = 1;
 const PREGNANCY_DAYS = 280;
 
 export function calculateOvulationInfo(lastPeriod: string, cycleLength: number): OvulationInfo {
-  const dayOfCycle = (days: number) => dayjs(lastPeriod).add(days, 'day');
+  const dayOfCycle = (days: number) => dayOf(lastPeriod).add(days, 'day');
   const ovulation = cycleLength - LUTEAL_DAYS;
   const start = dayOfCycle(ovulation - FERTILE_DAYS_BEFORE);
   const end = dayOfCycle(ovulation + FERTILE_DAYS_AFTER);

@@ -4,7 +4,7 @@ import { createStyles } from '#/core/theme/styles';
 import { type DateWheelProps, PhoneDateWheel } from '#/platform/views/datePicker';
 import { WheelPicker } from '#/platform/views/wheelPicker';
 import { Text } from '#/ui/Text';
-import { dateParts, withPart } from './dateParts';
+import { atNoon, dateParts, withPart } from './dateParts';
 
 const partLabels = {
   day: 'daily-single',
@@ -15,7 +15,8 @@ const partLabels = {
 } as const;
 
 /** A date or a time to turn, within a screen or a sheet. */
-export function DateWheel(props: DateWheelProps) {
+export function DateWheel(wheel: DateWheelProps) {
+  const props = atNoon(wheel);
   if (PhoneDateWheel) return <PhoneDateWheel {...props} />;
 
   const { mode, value: date, onChange, locale, ...limits } = props;

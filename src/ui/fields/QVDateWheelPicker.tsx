@@ -3,6 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
+import { dayOf } from '#/core/utils/days';
 import { generateStringArray } from '#/core/utils/lists';
 import { AnnouncedText } from '#/ui/announcements';
 import { Text } from '#/ui/Text';
@@ -65,10 +66,9 @@ function numbers(first: number, last: number) {
   return generateStringArray(first, last).map((label) => ({ label, value: Number(label) }));
 }
 
-/** A day beyond its month's end runs over into the next month. */
 function realDate(year: number, month: number, day: number): string | undefined {
-  const date = new Date(year, month - 1, day);
-  return date.getDate() === day ? isoDay(date) : undefined;
+  const date = dayOf(`${year}-${month}-${day}`);
+  return date.isValid() ? isoDay(date) : undefined;
 }
 
 const styles = createStyles({

@@ -1,17 +1,32 @@
+import { t } from '#/core/text/translate';
+import { monthNames } from '#/core/utils/dates';
+import { dayOf, today } from '#/core/utils/days';
 import { twoDigit } from '#/core/utils/numbers';
-import { type LanguageCode, languageCode } from '#/platform/language';
+import { languageCode } from '#/platform/language';
 import type { DateLimits, DateMode } from '#/platform/views/datePicker';
 
 type PartName = 'day' | 'month' | 'year' | 'hour' | 'minute';
 
 type DatePart = { name: PartName; value: number; items: { value: number; label: string }[] };
 
-const EARLIEST = new Date(1902, 0, 1);
+const EARLIEST = dayOf('1902-01-01').toDate();
 const YEARS_AHEAD = 30;
 
 /** What a date picker offers when its screen names no limits. */
 export function widestLimits() {
-  return { minimumDate: EARLIEST, maximumDate: new Date(new Date().getFullYear() + YEARS_AHEAD, 11, 31) };
+  return { minimumDate: EARLIEST, maximumDate: today().add(YEARS_AHEAD, 'year').endOf('year').toDate() };
+}
+
+/** A picker with its days at noon, which is when the phone's own dialog and the app name the same day. */
+export function atNoon<Picker extends DateLimits & { mode: DateMode; value: Date }>(picker: Picker): Picker {
+  if (picker.mode === 'time') return picker;
+  const { value, minimumDate, maximumDate } = picker;
+  return {
+    ...picker,
+    value: dayOf(value).toDate(),
+    minimumDate: minimumDate && dayOf(minimumDate).toDate(),
+    maximumDate: maximumDate && dayOf(maximumDate).toDate(),
+  };
 }
 
 /** The lists from which a date or a time is put together, in the order in which they are read. */
@@ -22,19 +37,17 @@ export function dateParts(
   language = languageCode(),
 ): DatePart[] {
   if (mode === 'time') {
-    const hourText = formatter(language, { hour: 'numeric' });
     return [
-      part('hour', date.getHours(), 0, 23, (hour) => hourText(new Date(2000, 0, 1, hour))),
+      part('hour', date.getHours(), 0, 23, hourText),
       part('minute', date.getMinutes(), 0, 59, twoDigit),
     ];
   }
   const { minimumDate, maximumDate } = widestLimits();
   const firstYear = (limits.minimumDate ?? minimumDate).getFullYear();
   const lastYear = (limits.maximumDate ?? maximumDate).getFullYear();
-  const monthText = formatter(language, { month: 'long' });
   return [
     part('day', date.getDate(), 1, daysOf(date.getFullYear(), date.getMonth())),
-    part('month', date.getMonth(), 0, 11, (month) => monthText(new Date(2000, month, 1))),
+    part('month', date.getMonth(), 0, 11, (month) => monthNames[language][month] ?? ''),
     part('year', date.getFullYear(), firstYear, lastYear),
   ];
 }
@@ -76,11 +89,8 @@ function part(name: PartName, value: number, first: number, last: number, text =
 type Text = (value: number) => string;
 
 function daysOf(year: number, month: number): number {
-  return new Date(year, month + 1, 0).getDate();
+  return dayOf(`${year}-${month + 1}-01`).daysInMonth();
 }
 
-/** Words in this language, with the digits that the rest of the app shows. */
-function formatter(language: LanguageCode, options: Intl.DateTimeFormatOptions): (date: Date) => string {
-  const format = new Intl.DateTimeFormat(language === 'ar' ? 'ar-u-nu-latn' : 'en-US', options);
-  return (date) => format.format(date);
-}
+/** "7 PM" */
+const hourText = (hour: number): string => `${hour % 12 || 12} ${t(hour < 12 ? 'AM' : 'PM')}`;

@@ -5,7 +5,7 @@ import { isoDay } from '#/core/utils/dates';
 import { openDateDialog } from '#/platform/views/datePicker';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { DateSheet } from './DateSheet';
-import { timeText, widestLimits, withinLimits } from './dateParts';
+import { atNoon, timeText, widestLimits, withinLimits } from './dateParts';
 
 export type FieldPickerProps = {
   /** For a hint that already says to choose. */
@@ -44,7 +44,7 @@ export function useFieldPicker(props: FieldPickerProps): (picking: Picking) => v
       minimumDate: (enableMinDate && minDate) || widest.minimumDate,
       maximumDate: (enableMaxDate && maxDate) || widest.maximumDate,
     };
-    const picker = { mode, ...limits, value: withinLimits(date.current, limits || {}) };
+    const picker = atNoon({ mode, ...limits, value: withinLimits(date.current, limits || {}) });
     const pick = (picked: Date) => {
       date.current = picked;
       onText(mode === 'time' ? timeText(picked, is12Hour) : isoDay(picked));

@@ -1,9 +1,8 @@
-import dayjs from 'dayjs';
-
 import { getShiftsByDate } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import { isoDay, weekdayName } from '#/core/utils/dates';
+import { dayOf } from '#/core/utils/days';
 import { serverDay } from '#/core/utils/moments';
 
 const FOLLOW_UP_DAYS = 30;
@@ -12,7 +11,7 @@ export type Day = { day: string; date: string; viewDate: string };
 
 /** The days on offer: from tomorrow to the 30th after the consultation, and only while the subscription lasts. */
 export function getNext30Days({ date_added }: Consultation, subscription?: Subscription | null): Day[] {
-  const start = dayjs(serverDay(date_added));
+  const start = dayOf(serverDay(date_added));
   if (!start.isValid()) return [];
   const today = isoDay();
   const isEnding = Number(subscription?.qvo_subscription_status_id) === SubscriptionStatus.unsubscribe;
@@ -37,7 +36,7 @@ export async function preferredDay(consultation: Consultation, days: Day[], next
   if (status === 'scheduled') return offered(serverDay(scheduled_to)) ?? offered(nextShiftDate);
 
   const advisedDays = Number(recommendationInfo?.reminder?.number_of_days);
-  const advised = advisedDays && offered(isoDay(dayjs(serverDay(date_added)).add(advisedDays, 'day')));
+  const advised = advisedDays && offered(isoDay(dayOf(serverDay(date_added)).add(advisedDays, 'day')));
   if (advised) {
     const { code, data } = await getShiftsByDate({ location_id: location?.location_id, date: advised.date });
     if (code === 200 && data?.shifts?.length) return advised;

@@ -1,10 +1,10 @@
-import dayjs from 'dayjs';
 import { useId, useRef, useState } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-native-svg';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
+import { dayOf } from '#/core/utils/days';
 import { isRTL } from '#/platform/language';
 import { Text } from '#/ui/Text';
 import { axisMarks, type ChartPoint, type Spot, smoothLine } from './chartPoints';
@@ -52,7 +52,7 @@ export function LineChart({ points, unit, onPress }: Props) {
             spots={points.map(({ value }, place) => ({ x: (place + 0.5) * dayWidth, y: heightOf(value) }))}
           />
           {points.map((point) => {
-            const day = dayjs(point.date).locale('en');
+            const day = dayOf(point.date).locale('en');
             return (
               <Pressable
                 key={point.date}

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { useState } from 'react';
 import { View } from 'react-native';
 
@@ -8,6 +7,7 @@ import type { ConditionTag } from '#/core/records/trackers';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { dayOf } from '#/core/utils/days';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -74,8 +74,7 @@ export function QVFilter({ navigation, route }: ScreenProps<Params>) {
 }
 
 function fitsChart(from: string, to: string): boolean {
-  // Where the clocks change at midnight, a day is an hour short.
-  const days = Math.round(dayjs(to).diff(from, 'day', true));
+  const days = dayOf(to).diff(dayOf(from), 'day');
   return days >= 0 && days <= LONGEST_CHART_DAYS;
 }
 

@@ -1,0 +1,37 @@
+import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
+
+/**
+ * Days are reckoned at noon. A phone's engine reckons old dates by today's offset, while the phone's dialogs know what
+ * the clocks showed then; and where clocks go forward at midnight, it takes that midnight for the evening before. At
+ * noon they all name the same day.
+ */
+const NOON = 12;
+
+const DAY = /^(\d{4})-(\d{1,2})-(\d{1,2})/;
+
+/** The day of a date, or of a server's text ("2024-05-13"). It is not valid for anything else. */
+export function dayOf(date: ConfigType): Dayjs {
+  if (typeof date !== 'string') {
+    return dayjs(date ?? null)
+      .hour(NOON)
+      .startOf('hour');
+  }
+  const [year, month, day] = (DAY.exec(date) ?? []).slice(1).map(Number);
+  const read = dayjs(new Date(year ?? Number.NaN, (month ?? 0) - 1, day, NOON));
+  // A day that its month lacks runs over into the next, and "0000-00-00" into the year before.
+  return read.date() === day ? read : dayjs(null);
+}
+
+export const today = (): Dayjs => dayOf(new Date());
+
+/** For a date field. Nothing for a text that names no day. */
+export function dateOfDay(text?: string | null): Date | undefined {
+  const day = dayOf(text);
+  return day.isValid() ? day.toDate() : undefined;
+}
+
+/** A time of day ("08:30:00") for a field, today: another day's hours may not be those of the phone's dialog. */
+export function todayAt(time: string): Date {
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  return dayjs().hour(hours).minute(minutes).startOf('minute').toDate();
+}
