@@ -150,7 +150,7 @@ test('a magic link restarts the app, once what was waiting has begun and the sta
   let finishSaving = () => {};
   const { set } = secureStore;
   jest.spyOn(secureStore, 'set').mockImplementation(async (name, text) => {
-    if (name.endsWith('encryptKey')) await new Promise<void>((resolve) => (finishSaving = resolve));
+    if (name.endsWith('stateKey')) await new Promise<void>((resolve) => (finishSaving = resolve));
     await set(name, text);
   });
   Constants.postLoginAction = () => steps.push('waiting step');
