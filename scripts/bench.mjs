@@ -1,6 +1,7 @@
-// Measures the browser app against the least that the same work can cost, on a processor slowed down four times,
-// and fails when a budget is broken. RUNS=15 measures more often; `npm run bench -- chat` only what
-// has that word in its name.
+// Measures the app against the least that the same work can cost, first as on a phone, then in a browser on a
+// processor slowed down four times, and fails when a budget is broken. RUNS=15 measures more often;
+// `npm run bench -- chat` only what has that word in its name.
+import { execFileSync } from 'node:child_process';
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -11,28 +12,47 @@ import { buildBrowserApp, findChromium, installPackages, root, run, start } from
 const RUNS = Number(process.env.RUNS ?? 7);
 const ONLY = process.argv[2] ?? '';
 const SLOWER = 4;
+/** A page draws its further rows when it has nothing else to do. */
+const REST = 2000;
 const folder = join(root, 'build/bench');
 
-/** A row starts the whole app at an `address`, or calls a `measure` of a `page` in `scripts/bench`. */
+/**
+ * Without its compilers, Node costs an app what a phone does. `--jitless` would say it shorter, but the played phone's
+ * layout needs WebAssembly.
+ */
+const AS_ON_A_PHONE = ['--no-opt', '--no-sparkplug', '--regexp-interpret-all', '--single-threaded'];
+
+/**
+ * Each tells how many times the bare work it may cost. A row takes a time of the `phone`, starts the whole app at an
+ * `address`, or calls a `measure` of a `page` in `scripts/bench`, where `first` may have to go before it.
+ */
 const rows = [
+  { what: 'start as a guest on a phone, against an empty app', phone: 'guest', most: 5 },
+  { what: 'start as a member on a phone, against an empty app', phone: 'member', most: 5 },
+  { what: 'saving a member on a phone, against the start of an empty app', phone: 'save', most: 0.2 },
+  { what: 'next message of a chat on a phone, against a plain one', phone: 'chat', most: 1.5 },
+  { what: 'next post of the feed on a phone, against a plain one', phone: 'feed', most: 2 },
   { what: 'first screen, against an empty app', address: '/', most: 1.5 },
   {
     what: 'first screen of the pregnancy edition, against an empty app',
     address: '/?edition=pregnancy',
     most: 1.5,
   },
-  { what: 'request, more than a bare one', page: 'parts', measure: 'request', most: 1 },
-  { what: 'longest block while saving', page: 'parts', measure: 'save', most: 16 },
-  { what: 'longest frame over 1,000 rows', page: 'parts', measure: 'scroll', most: 50 },
-  { what: 'longest block opening an article of 5,000 words', page: 'article', measure: 'opening', most: 100 },
-  { what: 'longest frame scrolling that article', page: 'article', measure: 'scrolling', most: 50 },
-  { what: 'longest frame scrolling a feed of 200 posts', page: 'feed', measure: 'scrolling', most: 50 },
-  ...['scrolling', 'typing', 'receiving'].map((measure) => ({
-    what: `longest frame in a chat of 500 messages, ${measure}`,
-    page: 'chat',
-    measure,
-    most: 50,
-  })),
+  { what: 'request, against a bare one', page: 'request', measure: 'request', most: 1.5 },
+  ...[
+    { what: 'opening an article of 5,000 words', page: 'article', measure: 'opening', most: 5 },
+    {
+      what: 'flick through that article',
+      page: 'article',
+      first: 'opening',
+      measure: 'scrolling',
+      most: 3,
+    },
+    { what: 'flick through a feed of 200 posts', page: 'feed', measure: 'scrolling', most: 3 },
+    { what: 'flick through a chat of 500 messages', page: 'chat', measure: 'scrolling', most: 3 },
+    { what: 'typing in that chat', page: 'chat', measure: 'typing', most: 3 },
+    { what: 'receiving in that chat', page: 'chat', measure: 'receiving', most: 3 },
+  ].map((row) => ({ ...row, what: `${row.what}, against a flick through a plain list of the same` })),
 ].filter(({ what }) => what.includes(ONLY));
 if (rows.length === 0) throw new Error(`No row has "${ONLY}" in its name`);
 
@@ -41,19 +61,22 @@ rmSync(folder, { recursive: true, force: true });
 mkdirSync(folder, { recursive: true });
 console.log('Building…');
 if (rows.some(({ address }) => address)) buildBrowserApp({ folder, quiet: true });
-for (const page of new Set(rows.map(({ page = 'empty' }) => page))) buildPage(page);
+for (const page of new Set(rows.flatMap(({ address, page = address && 'empty' }) => page ?? [])))
+  buildPage(page);
 
+const phoneRuns = rows.some(({ phone }) => phone) ? runPhone() : [];
 const service = await startService();
 const browser = await chromium.launch({ executablePath: findChromium() });
 try {
   console.log(`The medians of ${RUNS} runs:`);
   for (const row of rows) {
-    const { value, measured, bare } = await repeat(row);
-    const unit = row.address ? '×' : 'ms';
+    const { value, measured, bare } = medians(
+      row.phone ? phoneRuns.map((run) => run[row.phone]) : await repeat(row),
+    );
     const isKept = value <= row.most;
     if (!isKept) process.exitCode = 1;
     console.log(
-      `${isKept ? 'kept  ' : 'BROKEN'} ${row.what}: ${value.toFixed(2)} ${unit}, at most ${row.most}`,
+      `${isKept ? 'kept  ' : 'BROKEN'} ${row.what}: ${value.toFixed(2)} ×, at most ${row.most}`,
       `(${measured.toFixed(1)} ms, bare ${bare.toFixed(1)} ms)`,
     );
   }
@@ -81,6 +104,15 @@ function buildPage(name) {
     <style>html, body, #root { height: 100%; margin: 0 } #root { display: flex }</style></head>
     <body><div id="root"></div><script src="/${script}" defer></script></body></html>`,
   );
+}
+
+/** For each run the times by the names of `phone` above. */
+function runPhone() {
+  const times = execFileSync('node', [...AS_ON_A_PHONE, '--import', 'tsx', 'scripts/bench/phone.ts'], {
+    cwd: root,
+    env: { ...process.env, RUNS },
+  });
+  return JSON.parse(times);
 }
 
 async function startService() {
@@ -132,23 +164,50 @@ async function startTime(path) {
   return value;
 }
 
-async function runOnce({ address, page: pageName, measure }) {
+async function runOnce({ address, page: name, first, measure }) {
   if (address) {
     const bare = await startTime('/empty.html');
-    const measured = await startTime(address);
-    return { measured, bare, value: measured / bare };
+    return { measured: await startTime(address), bare };
   }
   const page = await openPage();
-  await page.goto(`${service.url}/${pageName}.html`);
-  const result = await page.evaluate((name) => window.measures[name](), measure);
-  await page.context().close();
-  return { value: result.measured, ...result };
+  await page.goto(`${service.url}/${name}.html`, { waitUntil: 'networkidle' });
+  const call = (what) => page.evaluate((one) => window.measures[one](), what);
+  const protocol = await page.context().newCDPSession(page);
+  await protocol.send('Performance.enable');
+  const workTime = async () => {
+    const { metrics } = await protocol.send('Performance.getMetrics');
+    return 1000 * metrics.find((one) => one.name === 'TaskDuration').value;
+  };
+  /** How long the page was at work. Endless when a flick did not get as far as the finger took it. */
+  const timeOf = async (what) => {
+    await page.waitForTimeout(REST);
+    const before = await workTime();
+    const result = await call(what);
+    return result === false ? Number.POSITIVE_INFINITY : (await workTime()) - before;
+  };
+  try {
+    if (measure === 'request') return await call(measure);
+    if (first) await call(first);
+    const measured = await timeOf(measure);
+    await call('showPlain');
+    return { measured, bare: await timeOf('scrolling') };
+  } finally {
+    await page.context().close();
+  }
 }
 
-/** The medians of several runs. Each run compares its own two times, since the machine may be busier in the next. */
 async function repeat(row) {
   const runs = [];
   for (let count = 0; count < RUNS; count++) runs.push(await runOnce(row));
-  const median = (field) => runs.map((one) => one[field]).sort((a, b) => a - b)[Math.floor(RUNS / 2)];
-  return { measured: median('measured'), bare: median('bare'), value: median('value') };
+  return runs;
+}
+
+/** Each run compares its own two times, since the machine may be busier in the next. */
+function medians(runs) {
+  const median = (figure) => runs.map(figure).sort((a, b) => a - b)[Math.floor(runs.length / 2)];
+  return {
+    measured: median(({ measured }) => measured),
+    bare: median(({ bare }) => bare),
+    value: median(({ measured, bare }) => (bare === Number.POSITIVE_INFINITY ? bare : measured / bare)),
+  };
 }

@@ -2,14 +2,14 @@ import { readFileSync } from 'node:fs';
 import { types } from 'node:util';
 import { constants, createContext, runInContext, Script } from 'node:vm';
 
-import type { Handset, Os, Untyped } from './handset';
+import type { Handset, Untyped } from './handset';
 import { bundleFile } from './makeBundle';
 import { ZONE } from './zone';
 
 const FRAME = 16;
 const WARNING = 2;
 
-const scripts: Partial<Record<Os, Script>> = {};
+const scripts: Record<string, Script> = {};
 
 /**
  * Takes away what the phones' engine lacks, and ties the date to the phone's clock. The engine reckons every year by
@@ -90,9 +90,10 @@ export class Engine {
   }
 
   runBundle(): void {
-    const { os } = this.handset;
-    scripts[os] ??= new Script(readFileSync(bundleFile(os), 'utf8'), { filename: 'bundle' });
-    this.enter(() => scripts[os]?.runInContext(this.global));
+    const { os, build } = this.handset;
+    const file = bundleFile(os, build.entry);
+    scripts[file] ??= new Script(readFileSync(file, 'utf8'), { filename: 'bundle' });
+    this.enter(() => scripts[file]?.runInContext(this.global));
   }
 
   /** Calls into the app. What it throws would end it on a phone. */

@@ -20,6 +20,8 @@ export type Build = {
   language: 'ar' | 'en';
   /** Whether the app was built with the files of the push, configuration and crash vendor. */
   hasVendorFiles: boolean;
+  /** The file that the bundle was made from, when that is not the app's own. */
+  entry?: string;
 };
 
 // biome-ignore lint/suspicious/noExplicitAny: what crosses between the app and its native half has no types here

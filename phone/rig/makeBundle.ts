@@ -9,7 +9,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { SourceMap, type SourceMapping } from 'node:module';
-import { dirname, join } from 'node:path';
+import { dirname, join, parse } from 'node:path';
 import { promisify } from 'node:util';
 
 import type { Os } from './handset';
@@ -18,17 +18,13 @@ import type { Os } from './handset';
 export const BUILT_IN_SERVICE = 'http://localhost:8090';
 
 const root = join(__dirname, '../..');
-const SOURCES = [
-  'index.ts',
-  'package-lock.json',
-  'babel.config.js',
-  'metro.config.js',
-  'phone/rig/makeBundle.ts',
-];
+/** Where the app begins. */
+const APP = 'index.ts';
+const SOURCES = ['package-lock.json', 'babel.config.js', 'metro.config.js', 'phone/rig/makeBundle.ts'];
 
-export const bundleFile = (os: Os) => join(root, 'build/phone', `${os}.js`);
-export const sourceMapOf = (os: Os) =>
-  new SourceMap(JSON.parse(readFileSync(`${bundleFile(os)}.map`, 'utf8')));
+export const bundleFile = (os: Os, entry = APP) => join(root, 'build/phone', `${parse(entry).name}.${os}.js`);
+export const sourceMapOf = (os: Os, entry?: string) =>
+  new SourceMap(JSON.parse(readFileSync(`${bundleFile(os, entry)}.map`, 'utf8')));
 
 /** The file and line that a line of the bundle came from. Both lines count from 1. */
 export function originOf(map: SourceMap, line: number, column: number): { file: string; line: number } {
@@ -37,12 +33,12 @@ export function originOf(map: SourceMap, line: number, column: number): { file: 
 }
 
 /** The release bundle, not minified, unless the last one is still good. Both editions run the same one. */
-export async function makeBundle(os: Os): Promise<void> {
-  const file = bundleFile(os);
-  if (existsSync(file) && statSync(file).mtimeMs > lastChange()) return;
+export async function makeBundle(os: Os, entry = APP): Promise<void> {
+  const file = bundleFile(os, entry);
+  if (existsSync(file) && statSync(file).mtimeMs > lastChange(entry)) return;
   mkdirSync(dirname(file), { recursive: true });
   const plain = `${file}.plain`;
-  const options = ['--platform', os, '--dev', 'false', '--minify', 'false', '--entry-file', 'index.ts'];
+  const options = ['--platform', os, '--dev', 'false', '--minify', 'false', '--entry-file', entry];
   await promisify(execFile)(
     'npx',
     ['expo', 'export:embed', ...options, '--bundle-output', plain, '--sourcemap-output', `${file}.map`],
@@ -51,15 +47,15 @@ export async function makeBundle(os: Os): Promise<void> {
       env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_PUBLIC_LOCAL_SERVICE: BUILT_IN_SERVICE },
     },
   );
-  writeFileSync(plain, opened(readFileSync(plain, 'utf8'), sourceMapOf(os)));
+  writeFileSync(plain, opened(readFileSync(plain, 'utf8'), sourceMapOf(os, entry)));
   renameSync(plain, file);
 }
 
-function lastChange(): number {
+function lastChange(entry: string): number {
   const files = readdirSync(join(root, 'src'), { recursive: true })
     .map((name) => `src/${name}`)
     .filter((name) => /\.\w+$/.test(name) && !/\.(test|web)\./.test(name));
-  return Math.max(...[...files, ...SOURCES].map((name) => statSync(join(root, name)).mtimeMs));
+  return Math.max(...[entry, ...files, ...SOURCES].map((name) => statSync(join(root, name)).mtimeMs));
 }
 
 /** Makes the app's own files tell what they catch, and findable by their names. Every line keeps its number. */

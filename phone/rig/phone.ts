@@ -12,6 +12,7 @@ import { propsOf, type View, wordsOf } from './screen';
 type Name = string | RegExp;
 
 const STEP = 50;
+const FRAME = 16;
 /** A button takes a second press only after 200 ms. */
 const AFTER_PRESS = 250;
 /** What is waited for must come within this much of the phone's time, or of the real time that the service runs on. */
@@ -116,6 +117,19 @@ export class Phone extends Handset {
   async raise(name: Name, handler: string, values?: object): Promise<void> {
     this.run.screen.raise(await this.see(name), handler, values);
     await this.pass(STEP);
+  }
+
+  /** Scrolls a list to this far from its beginning. */
+  async scroll(name: Name, y: number): Promise<void> {
+    const { screen } = this.run;
+    const list = await this.see(name);
+    const [content = list] = list.children;
+    screen.raise(list, 'onScroll', {
+      contentOffset: { x: 0, y },
+      contentSize: screen.boxOf(content),
+      layoutMeasurement: screen.boxOf(list),
+    });
+    await this.pass(FRAME);
   }
 
   /** Raises an event of a React Native module, or with `Half.event` one of an Expo module. */

@@ -1,5 +1,5 @@
 import { registerRootComponent } from 'expo';
-import { View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { type ChatMessage, MSG_STATUS } from '#/consultation/chat/chatProvider';
 import { processMessagesList } from '#/consultation/chat/messages';
@@ -7,7 +7,8 @@ import { MessageList } from '#/consultation/chat/screen/MessageList';
 import { QVChatInputBox, QVChatTyping } from '#/consultation/chat/widgets';
 import { bootstrap } from '#/core/theme/theme';
 import { tinyStore, useTinyStore } from '#/ui/tinyStore';
-import { longestFrame, middle, STEP } from './timing';
+import { Compared, showPlain } from './plain';
+import { eachFrame, flick } from './timing';
 
 const MESSAGES = 500;
 /** Faster than anybody types or writes. */
@@ -26,47 +27,43 @@ const message = (id: number): ChatMessage => ({
 
 const list = tinyStore(Array.from({ length: MESSAGES }, (_, id) => message(id)).reverse());
 
-const element = (testID: string) => document.querySelector(`[data-testid=${testID}]`) as HTMLElement;
-
-/** The longest frame with a step every so many frames, and with none. */
-async function framesWith(everyFrames: number, step: () => void) {
-  await longestFrame(() => {});
-  const bare = await longestFrame(() => {});
-  let frame = 0;
-  const measured = await middle(() => longestFrame(() => ++frame % everyFrames || step()));
-  return { measured, bare };
-}
-
 const measures = {
-  async scrolling() {
-    // The offset counts from the list's foot.
-    let wanted = 0;
-    const frames = await framesWith(1, () => {
-      wanted -= STEP;
-      element('chat_messages').scrollTop -= STEP;
-    });
-    if (Math.abs(element('chat_messages').scrollTop - wanted) > STEP)
-      throw new Error('The flick was held up');
-    return frames;
-  },
+  showPlain,
+  scrolling: flick,
   typing: () =>
-    framesWith(FRAMES_A_LETTER, () => {
-      element('start_chat').focus();
+    eachFrame((frame) => {
+      if (frame % FRAMES_A_LETTER) return;
+      (document.querySelector('[data-testid=start_chat]') as HTMLElement).focus();
       document.execCommand('insertText', false, 'ب');
     }),
   receiving: () =>
-    framesWith(FRAMES_A_MESSAGE, () =>
-      list.set(processMessagesList([message(list.get().length), ...list.get()])),
-    ),
+    eachFrame((frame) => {
+      if (frame % FRAMES_A_MESSAGE) return;
+      list.set(processMessagesList([message(list.get().length), ...list.get()]));
+    }),
 };
 
 /** What the chat screen draws under its header. */
 function Chat() {
+  const messages = useTinyStore(list);
   return (
-    <View style={{ flex: 1 }}>
-      <MessageList messages={useTinyStore(list)} offlineChatClosed />
-      <QVChatTyping isAlive isTyping />
-      <QVChatInputBox onSendMessage={() => {}} sendTyping={() => {}} />
+    <Compared data={messages} Plain={PlainMessage}>
+      <View style={{ flex: 1 }}>
+        <MessageList messages={messages} offlineChatClosed />
+        <QVChatTyping isAlive isTyping />
+        <QVChatInputBox onSendMessage={() => {}} sendTyping={() => {}} />
+      </View>
+    </Compared>
+  );
+}
+
+function PlainMessage({ item, index }: { item: ChatMessage; index: number }) {
+  return (
+    <View testID={`row${index}`}>
+      <View style={{ padding: 12, borderRadius: 10 }}>
+        <Text>{item.msg}</Text>
+      </View>
+      <Text>{String(item.date)}</Text>
     </View>
   );
 }

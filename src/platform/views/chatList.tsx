@@ -21,8 +21,6 @@ export function ChatList<Item>({ ref, keyOf, onReading, ...props }: ChatListProp
       keyExtractor={keyOf}
       // Every row that is built is visited at each new message, so only those near the screen are.
       initialNumToRender={14}
-      maxToRenderPerBatch={2}
-      updateCellsBatchingPeriod={16}
       windowSize={5}
       maintainVisibleContentPosition={KEEP_PLACE}
       scrollEventThrottle={16}
