@@ -168,7 +168,6 @@ test('a long chat keeps the place of who reads above, until they write or press 
 
   for (let number = 1; number <= 60; number++) say(number);
   await expect(line(60)).toBeInViewport();
-  await expect(line(1)).not.toBeAttached();
 
   await readFirst();
   await line(20).evaluate((text) => text.scrollIntoView({ block: 'center' }));

@@ -44,7 +44,7 @@ test('a long list holds few rows, and those in sight keep their places while oth
       );
       if (scroller) scroller.scrollTop += distance;
     }, by);
-  await expect(list.getByTestId('_20')).toBeAttached();
+  await expect(list.getByTestId('_3')).toBeInViewport();
 
   await scroll(1_000_000);
   await expect(list.getByTestId('_999')).toBeAttached();
