@@ -155,6 +155,15 @@ export class Phone extends Handset {
       .map(({ values }) => values);
   }
 
+  /** What the screen reader was made to say, the oldest first. */
+  heard(): string[] {
+    const announcing =
+      this.os === 'ios'
+        ? 'AccessibilityManager.announceForAccessibilityWithOptions'
+        : 'AccessibilityInfo.announceForAccessibility';
+    return this.told(announcing).flatMap(([text]) => text.split('\n'));
+  }
+
   /** Puts an answer in place of the table's: `answer('ExpoCellular.getIsoCountryCodeAsync', async () => 'sa')`. */
   answer(operation: string, answer: (...values: Untyped[]) => unknown): void {
     this.answers.set(operation, answer);

@@ -32,7 +32,7 @@ export function useAnnouncement(text: string): void {
 
 /** A text that a screen reader says as it appears, and whenever it changes. */
 export function AnnouncedText(props: ComponentProps<typeof Text>) {
-  useAnnouncement(wordsIn(props.children));
+  useAnnouncement(props.accessibilityLabel ?? wordsIn(props.children));
   // An alert speaks for itself in a browser.
   return <Text {...props} accessibilityLiveRegion="none" />;
 }
