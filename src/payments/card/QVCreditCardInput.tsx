@@ -1,13 +1,13 @@
-import { type Ref, useImperativeHandle, useState } from 'react';
+import { type Ref, type RefObject, useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { QVTextField } from '#/ui/fields/QVTextField';
+import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { Text } from '#/ui/Text';
 import { CardField } from './CardField';
-import { type Brand, brandOf, type CardData, isFilledIn } from './cardRules';
+import { type Brand, brandOf, type CardData, LEAST_DIGITS } from './cardRules';
 
 export type QVCreditCardInputHandle = {
   /** Nothing when something is missing, which the fields then say. */
@@ -17,13 +17,19 @@ export type QVCreditCardInputHandle = {
 export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }) {
   const [card, setCard] = useState<CardData>({ cardNumber: '', month: '', year: '', cvv: '' });
   const [brand, setBrand] = useState<Brand>();
-  const [isWrong, setIsWrong] = useState(false);
+  const fields = {
+    cardNumber: useRef<QVTextFieldHandle>(null),
+    month: useRef<QVTextFieldHandle>(null),
+    year: useRef<QVTextFieldHandle>(null),
+    cvv: useRef<QVTextFieldHandle>(null),
+  };
   const take = (name: keyof CardData) => (text: string) => setCard((last) => ({ ...last, [name]: text }));
 
   useImperativeHandle(ref, () => ({
     getData() {
-      setIsWrong(!isFilledIn(card));
-      return isFilledIn(card) ? card : undefined;
+      // Each of them, for each to show its error.
+      const answers = Object.values(fields).map(({ current }) => current?.validate());
+      return answers.every(Boolean) ? card : undefined;
     },
   }));
 
@@ -32,7 +38,10 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
     <View>
       <Text style={QVTextField.style.placeholder}>{t('cardNumber')}</Text>
       <CardField
+        ref={fields.cardNumber}
         testID="CreditCardInput_cardPimber"
+        mandatory
+        regex={[atLeast(LEAST_DIGITS.cardNumber)]}
         upperPlaceHolder={t('cardNumber')}
         removePlaceHolder
         placeholder={t('cardNumber')}
@@ -50,6 +59,7 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
           {/* As it is printed on a card, in both languages. */}
           <View style={[styles.date, { flexDirection: isRTL() ? 'row-reverse' : 'row' }]}>
             <ShortField
+              ref={fields.month}
               placeholder="MM"
               caption={t('monthly-single')}
               maxLength={2}
@@ -58,13 +68,21 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
             <Text accessible={false} style={styles.slash}>
               /
             </Text>
-            <ShortField placeholder="YY" caption={t('year')} maxLength={2} onChange={take('year')} />
+            <ShortField
+              ref={fields.year}
+              placeholder="YY"
+              caption={t('year')}
+              maxLength={2}
+              onChange={take('year')}
+            />
           </View>
         </View>
         <View style={styles.cvv}>
           <Text style={QVTextField.style.placeholder}>{t('cvvCodeVerification')}</Text>
           <View style={styles.date}>
             <ShortField
+              ref={fields.cvv}
+              least={LEAST_DIGITS.cvv}
               placeholder="CVV"
               caption={t('cvvCodeVerification')}
               maxLength={3}
@@ -73,27 +91,32 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
           </View>
         </View>
       </View>
-      {isWrong && (
-        <Text accessibilityRole="alert" style={QVTextField.style.errorLbl}>
-          {t('validationValues')}
-        </Text>
-      )}
     </View>
   );
 }
 
+const atLeast = (digits: number) => ({
+  regex: new RegExp(`^.{${digits}}`),
+  msg: t('field_validation_error'),
+});
+
 type ShortProps = {
+  ref: RefObject<QVTextFieldHandle | null>;
+  least?: number;
   placeholder: string;
   caption: string;
   maxLength: number;
   onChange: (text: string) => void;
 };
 
-function ShortField({ placeholder, caption, maxLength, onChange }: ShortProps) {
+function ShortField({ ref, least = 1, placeholder, caption, maxLength, onChange }: ShortProps) {
   return (
     <View style={styles.short}>
       <CardField
+        ref={ref}
         testID={`CreditCardInput_${placeholder}`}
+        mandatory
+        regex={[atLeast(least)]}
         upperPlaceHolder={caption}
         removePlaceHolder
         placeholder={placeholder}
@@ -106,7 +129,7 @@ function ShortField({ placeholder, caption, maxLength, onChange }: ShortProps) {
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 16 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 16 },
   expiry: { flex: 3 },
   cvv: { flex: 2 },
   date: { flexDirection: 'row', gap: 8 },

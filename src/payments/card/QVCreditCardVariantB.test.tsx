@@ -38,6 +38,20 @@ beforeEach(async () => {
   network.answer(PROCESS, { redirectUrl: 'https://bank.test' });
 });
 
+test('each field of the card says by its name what it lacks, and nothing is sent', async () => {
+  await showScreen(QVCreditCardVariantB, { item });
+  const typed = { cardPimber: '1234567890', YY: '31', CVV: '1' };
+  for (const [field, text] of Object.entries(typed)) await fill(`CreditCardInput_${field}`, text);
+  await press('card_consent');
+  await press('Subscribe Now');
+  expect(screen.getAllByRole('alert').map(({ props }) => props.accessibilityLabel)).toEqual([
+    'Card Number: please enter a correct value',
+    'Month: This field is required',
+    'CVV: please enter a correct value',
+  ]);
+  expect(network.sent(PREPARE)).toEqual([]);
+});
+
 test('the processor gets the card in Latin digits, the service its token, and the form is emptied', async () => {
   await pay({ item, upgradeSubscription: 1 });
   expect(network.requests.find(({ operation }) => operation === 'POST tokens')).toMatchObject({
@@ -119,12 +133,6 @@ test.each([PREPARE, PROCESS])('a logout during %s tells of no failed payment', a
   await act(async () => logoutFunction());
   await pass(2000);
   expect([openScreens(), alertText()]).toEqual([[], undefined]);
-});
-
-test('nothing is sent for a short number', async () => {
-  await pay({ item }, '4242');
-  expect(screen.getByText('Please check your card details')).toBeTruthy();
-  expect(network.operations()).toEqual([]);
 });
 
 test.each([

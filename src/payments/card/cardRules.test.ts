@@ -1,4 +1,4 @@
-import { brandOf, CARD_NUMBER, hasExpired, isFilledIn } from './cardRules';
+import { brandOf, CARD_NUMBER, hasExpired } from './cardRules';
 
 test.each([
   ['4', undefined, undefined, 'VISA'],
@@ -19,17 +19,6 @@ test.each([
   ['4242 4242 4242 424', false],
 ])('%s is a whole number: %s', (typed, isWhole) => {
   expect(CARD_NUMBER.test(typed)).toBe(isWhole);
-});
-
-test.each([
-  [{}, true],
-  [{ cardNumber: '1234567890' }, false],
-  [{ cvv: '1' }, false],
-  [{ year: '' }, false],
-])('the shortest card with %j is filled in: %s', (change, isFilled) => {
-  expect(isFilledIn({ cardNumber: '12345678901', month: '7', year: '9', cvv: '12', ...change })).toBe(
-    isFilled,
-  );
 });
 
 test.each([

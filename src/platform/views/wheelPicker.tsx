@@ -48,26 +48,29 @@ export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
       onAccessibilityAction={turn}
       style={{ flex: 1 }}
     >
-      <PhoneWheel
-        data={items}
-        value={value}
-        onValueChanged={({ item }) => onChange(item.value)}
-        enableScrollByTapOnItem
-        itemHeight={itemHeight}
-        visibleItemCount={visibleItems}
-        renderItem={({ item }) => (
-          <Text
-            style={[
-              { fontSize: 20, lineHeight: itemHeight, textAlign: 'center' },
-              textStyle,
-              item.value === value && !!chosenColor && { color: chosenColor },
-            ]}
-          >
-            {item.label}
-          </Text>
-        )}
-        renderOverlay={bare ? null : undefined}
-      />
+      {/* On Android each row would be a stop of its own. */}
+      <View aria-hidden>
+        <PhoneWheel
+          data={items}
+          value={value}
+          onValueChanged={({ item }) => onChange(item.value)}
+          enableScrollByTapOnItem
+          itemHeight={itemHeight}
+          visibleItemCount={visibleItems}
+          renderItem={({ item }) => (
+            <Text
+              style={[
+                { fontSize: 20, lineHeight: itemHeight, textAlign: 'center' },
+                textStyle,
+                item.value === value && !!chosenColor && { color: chosenColor },
+              ]}
+            >
+              {item.label}
+            </Text>
+          )}
+          renderOverlay={bare ? null : undefined}
+        />
+      </View>
     </View>
   );
 }

@@ -141,6 +141,7 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
           {selection && (
             <QVButton
               label={t('package_subscribe_cta')}
+              accessibilityLabel={`${t('package_subscribe_cta')}: ${packageName(info)}`}
               testID="package_subscribe_cta"
               onPress={subscribe}
               containerStyle={info?.primary_color ? { backgroundColor: info.primary_color } : undefined}

@@ -50,7 +50,7 @@ test('the button buys the package in view, and a package without the asked mediu
   startWith({ consultation: { medium: 'Chat' } });
   await enter(shop);
   expect(screen.queryByText(/does not include text chat/)).toBeNull();
-  fireEvent.press(screen.getByRole('button', { name: 'Single' }));
+  fireEvent.press(screen.getByRole('radio', { name: 'Single', checked: false }));
   screen.getByText(/does not include text chat/);
   await press('btn_package_subscribe_cta');
   expect(openScreens().at(-1)).toMatchObject({

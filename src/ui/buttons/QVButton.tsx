@@ -1,15 +1,9 @@
 import { type ComponentProps, type Ref, useImperativeHandle, useLayoutEffect, useState } from 'react';
-import {
-  ActivityIndicator,
-  Pressable,
-  type StyleProp,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { reverse, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { disabledState } from './disabledState';
@@ -26,6 +20,8 @@ export type QVButtonHandle = {
 export type QVButtonProps = {
   ref?: Ref<QVButtonHandle>;
   label?: string;
+  /** What a screen reader says in place of the label. */
+  accessibilityLabel?: string;
   testID?: string;
   onPress?: () => void;
   disabled?: boolean;
@@ -91,7 +87,7 @@ export function QVButton(props: QVButtonProps) {
     <Pressable
       testID={`btn_${reverse(testID ?? label) || label}`}
       accessibilityRole="button"
-      accessibilityLabel={label}
+      accessibilityLabel={props.accessibilityLabel ?? label}
       aria-busy={loading}
       {...disabledState(disabled)}
       onPress={press}

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef, useState } from 'react';
-import { Keyboard, Pressable, type TextInput, View } from 'react-native';
+import { Keyboard, type TextInput, View } from 'react-native';
 
 import { pregnancyValue } from '#/core/settings/edition';
 import { reverse, t } from '#/core/text/translate';
@@ -7,6 +7,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { AnnouncedText } from '#/ui/announcements';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { FieldInput } from './FieldInput';
@@ -145,6 +146,8 @@ export function QVTextField(props: QVTextFieldProps) {
         <AnnouncedText
           testID={`error_ ${reverse(placeholder || content.error)}`}
           accessibilityRole="alert"
+          // Several fields may miss the same.
+          accessibilityLabel={[caption || hint, content.error].filter(Boolean).join(': ')}
           style={[styles.errorLbl, props.errorStyle]}
         >
           {content.error}

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,8 +1,9 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, PanResponder, Platform, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, PanResponder, Platform, StyleSheet, View } from 'react-native';
 
 import { isRTL } from '#/platform/language';
 import { nativeDriver } from '#/ui/nativeDriver';
+import { Pressable } from '#/ui/Pressable';
 import { useLatest } from '#/ui/useLatest';
 
 /** A finger that has moved less is still a press. */
@@ -72,10 +73,20 @@ export function SnapList<Item>(props: Props<Item>) {
             return (
               // biome-ignore lint/suspicious/noArrayIndexKey: slides never change places
               <Animated.View key={place} style={{ width: slideWidth, transform: [{ scale }] }}>
+                {labelOf && place === index && (
+                  <View
+                    accessible
+                    accessibilityRole="radio"
+                    accessibilityLabel={labelOf(item)}
+                    aria-checked
+                    style={[StyleSheet.absoluteFill, styles.untouchable]}
+                  />
+                )}
                 {renderItem(item, place)}
                 {labelOf && place !== index && (
                   <Pressable
-                    accessibilityRole="button"
+                    accessibilityRole="radio"
+                    aria-checked={false}
                     accessibilityLabel={labelOf(item)}
                     onPress={() => props.onChange(place)}
                     style={StyleSheet.absoluteFill}
