@@ -45,10 +45,8 @@ export function QVConsultationTemplate(props: Props) {
     <View style={[styles.screen, { paddingTop: top }]}>
       {takesSwipe && <SwipeBack backAction={backAction} />}
       <View style={styles.header}>
-        <View style={styles.middle}>
-          {customHeader ?? <QVImage source={logo} tintColor="white" style={styles.logo} />}
-        </View>
-        {customBack ?? navigationBack(backAction)}
+        {customHeader ?? <QVImage source={logo} tintColor="white" style={styles.logo} />}
+        <View style={styles.back}>{customBack ?? navigationBack(backAction)}</View>
       </View>
       <View style={[styles.body, props.scrollViewStyle]}>{props.children}</View>
     </View>
@@ -70,16 +68,9 @@ function SwipeBack({ backAction }: { backAction: () => void }) {
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: '$primaryColor' },
-  header: { minHeight: 60, flexDirection: 'row', alignItems: 'center' },
-  middle: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    start: 0,
-    end: 0,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  // It grows with a title in large letters.
+  header: { minHeight: 60, alignItems: 'center', justifyContent: 'center' },
+  back: { position: 'absolute', top: 0, bottom: 0, start: 0, justifyContent: 'center' },
   logo: { width: 150, height: 40 },
   body: {
     flex: 1,

@@ -48,7 +48,7 @@ export function CallButton({ testID, icon, label, hidesLabel, look, isOn, onPres
 }
 
 const styles = createStyles({
-  button: { minWidth: 84, alignItems: 'center', gap: 8 },
+  button: { flexShrink: 1, minWidth: 84, alignItems: 'center', gap: 8, paddingHorizontal: 6 },
   pressed: { opacity: 0.7 },
   faded: { opacity: 0.35 },
   circle: {

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { Pressable, useWindowDimensions, View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
@@ -100,6 +100,7 @@ type Props = CardProps & {
 function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
   const { title, url, viewsCount } = item;
   const [hasAdFailed, setHasAdFailed] = useState(false);
+  const { fontScale } = useWindowDimensions();
   const takesPress = usePressGuard();
   const open = () => takesPress() && pushScreen('QVArticleDetailsVC', opens);
 
@@ -118,7 +119,7 @@ function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
               <Text style={styles.labelText}>{label}</Text>
             </View>
           ) : null}
-          <Text numberOfLines={2} allowFontScaling={false} style={styles.title}>
+          <Text numberOfLines={fontScale > 1.3 ? undefined : 2} style={styles.title}>
             {title}
           </Text>
         </Pressable>

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -23,6 +23,9 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
   const fill = (key: string, fields: Partial<DoseRow>) =>
     onChange((all) => all.map((row) => (row.key === key ? { ...row, ...fields } : row)));
 
+  // With large texts the two fields of a dose stand below each other.
+  const field = [styles.field, { minWidth: 95 * useWindowDimensions().fontScale }];
+
   const add = () => {
     const row: DoseRow = { ...emptyRow(), type: 'create' };
     onChange((all) => [...all, row]);
@@ -45,7 +48,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
             defaultValue={time}
             defaultDate={time ? todayAt(time) : undefined}
             onChangeText={(chosen) => fill(key, { time: chosen })}
-            style={styles.field}
+            style={field}
           />
           <RequiredField
             type="list"
@@ -55,7 +58,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
             placeholder={t('drugsAdd_quantity')}
             defaultValue={quantity}
             onChangeText={(chosen) => fill(key, { quantity: chosen })}
-            style={styles.field}
+            style={field}
           />
           <IconButton
             icon="ic_delete_reskin"
@@ -75,7 +78,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
 
 const styles = createStyles({
   add: { marginBottom: 24 },
-  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', columnGap: 8 },
   field: { flex: 1 },
   // Level with the fields' boxes, under their captions.
   remove: { marginTop: 29 },
