@@ -74,8 +74,12 @@ for (const lang of ['ar', 'en'] as const) {
     await openControls(page, service, 'QVAlert', lang);
     await specimen(page, 'two buttons').click();
     const alert = page.getByRole('alertdialog');
-    await expect(alert).toBeFocused();
+    await expect(alert.getByRole('heading')).toBeFocused();
     await expect(specimen(page, 'two buttons')).toHaveCount(0);
+    for (let press = 0; press < 6; press++) {
+      await page.keyboard.press('Tab');
+      expect(await page.evaluate(() => document.activeElement?.closest('[inert]'))).toBeNull();
+    }
     const [first, second] = [await leftOf(page, 'alert_action_0'), await leftOf(page, 'alert_action_1')];
     expect(first > second).toBe(isRTL);
     await page.getByTestId('alert_action_1').click();

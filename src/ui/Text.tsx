@@ -1,5 +1,5 @@
-import { type ComponentProps, createContext, use } from 'react';
-import { Platform, Text as PlatformText } from 'react-native';
+import { type ComponentProps, createContext, type RefCallback, use } from 'react';
+import { type HostInstance, Platform, Text as PlatformText } from 'react-native';
 import { reverse } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 
@@ -9,12 +9,16 @@ const standsHigh = Platform.OS !== 'android';
 /** True inside a text, whose pieces take its font and side over. */
 const InsideText = createContext(false);
 
+/** In a layer over the screen: takes the view of its first title, to which the focus goes. */
+export const LayerTitle = createContext<RefCallback<HostInstance> | undefined>(undefined);
+
 /**
  * Every text that the app shows. Its test id is the key of the shown text, the same in both languages, while a
  * screen reader reads the text itself.
  */
 export function Text({ testID, style, children, ...props }: ComponentProps<typeof PlatformText>) {
   const isPiece = use(InsideText);
+  const asTitle = use(LayerTitle);
   const identifier = testID || reverse(firstPiece(children));
   return (
     <InsideText value={true}>
@@ -22,6 +26,7 @@ export function Text({ testID, style, children, ...props }: ComponentProps<typeo
         testID={identifier}
         // Left open otherwise: with `true`, Android would stop at a button and once more at its label.
         accessible={identifier === '' ? false : undefined}
+        {...(props.accessibilityRole === 'header' && asTitle && { ref: asTitle })}
         {...props}
         style={isPiece ? style : [styles.text, standsHigh && styles.lowered, style]}
       >

@@ -2,7 +2,6 @@ import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useSt
 import {
   Keyboard,
   LayoutAnimation,
-  Pressable,
   ScrollView,
   type StyleProp,
   type TextInput,
@@ -28,6 +27,7 @@ import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { countryName } from '#/ui/countries/CountryRow';
 import { FieldInput } from '#/ui/fields/FieldInput';
 import { leftToRight } from '#/ui/leftToRight';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 export type QVPhoneNumberFieldHandle = {

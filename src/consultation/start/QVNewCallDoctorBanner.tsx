@@ -8,6 +8,7 @@ import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { useBackButton } from '#/ui/overlays/backButton';
+import { TitleFirst, useLayer } from '#/ui/overlays/layers';
 import { Text } from '#/ui/Text';
 import { MediumOptions } from './MediumOptions';
 
@@ -44,6 +45,7 @@ export function QVNewCallDoctorBanner(props: Props) {
     if (props.callCleverTapEvent) trackEvent('Consult Doctor Popup Clicked', { medium: type });
   };
   useBackButton(visible && comingFromTabBar, close);
+  useLayer('choices', visible && comingFromTabBar);
   if (!visible) return null;
 
   const card = (
@@ -75,7 +77,7 @@ export function QVNewCallDoctorBanner(props: Props) {
         onPress={close}
         style={[StyleSheet.absoluteFill, styles.shade]}
       />
-      {card}
+      <TitleFirst>{(ref) => <View ref={ref}>{card}</View>}</TitleFirst>
     </View>
   );
 }

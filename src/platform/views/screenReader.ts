@@ -16,8 +16,25 @@ export function useIsScreenReaderOn(): boolean {
   return isOn;
 }
 
-/** Leads a screen reader to a view that has opened over the screen. The result leads it back. */
-export function focusOn(view: HostInstance): () => void {
-  AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
-  return () => {};
+let lastPressed: HostInstance | undefined;
+
+/** A phone doesn't tell where its screen reader is, but that is what was pressed last. */
+export function notePress(view: HostInstance): void {
+  lastPressed = view;
 }
+
+/** The result leads a screen reader back to where it is now. */
+export function whereFocusIs(): () => void {
+  const view = lastPressed;
+  return () => {
+    if (view) focusOn(view);
+  };
+}
+
+/** `whole` is the layer around the view. */
+export function focusOn(view: HostInstance, _whole?: HostInstance | null): void {
+  AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
+}
+
+/** For a view that something covers. */
+export const outOfReach = (isCovered: boolean) => ({ 'aria-hidden': isCovered });

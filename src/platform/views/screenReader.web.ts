@@ -24,15 +24,26 @@ function liveRegion(): HTMLElement {
   return live;
 }
 
-export function focusOn(view: HostInstance): () => void {
+/** A browser knows where its focus is. */
+export function notePress(): void {}
+
+export function whereFocusIs(): () => void {
   const before = document.activeElement;
-  const element = view as unknown as HTMLElement;
-  // A field inside may have taken the focus as the view opened.
-  if (!element.contains(before)) element.focus({ preventScroll: true });
   return () => {
-    // A choice in the view may have sent the focus to a field behind it.
+    // A choice in the layer may have sent the focus to a field behind it.
     const now = document.activeElement;
-    if (now?.matches('input, textarea') && !element.contains(now)) return;
+    if (now?.matches('input, textarea') && !now.closest('[aria-modal]')) return;
     if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true });
   };
 }
+
+export function focusOn(view: HostInstance, whole: HostInstance | null = view): void {
+  const element = view as unknown as HTMLElement;
+  // A field inside may have taken the focus as the layer opened.
+  if ((whole as unknown as HTMLElement).contains(document.activeElement)) return;
+  if (!element.hasAttribute('tabindex')) element.tabIndex = -1;
+  element.style.outline = 'none';
+  element.focus({ preventScroll: true });
+}
+
+export const outOfReach = (isCovered: boolean) => ({ 'aria-hidden': isCovered, inert: isCovered });

@@ -9,8 +9,8 @@ import { hasFeatureRoutes } from '#/shell/navigation/routes';
 import { QVNotificationManager } from '#/shell/notifications/QVNotificationManager';
 import { QVApiStartUp } from '#/shell/start/QVApiStartUp';
 import { useIsDrawn } from '#/shell/start/useIsDrawn';
-import { BehindLayers } from '#/ui/overlays/BehindLayers';
 import { LayerGuard } from '#/ui/overlays/LayerGuard';
+import { Behind, TitleFirst, useLayer } from '#/ui/overlays/layers';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
 import { useTinyStore } from '#/ui/tinyStore';
@@ -24,6 +24,8 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
   const modalView = useModalView();
   const lock = useBioLock();
   const isLocked = lock.state !== 'open';
+  useLayer('cover', modalView !== null);
+  useLayer('lock', isLocked);
   const isDrawn = useIsDrawn(true);
   const hasRoutes = useTinyStore(hasFeatureRoutes);
   useOpenedLinks(isDrawn);
@@ -33,24 +35,30 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
   return (
     <View style={styles.whole}>
       <StatusBar animated barStyle="light-content" />
-      <View aria-hidden={isLocked} style={styles.whole}>
-        <View aria-hidden={modalView !== null} style={styles.whole}>
-          <BehindLayers>
-            {/* A popup of the last run must come neither over the splash nor over the lock. */}
-            {showOpenAuth && !isLocked && <QVPopupManger />}
-            {isDrawn && <QVApiStartUp />}
-            {isDrawn && <QVNotificationManager />}
-            <QVNavigation />
-            <CheckMediumComponent />
-          </BehindLayers>
-        </View>
+      <Behind layer="lock">
+        <Behind layer="cover">
+          {/* A popup of the last run must come neither over the splash nor over the lock. */}
+          {showOpenAuth && !isLocked && <QVPopupManger />}
+          {isDrawn && <QVApiStartUp />}
+          {isDrawn && <QVNotificationManager />}
+          <QVNavigation />
+          <CheckMediumComponent />
+        </Behind>
         {modalView && (
           <LayerGuard close={() => dispatch(updateModalView(null))}>
-            <View style={styles.cover}>{modalView}</View>
+            <Behind layer="sheet" style={styles.cover}>
+              <TitleFirst>
+                {(ref) => (
+                  <View ref={ref} style={styles.whole}>
+                    {modalView}
+                  </View>
+                )}
+              </TitleFirst>
+            </Behind>
           </LayerGuard>
         )}
         <QVActionSheetHost />
-      </View>
+      </Behind>
       {isLocked && showOpenAuth && (
         <View style={styles.cover}>{lock.state === 'locked' && <BioCheck onPress={lock.open} />}</View>
       )}

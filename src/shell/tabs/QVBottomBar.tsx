@@ -5,6 +5,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { isRTL } from '#/platform/language';
 import { ScreenGuard } from '#/shell/navigation/ScreenGuard';
+import { Behind } from '#/ui/overlays/layers';
 import { QVPregnancyBar } from './QVPregnancyBar';
 import { QVUserBar } from './QVUserBar';
 import { mainTabs, pregnancyTabs } from './tabs';
@@ -24,7 +25,9 @@ export function QVBottomBar() {
       backBehavior="initialRoute"
       screenOptions={{ headerShown: false }}
       screenLayout={({ navigation, children }) => (
-        <ScreenGuard navigation={navigation}>{children}</ScreenGuard>
+        <Behind layer="choices">
+          <ScreenGuard navigation={navigation}>{children}</ScreenGuard>
+        </Behind>
       )}
       tabBar={(props) =>
         isPregnancy ? <QVPregnancyBar {...props} tabs={tabs} /> : <QVUserBar {...props} tabs={tabs} />

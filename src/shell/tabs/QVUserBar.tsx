@@ -1,7 +1,7 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { TabActions } from '@react-navigation/native';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, View } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import { QVNewCallDoctorBanner } from '#/consultation/start/QVNewCallDoctorBanner';
 import { startingMedium } from '#/consultation/start/startConsultation';
@@ -13,6 +13,7 @@ import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useTinyStore } from '#/ui/tinyStore';

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { isInSupportedCountry } from '#/core/countries/countries';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 type Props = {

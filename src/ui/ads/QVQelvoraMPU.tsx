@@ -1,5 +1,5 @@
 import { type ReactElement, useEffect, useEffectEvent, useState } from 'react';
-import { Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+import { Image, type StyleProp, View, type ViewStyle } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { countryInfo } from '#/core/countries/countries';
 import { getQelvoraMPUAds } from '#/core/endpoints';
@@ -15,6 +15,7 @@ import { upward } from '#/core/upward';
 import { serviceUrl } from '#/platform/network/http';
 import { quietly } from '#/platform/quietly';
 import { AdBanner as NetworkBanner } from '#/platform/views/ads';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { bannerPicture } from './bannerPicture';
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Image, Pressable, View } from 'react-native';
+import { Image, View } from 'react-native';
 import type { Attachment } from '#/core/records/attachments';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
@@ -7,6 +7,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { attachmentId, attachmentName, isPdf } from './attachmentRecords';

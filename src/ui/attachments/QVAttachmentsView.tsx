@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, type StyleProp, View, type ViewStyle } from 'react-native';
 import type { Attachment } from '#/core/records/attachments';
 import type { Member } from '#/core/records/member';
 import type { Navigation } from '#/core/routes';
@@ -10,6 +10,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { AnnouncedText } from '#/ui/announcements';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useLatest } from '#/ui/useLatest';

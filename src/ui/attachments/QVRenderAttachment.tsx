@@ -1,9 +1,10 @@
-import { Image, Pressable, View } from 'react-native';
+import { Image, View } from 'react-native';
 
 import type { Navigation } from '#/core/routes';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { isPdf } from './attachmentRecords';

@@ -1,6 +1,7 @@
-import { Pressable, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { disabledState } from './disabledState';
 import { usePressGuard } from './pressGuard';

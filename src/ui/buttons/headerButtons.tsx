@@ -1,9 +1,10 @@
 import type { ReactElement } from 'react';
-import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 
 type HeaderButton = {

@@ -1,10 +1,11 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
-import { Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,8 +1,9 @@
 import { type Ref, useImperativeHandle, useState } from 'react';
-import { Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { AnnouncedText } from '#/ui/announcements';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { RoundMark } from './RoundMark';
 

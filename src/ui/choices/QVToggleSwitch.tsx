@@ -1,6 +1,7 @@
-import { LayoutAnimation, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+import { LayoutAnimation, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 
 type Props = {
   checked?: boolean;

@@ -1,6 +1,5 @@
-import { Pressable } from 'react-native';
-
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { RoundMark } from './RoundMark';
 import type { RadioEntry } from './radioEntries';

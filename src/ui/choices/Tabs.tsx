@@ -1,7 +1,8 @@
-import { Pressable, ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

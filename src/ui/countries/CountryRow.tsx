@@ -1,9 +1,9 @@
-import { Pressable } from 'react-native';
 import type { Country } from '#/core/countries/countries';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import type { IconName } from '#/ui/icons/registry';
 import { leftToRight } from '#/ui/leftToRight';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { CountryFlag } from './CountryFlag';

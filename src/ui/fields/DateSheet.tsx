@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { DateWheelProps } from '#/platform/views/datePicker';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { DateWheel } from './DateWheel';
 

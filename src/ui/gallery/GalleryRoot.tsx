@@ -9,7 +9,7 @@ import { bootstrap } from '#/core/theme/theme';
 import { addressValue } from '#/platform/address';
 import { isRTL } from '#/platform/language';
 import { loadFonts } from '#/platform/views/fonts';
-import { BehindLayers } from '#/ui/overlays/BehindLayers';
+import { Behind } from '#/ui/overlays/layers';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
 import { ToastHost } from '#/ui/overlays/toast';
@@ -28,9 +28,9 @@ export function GalleryRoot() {
   return (
     <Provider store={store}>
       <View style={{ flex: 1 }} {...{ dir: isRTL() ? 'rtl' : 'ltr' }}>
-        <BehindLayers>
+        <Behind layer="sheet">
           <QVGallery section={addressValue('gallery')} />
-        </BehindLayers>
+        </Behind>
         <QVActionSheetHost />
         <QVAlertHost />
         <ToastHost />

@@ -2,7 +2,6 @@ import { createContext, type ReactNode, use, useRef } from 'react';
 import {
   type GestureResponderEvent,
   Platform,
-  Pressable,
   ScrollView,
   type StyleProp,
   type TextStyle,
@@ -14,6 +13,7 @@ import {
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { VideoView } from '#/platform/views/videoView';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '../Text';
 import { Gradually } from './Gradually';
 import { HtmlPicture } from './HtmlPicture';

@@ -1,8 +1,9 @@
 import { use } from 'react';
-import { Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { type ActionSheetItem, QVActionSheetContext } from './QVActionSheet';
 

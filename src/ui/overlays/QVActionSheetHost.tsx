@@ -1,9 +1,8 @@
-import { type ReactNode, use, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, type Ref, use, useEffect, useLayoutEffect, useState } from 'react';
 import {
   Animated,
   Easing,
   KeyboardAvoidingView,
-  Pressable,
   ScrollView,
   type StyleProp,
   useWindowDimensions,
@@ -13,11 +12,12 @@ import {
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { focusOn } from '#/platform/views/screenReader';
 import { nativeDriver } from '#/ui/nativeDriver';
+import { Pressable } from '#/ui/Pressable';
 import { useTinyStore } from '#/ui/tinyStore';
 import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
+import { TitleFirst, useBehind, useLayer } from './layers';
 import {
   type ActionSheetItem,
   actionSheetThemes,
@@ -34,7 +34,6 @@ import {
   QVActionSheetTheme4,
   QVActionSheetThemeDefault,
 } from './QVActionSheetThemes';
-import { alertState } from './QVAlert';
 import { useSheetDrag } from './sheetDrag';
 
 const OPENING_MS = 500;
@@ -57,7 +56,8 @@ function themeOf(name: string) {
 
 /** Draws the action sheet. The root view mounts it once, just before the alert. */
 export function QVActionSheetHost() {
-  const { id, sheet } = useTinyStore(sheetState);
+  const { id, sheet, open } = useTinyStore(sheetState);
+  useLayer('sheet', open);
 
   // Before any other effect, so that a screen can show a sheet as soon as it opens.
   useLayoutEffect(() => {
@@ -80,13 +80,13 @@ export function QVActionSheetHost() {
 function Sheet() {
   const { disableScroll, transparentBg, centerView, innerClose } = use(QVActionSheetContext);
   const { open } = useTinyStore(sheetState);
-  const alertOpen = useTinyStore(alertState).open;
   const [appearance] = useState(() => new Animated.Value(0));
   const [height, setHeight] = useState(0);
   const screenHeight = useWindowDimensions().height;
   // Less than the screen while the keyboard is up.
   const [room, setRoom] = useState(screenHeight);
   const drag = useSheetDrag();
+  const behindAlert = useBehind('alert');
 
   useEffect(() => {
     const animation = Animated.timing(appearance, {
@@ -127,7 +127,7 @@ function Sheet() {
     <View
       accessibilityViewIsModal
       onAccessibilityEscape={() => QVActionSheet.hide()}
-      aria-hidden={alertOpen}
+      {...behindAlert}
       style={[styles.layer, !open && styles.untouchable]}
     >
       <Animated.View style={[styles.layer, !transparentBg && styles.dim, { opacity: appearance }]} />
@@ -158,7 +158,6 @@ function Sheet() {
 /** The white card with the theme's view; its children lie over its top edge. */
 function Panel({ children }: { children: ReactNode }) {
   const { theme, title, centerView, showCancel, forceRTL } = use(QVActionSheetContext);
-  const panel = useRef<View>(null);
   const { View: ThemeView, corners } = themeOf(theme);
   const cancel: ActionSheetItem = {
     label: forceRTL ? 'إلغاء' : t('cancel'),
@@ -166,11 +165,9 @@ function Panel({ children }: { children: ReactNode }) {
     action: (close) => close(),
   };
 
-  useEffect(() => (panel.current ? focusOn(panel.current) : undefined), []);
-
-  return (
+  const card = (ref: Ref<View>) => (
     <View
-      ref={panel}
+      ref={ref}
       role="dialog"
       aria-modal
       aria-label={title || t('sheetOfChoices')}
@@ -188,6 +185,7 @@ function Panel({ children }: { children: ReactNode }) {
       {children}
     </View>
   );
+  return <TitleFirst>{card}</TitleFirst>;
 }
 
 /** The part of the dimmed screen beside the panel: a tap there closes the sheet. */

@@ -1,14 +1,15 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Animated, Easing, KeyboardAvoidingView, Pressable, ScrollView, View } from 'react-native';
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { Animated, Easing, KeyboardAvoidingView, ScrollView, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { focusOn } from '#/platform/views/screenReader';
 import { nativeDriver } from '#/ui/nativeDriver';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useTinyStore } from '#/ui/tinyStore';
 import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
+import { TitleFirst, useLayer } from './layers';
 import { type AlertButton, alertState, hiddenAlert, QVAlert, type ShownAlert, updateAlert } from './QVAlert';
 
 const ANIMATION_MS = 300;
@@ -19,7 +20,7 @@ const OVERSHOOT = 1.70158;
 export function QVAlertHost() {
   const { options, open, visible } = useTinyStore(alertState);
   const [appearance] = useState(() => new Animated.Value(0));
-  const card = useRef<View>(null);
+  useLayer('alert', open);
 
   // Before any other effect, so that a screen can show an alert as soon as it opens.
   useLayoutEffect(() => {
@@ -41,7 +42,6 @@ export function QVAlertHost() {
     return () => animation.stop();
   }, [open, appearance]);
 
-  useEffect(() => (visible && card.current ? focusOn(card.current) : undefined), [visible]);
   useBackButton(open || visible, QVAlert.hide, 'alert');
 
   if (!options) return null;
@@ -53,34 +53,38 @@ export function QVAlertHost() {
       style={[styles.layer, { opacity: appearance, pointerEvents: visible ? 'auto' : 'none' }]}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.room}>
-        <Animated.View
-          ref={card}
-          role="alertdialog"
-          aria-modal
-          aria-label={options.title || options.body}
-          tabIndex={-1}
-          style={[styles.card, { transform: [{ scale }] }]}
-        >
-          <ScrollView
-            bounces={false}
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.content, options.showClose && styles.belowClose]}
-          >
-            <LayerGuard key={options.id} close={QVAlert.hide}>
-              <AlertContent {...options} />
-            </LayerGuard>
-          </ScrollView>
-          {options.showClose && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={t('close')}
-              onPress={QVAlert.hide}
-              style={styles.close}
+        <TitleFirst opening={visible && options.id}>
+          {(ref) => (
+            <Animated.View
+              ref={ref}
+              role="alertdialog"
+              aria-modal
+              aria-label={options.title || options.body}
+              tabIndex={-1}
+              style={[styles.card, { transform: [{ scale }] }]}
             >
-              <QVImage source="ic_times" tintColor="#A2A2A8" style={styles.closeIcon} />
-            </Pressable>
+              <ScrollView
+                bounces={false}
+                keyboardShouldPersistTaps="handled"
+                contentContainerStyle={[styles.content, options.showClose && styles.belowClose]}
+              >
+                <LayerGuard key={options.id} close={QVAlert.hide}>
+                  <AlertContent {...options} />
+                </LayerGuard>
+              </ScrollView>
+              {options.showClose && (
+                <Pressable
+                  accessibilityRole="button"
+                  accessibilityLabel={t('close')}
+                  onPress={QVAlert.hide}
+                  style={styles.close}
+                >
+                  <QVImage source="ic_times" tintColor="#A2A2A8" style={styles.closeIcon} />
+                </Pressable>
+              )}
+            </Animated.View>
           )}
-        </Animated.View>
+        </TitleFirst>
       </KeyboardAvoidingView>
     </Animated.View>
   );

@@ -1,11 +1,12 @@
 import { useEffect } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import Toast, { type ToastConfigParams } from 'react-native-toast-message';
 import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
 import { useIsScreenReaderOn } from '#/platform/views/screenReader';
 import { announce } from '#/ui/announcements';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 type ToastOptions = {

@@ -1,12 +1,5 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import {
-  ActivityIndicator,
-  LayoutAnimation,
-  Pressable,
-  type StyleProp,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, LayoutAnimation, type StyleProp, View, type ViewStyle } from 'react-native';
 import { getDrugsCommericalSearch, getDrugsSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
@@ -18,6 +11,7 @@ import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { useAutoCompleteSearch } from './autoCompleteSearch';
 import { SearchFailed } from './SearchFailed';

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import {
   Keyboard,
-  Pressable,
   type StyleProp,
   type TextInput,
   type TextInputProps,
@@ -13,6 +12,7 @@ import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Input } from '#/ui/fields/Input';
+import { Pressable } from '#/ui/Pressable';
 
 type Props = {
   placeholder?: string;

@@ -1,9 +1,10 @@
 import { type Ref, useImperativeHandle, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { useAnnouncement } from '#/ui/announcements';
 import { useFollowedState } from '#/ui/followedState';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { Cover } from './Cover';
 import { Spinner } from './Spinner';

@@ -1,0 +1,77 @@
+import { type ReactNode, type Ref, useEffect, useLayoutEffect, useState } from 'react';
+import { type HostInstance, type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { createStyles } from '#/core/theme/styles';
+import { focusOn, outOfReach, whereFocusIs } from '#/platform/views/screenReader';
+import { LayerTitle } from '#/ui/Text';
+import { tinyStore, useTinyStore } from '#/ui/tinyStore';
+
+/** What may lie over the screens, from the lowest to the highest. */
+const LAYERS = ['choices', 'cover', 'sheet', 'lock', 'alert'] as const;
+
+type Layer = (typeof LAYERS)[number];
+
+const openLayers = tinyStore<readonly Layer[]>([]);
+
+/** While `isOpen`, nothing behind the layer can be reached. Then the focus goes back to what has opened it. */
+export function useLayer(layer: Layer, isOpen: boolean): void {
+  // Before the layer's content takes the focus.
+  useLayoutEffect(() => {
+    if (!isOpen) return;
+    const returnFocus = whereFocusIs();
+    openLayers.set([...openLayers.get(), layer]);
+    return () => {
+      openLayers.set(openLayers.get().filter((one) => one !== layer));
+      // By then the screen can take it again.
+      setTimeout(returnFocus);
+    };
+  }, [layer, isOpen]);
+}
+
+/** Puts a view out of reach for screen readers and keyboards while this layer is open, or one above it. */
+export function useBehind(layer: Layer) {
+  const open = useTinyStore(openLayers);
+  return outOfReach(open.some((one) => LAYERS.indexOf(one) >= LAYERS.indexOf(layer)));
+}
+
+type BehindProps = { layer: Layer; style?: StyleProp<ViewStyle>; children: ReactNode };
+
+export function Behind({ layer, style = styles.whole, children }: BehindProps) {
+  return (
+    <View {...useBehind(layer)} style={style}>
+      {children}
+    </View>
+  );
+}
+
+type TitleFirstProps = {
+  /** False while the layer can't take the focus. Another value leads it to the title again. */
+  opening?: false | number;
+  children: (ref: Ref<View>) => ReactNode;
+};
+
+/** Leads the focus to the title in a layer as it opens, or to the layer's own view, which it gives the `ref`. */
+export function TitleFirst({ opening = 0, children }: TitleFirstProps) {
+  const [views] = useState(() => ({ title: seat(), whole: seat() }));
+  useEffect(() => {
+    const view = views.title.current() ?? views.whole.current();
+    if (opening !== false && view) focusOn(view, views.whole.current());
+  }, [opening, views]);
+  return <LayerTitle value={views.title.ref}>{children(views.whole.ref)}</LayerTitle>;
+}
+
+/** Keeps the first view that takes it. */
+function seat() {
+  let held: HostInstance | null = null;
+  return {
+    current: () => held,
+    ref(view: HostInstance | null) {
+      held ??= view;
+      return () => {
+        if (held === view) held = null;
+      };
+    },
+  };
+}
+
+const styles = createStyles({ whole: { flex: 1 } });
