@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { QVPisHome } from '#/community/feed/QVPisHome';
 import { getPISGroups } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
-import type { ScreenProps } from '#/core/routes';
+import type { Navigation, ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { updateGroupStatus } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -16,7 +16,7 @@ const MESSAGES_AFTER_MS = 10_000;
 
 /** The tab on which the pregnancy edition opens, with the duties of a first screen. */
 export function QVPregnancyPIS({ navigation }: ScreenProps) {
-  useMembershipCheck();
+  useMembershipCheck(navigation);
   useExitConfirmation();
 
   useEvent('handlePregInstallRedirect', () => takeInstallHandOff(navigation));
@@ -32,7 +32,7 @@ export function QVPregnancyPIS({ navigation }: ScreenProps) {
   return <QVPisHome />;
 }
 
-function useMembershipCheck(): void {
+function useMembershipCheck(navigation: Navigation): void {
   const member = useAppSelector((state) => state.loggedUser);
   const dispatch = useAppDispatch();
 
@@ -42,10 +42,11 @@ function useMembershipCheck(): void {
     getPISGroups(Constants.PIS_GROUP_ID()).then((reply) => {
       if (!isWanted) return;
       if (reply.code === 200) dispatch(updateGroupStatus(Boolean(reply.data?.is_joined)));
-      else showAllResponseMessage(reply);
+      // The member is read again behind other screens too.
+      else if (navigation.isFocused()) showAllResponseMessage(reply);
     });
     return () => {
       isWanted = false;
     };
-  }, [member, dispatch]);
+  }, [member, dispatch, navigation]);
 }

@@ -10,6 +10,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
+import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { currentWeek } from '#/pregnancy/shared/weeks';
 import { QVEmailWithAction } from '#/settings/shared/QVEmailWithAction';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -35,6 +36,7 @@ export function QVPregnancyDetails() {
   const isServerRecord = pregnancy !== null && !pregnancy.pregnancyType;
   // She may just have lost a pregnancy: nothing counts down to a birth, and no baby is described until she asks.
   const isNotExpecting = member !== null && pregnancy === null;
+  const isHeld = useIsHeld() && isServerRecord;
 
   const [week, setWeek] = useState(ownWeek);
   const [previousWeek, setPreviousWeek] = useState(ownWeek);
@@ -65,6 +67,13 @@ export function QVPregnancyDetails() {
   // What is still on show belongs to another week.
   const fading = isLoading && styles.fading;
 
+  if (isHeld) {
+    return (
+      <View style={styles.screen}>
+        <QVLoader visible />
+      </View>
+    );
+  }
   return (
     <View style={styles.screen}>
       <View style={[styles.statusBar, { height: top }]} />

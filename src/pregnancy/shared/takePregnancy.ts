@@ -9,7 +9,9 @@ export function takePregnancy(
   { gender, myPhr }: Member,
   held: Pregnancy | null,
 ): void {
-  if (gender === 'female' && myPhr?.phrPregnancy) dispatch(addPregnancy(myPhr.phrPregnancy));
+  const known = gender === 'female' ? myPhr?.phrPregnancy : undefined;
+  // A record that is put again leads her away from the week that she reads.
+  if (known && JSON.stringify(known) !== JSON.stringify(held)) dispatch(addPregnancy(known));
   // It was ended on another phone. An estimate has no id, and stays.
   if (myPhr && !myPhr.phrPregnancy && held?.id) dispatch(removePregnancy());
 }

@@ -82,15 +82,20 @@ test('a targeted message is reported, an unreadable one is only shown', async ()
   expect(tracked('Notification Did Receive')[0]).not.toHaveProperty('Source');
 });
 
-test('a doctor’s recommendations are counted again, once the member’s own person is known', async () => {
+test('a message has the bell count again, and the recommendations once the own person is known', async () => {
   await signIn();
+  network.answer('GET notifications', [{ _id: 1 }, { _id: 2 }], [{ _id: 1 }, { _id: 2 }, { _id: 3 }]);
   network.answer('GET consultations', status(200, [], { 'x-pagination-total-count': '3' }));
   const { comes } = await start();
   const message = { data: { title: 'T', notificationType: 'userPostCallNotification' } };
 
   await comes(message);
-  expect(network.requests).toEqual([]);
+  expect(network.sent('GET consultations')).toEqual([]);
+  expect(store.getState().general.notificationCenterCount).toBe(2);
   await keyValue.set('mainPhrId', '7');
   await comes(message);
-  expect(store.getState().general.unReadRecommendationsCount).toBe(3);
+  expect(store.getState().general).toMatchObject({
+    notificationCenterCount: 3,
+    unReadRecommendationsCount: 3,
+  });
 });

@@ -67,19 +67,6 @@ test('a wait that was left is taken up as soon as the server answers again', asy
   act(closeConsultation);
 });
 
-test.each([
-  { answer: status(200, [], { 'x-pagination-total-count': '3' }), unread: 3 },
-  { answer: status(500), unread: 2 },
-])('after a consultation the unread recommendations are counted: $unread', async ({ answer, unread }) => {
-  startWith({ general: { unReadRecommendationsCount: 2 } });
-  await signIn({ myPhr: { phr_id: 3 } });
-  network.answer('GET consultations', answer);
-  await start();
-  act(closeConsultation);
-  await pass(2000);
-  expect(store.getState().general.unReadRecommendationsCount).toBe(unread);
-});
-
 test('a login is followed by one check, however often the member’s record changes', async () => {
   await start();
   await saveJWT(tokenPair());

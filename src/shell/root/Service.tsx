@@ -5,7 +5,6 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { Next } from '#/consultation/shared/Next';
 import { QVPusher } from '#/consultation/shared/QVPusher';
-import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { handlePusherResponse } from '#/consultation/tracking/handlePusherResponse';
 import { useEvent } from '#/core/events';
 import { qv_log } from '#/core/logger';
@@ -95,11 +94,7 @@ function useCheckAfterClose(): void {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEvent('consultationClosed', () => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => {
-      checkPopUp();
-      // Its recommendation is one more to read, also on a phone that gets no push message of it.
-      countRecommendations();
-    }, AFTER_CLOSE);
+    timer.current = setTimeout(() => void checkPopUp(), AFTER_CLOSE);
   });
   useEffect(() => () => clearTimeout(timer.current), []);
 }

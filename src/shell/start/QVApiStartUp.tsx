@@ -6,8 +6,8 @@ import { type AppDispatch, useAppDispatch, useAppSelector } from '#/core/store/s
 import { keyValue } from '#/platform/storage/keyValue';
 import { engagement } from '#/platform/vendors/engagement';
 import { checkLanguageFile } from './checkLanguageFile';
-import { init } from './init';
 import { restorePregnancy } from './restorePregnancy';
+import { useFreshMember } from './useFreshMember';
 
 /** Brings up to date, behind the first screen, what the last run left: texts, markers and the member. */
 export function QVApiStartUp() {
@@ -25,11 +25,7 @@ export function QVApiStartUp() {
   });
   useEffect(() => start(), []);
 
-  // Once for a member who was signed in at the start, and once after every login.
-  useEffect(() => {
-    if (isMember) dispatch(init());
-  }, [isMember, dispatch]);
-
+  useFreshMember();
   return null;
 }
 

@@ -1,17 +1,17 @@
-import { updateCounters } from '#/consultation/shared/updateCounters';
+import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { cleverTapProfileSet } from '#/core/analytics';
-import { getMemberInfo, getNotification } from '#/core/endpoints';
+import { getMemberInfo } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { updateNotificationCenterCount } from '#/core/store/actions';
 import type { AppDispatch, RootState } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { isOwnPerson } from '#/phr/shared/relations';
-import { setBadge } from '#/platform/badge';
 import { keyValue } from '#/platform/storage/keyValue';
 import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
+import { countNotifications } from '#/shell/notifications/countNotifications';
 import { handleUpdateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { addMemberToCleverTap } from './addMemberToCleverTap';
@@ -19,15 +19,11 @@ import { restorePregnancy } from './restorePregnancy';
 
 const DOCTOR = 2;
 
-/** Reads the signed-in member again and hands out what has changed. Who may not use the app is signed out. */
+/** Reads the signed-in member and hands out what has changed. Who may not use the app is signed out. */
 export function init() {
   return async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
-    const asking = getState().loggedUser?.userId;
-    const session = sessionNumber();
-    const response = await getMemberInfo({});
-    // The member may have left while the answer was on its way, and they or another one come.
-    const { loggedUser } = getState();
-    if (!loggedUser || loggedUser.userId !== asking || session !== sessionNumber()) return;
+    const response = await readMember(getState);
+    if (!response) return;
 
     const { code, data: member } = response;
     const type = Number(member?.member_type_id);
@@ -39,19 +35,46 @@ export function init() {
     // Some answers say that all is well and bring no member.
     if (code !== 200 || !member?.member_id) return;
 
-    const { phone_verified, phone } = member;
-    keyValue.set('memberMobile', JSON.stringify({ phone_verified, phone }));
-    handleUpdateSubscriptionStatus({ response, dispatch });
-    if (isPregnancyApp()) {
-      takePregnancy(dispatch, member, getState().pregnancy);
-      // A father follows the pregnancy that he entered on this phone.
-      if (member.gender === 'male') restorePregnancy(dispatch);
-    }
+    takeOver(response, member, dispatch, getState);
+    // A father follows the pregnancy that he entered on this phone.
+    if (isPregnancyApp() && member.gender === 'male') restorePregnancy(dispatch);
     reportOwnPerson(member);
     addMemberToCleverTap(member);
-    countNotifications(dispatch);
-    if (member.myPhr?.phr_id) dispatch(updateCounters(member.myPhr.phr_id));
+    countNotifications();
+    countRecommendations();
   };
+}
+
+/** The same while the app is in use: nothing is shown, and a refusal waits for the next start to sign anybody out. */
+export function catchUp() {
+  return async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
+    countNotifications();
+    countRecommendations();
+    const response = await readMember(getState);
+    const member = response?.data;
+    if (response?.code === 200 && member?.member_id) takeOver(response, member, dispatch, getState);
+  };
+}
+
+/** Nothing when the member has left while the answer was on its way, though they or another one may have come. */
+async function readMember(getState: () => RootState): Promise<ApiResponse<Member> | undefined> {
+  const asking = getState().loggedUser?.userId;
+  const session = sessionNumber();
+  const response = await getMemberInfo({});
+  const { loggedUser } = getState();
+  return loggedUser && loggedUser.userId === asking && session === sessionNumber() ? response : undefined;
+}
+
+function takeOver(
+  response: ApiResponse<Member>,
+  member: Member,
+  dispatch: AppDispatch,
+  getState: () => RootState,
+): void {
+  const { phone_verified, phone } = member;
+  keyValue.set('memberMobile', JSON.stringify({ phone_verified, phone }));
+  handleUpdateSubscriptionStatus({ response, dispatch });
+  if (isPregnancyApp()) takePregnancy(dispatch, member, getState().pregnancy);
 }
 
 function reportOwnPerson({ phrs }: Member): void {
@@ -65,11 +88,4 @@ function reportOwnPerson({ phrs }: Member): void {
     IsSmoker: own.smoker ?? '',
     IsDrinker: own.alchoholic ?? '',
   });
-}
-
-async function countNotifications(dispatch: AppDispatch): Promise<void> {
-  const { code, data } = await getNotification({ filter: { status: 0 } });
-  if (code !== 200 || !data) return;
-  dispatch(updateNotificationCenterCount(data.length));
-  setBadge(data.length);
 }

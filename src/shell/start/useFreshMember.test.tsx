@@ -1,0 +1,106 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+
+import { closeConsultation } from '#/consultation/tracking/closeConsultation';
+import { QVPregnancyDetails } from '#/pregnancy/home/QVPregnancyDetails';
+import { pass, signIn, speak, startWith, store } from '#/testing/app';
+import { type Answer, after, network, silence, status } from '#/testing/network';
+import { Phone, showScreen } from '#/testing/screen';
+import { useFreshMember } from './useFreshMember';
+
+const MEMBER = 'GET members/current-info';
+const MINUTE = 60_000;
+const sara = { userId: 1, member_id: 1, myPhr: { phr_id: 7 } };
+const readings = () => network.sent(MEMBER).length;
+
+function Reader() {
+  useFreshMember();
+  return null;
+}
+
+function PregnancyHome() {
+  useFreshMember();
+  return <QVPregnancyDetails />;
+}
+
+let comeToFront: () => Promise<void>;
+
+beforeEach(async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  listen.mockClear();
+  comeToFront = async () => {
+    for (const [, listener] of listen.mock.calls) act(() => listener('active'));
+    await pass();
+  };
+  await signIn(sara);
+  network.answer('GET notifications', [{ _id: 1 }, { _id: 2 }]);
+  network.answer('GET consultations', status(200, [], { 'x-pagination-total-count': '3' }));
+});
+
+async function start(answer: Answer = sara) {
+  network.answer(MEMBER, answer);
+  render(<Reader />, { wrapper: Phone });
+  await pass();
+}
+
+test('two seconds after a consultation the plan, the bell and the recommendations are counted again', async () => {
+  await start({ ...sara, subscription: { number_of_consultations: 1 } });
+  network.answer(MEMBER, { ...sara, subscription: { number_of_consultations: 2 } });
+  network.answer('GET notifications', [{ _id: 1 }, { _id: 2 }, { _id: 3 }]);
+  network.answer('GET consultations', status(200, [], { 'x-pagination-total-count': '4' }));
+  act(closeConsultation);
+  act(closeConsultation);
+  await pass(1999);
+  expect(readings()).toBe(1);
+  await pass(1);
+  expect(readings()).toBe(2);
+  expect(store.getState().loggedUser?.subscription?.number_of_consultations).toBe(2);
+  expect(store.getState().general).toMatchObject({
+    notificationCenterCount: 3,
+    unReadRecommendationsCount: 4,
+  });
+});
+
+test('whoever comes back after three minutes is read again, and a refusal signs nobody out', async () => {
+  await start();
+  await pass(3 * MINUTE - 1);
+  await comeToFront();
+  expect(readings()).toBe(1);
+
+  network.answer(MEMBER, status(401), { ...sara, canAccessService: false });
+  await pass(1);
+  await comeToFront();
+  await comeToFront();
+  expect(readings()).toBe(2);
+  expect(store.getState().loggedUser).toMatchObject(sara);
+
+  await pass(3 * MINUTE);
+  await comeToFront();
+  expect(store.getState().loggedUser?.canAccessService).toBe(false);
+});
+
+test.each([
+  ['an answer', after(1000, { ...sara, myPhr: { phr_id: 7, phrPregnancy: null } }), 1000, false],
+  ['no answer', silence, 5000, true],
+])(
+  'the home counts down to no birth before it is known that it is still due: %s',
+  async (_, answer, wait, isDue) => {
+    speak('ar', 'pregnancy');
+    for (const request of ['pregnancy-weeks', 'articles/search', 'banners'])
+      network.answer(`GET ${request}`, []);
+    const phrPregnancy = { id: 4, current_week: 12, baby_gender: 'male' } as const;
+    await signIn({ ...sara, gender: 'female' });
+    startWith({ pregnancy: phrPregnancy });
+    network.answer(MEMBER, { ...sara, gender: 'female', myPhr: { phr_id: 7, phrPregnancy } });
+    await showScreen(PregnancyHome);
+    expect(screen.getByTestId('weeks_left')).toBeOnTheScreen();
+
+    await pass(3 * MINUTE);
+    network.answer(MEMBER, answer);
+    await comeToFront();
+    await pass(wait - 1);
+    expect(screen.queryByTestId('weeks_left')).toBeNull();
+    await pass(1);
+    expect(screen.queryByTestId('weeks_left') !== null).toBe(isDue);
+  },
+);

@@ -1,0 +1,48 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { AppState } from 'react-native';
+
+import { useEvent } from '#/core/events';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { holdHome } from '#/pregnancy/shared/recordCheck';
+import { catchUp, init } from './init';
+
+/** Whoever comes back sooner finds the member as they were. */
+const FRESH_FOR = 3 * 60_000;
+/** The server needs a moment to count a consultation that has closed. */
+const AFTER_CLOSE = 2000;
+
+/**
+ * Decides when the member is read: at a start, after a login, once a consultation has closed, and when the app comes
+ * back to the front after a while. What is drawn from the member then follows. A purchase reads them by itself.
+ */
+export function useFreshMember(): void {
+  const dispatch = useAppDispatch();
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
+  const readAt = useRef(0);
+
+  const read = useEffectEvent((reading: typeof init) => {
+    readAt.current = Date.now();
+    return dispatch(reading());
+  });
+  const comeBack = useEffectEvent(() => {
+    if (isMember && Date.now() - readAt.current >= FRESH_FOR) holdHome(read(catchUp));
+  });
+
+  useEffect(() => {
+    if (isMember) holdHome(read(init));
+  }, [isMember]);
+
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state === 'active') comeBack();
+    });
+    return () => subscription.remove();
+  }, []);
+
+  const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEvent('consultationClosed', () => {
+    clearTimeout(closing.current);
+    closing.current = setTimeout(() => isMember && read(catchUp), AFTER_CLOSE);
+  });
+  useEffect(() => () => clearTimeout(closing.current), []);
+}
