@@ -96,6 +96,38 @@ test('a rejected call is cancelled, and joins no session', async ({ page, signIn
   expect(service.world.calls.tried).toEqual([]);
 });
 
+test('who hangs up is not listened to again, though the server cannot be told', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'sara');
+  const call = await talkToDoctor(page, service, { provider: 'opentok' });
+  await answer(page, service, clock.pass);
+  service.fail(`PUT consultations/${call.consultation_id}/cancel`, { status: 500 });
+  await page.getByTestId('call_end').click();
+  await expect(page.getByTestId('call_end')).toBeHidden();
+  await expectOpenDevices(page, []);
+  await clock.pass(8000);
+  expect(await topRoute(page)).toBe('HomePage');
+
+  // The doctor rings once more.
+  await service.phone.send('push-tap', {
+    data: { redirect_to: 'voipCall', consultationId: String(call.consultation_id) },
+  });
+  await expect(page.getByTestId('call_accept')).toBeVisible();
+  await clock.pass(8000);
+  await expectOpenDevices(page, []);
+  expect(service.world.calls.sending()).toEqual([]);
+  await page.getByTestId('call_reject').click();
+  await expect(page.getByTestId('call_reject')).toBeHidden();
+  service.recover();
+  await clock.pass(15_000);
+  expect(call.status).toBe('closed');
+  expect(await topRoute(page)).toBe('HomePage');
+});
+
 test('a call that is switched to the phone goes on in the waiting room', async ({
   page,
   signInAs,

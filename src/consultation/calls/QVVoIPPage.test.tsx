@@ -189,12 +189,22 @@ test('a status without a provider is decided by a read', async () => {
   expect([session(), alertText()]).toEqual([undefined, expect.stringMatching('network is unstable')]);
 });
 
-test('hanging up closes the microphone at once, and cancels once', async () => {
-  network.answer(CANCEL, after(2000, {}));
+test('who hangs up is out of the call at once, whatever the server says, and it is told until it has heard', async () => {
+  network.answer(CANCEL, after(2000, status(500)), offline, {});
   await talk();
   await press('call_end');
-  expect(session()).toBeUndefined();
+  expect([session(), openScreens(), await keyValue.get('voipCallAccepted')]).toEqual([undefined, [], null]);
   await announce({ status: 'closed', callCompleted: 0, statusMessage: 'Cancelled' });
-  await pass(2000);
-  expect([network.sent(CANCEL).length, alertText(), openScreens()]).toEqual([1, undefined, []]);
+  await pass(60_000);
+  expect([network.sent(CANCEL).length, alertText()]).toEqual([3, undefined]);
+});
+
+test('a call that comes back rings, and is not cancelled under its second ring', async () => {
+  network.answer(CANCEL, status(500));
+  await talk();
+  await press('call_end');
+  screen.unmount();
+  await ring();
+  await pass(60_000);
+  expect([session(), playing, network.sent(CANCEL).length]).toEqual([undefined, 1, 1]);
 });

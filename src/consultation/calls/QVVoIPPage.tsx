@@ -9,7 +9,6 @@ import { AnnouncedText } from '#/ui/announcements';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVImage } from '#/ui/QVImage';
-import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useTinyStore } from '#/ui/tinyStore';
 import { CallButton } from './CallButton';
@@ -31,10 +30,10 @@ export function QVVoIPPage({ route }: ScreenProps<CallSource & { info?: Record<s
 function Call({ source }: { source: CallSource }) {
   const [call] = useState(() => createVoiceCall(source));
   const state = useTinyStore(call.store);
-  const { info, status, startTime, callEnded, isHangingUp } = state;
+  const { info, status, startTime, callEnded } = state;
   const { apiKey, callId, token } = info;
   const { top, bottom } = useSafeAreaInsets();
-  const isAnswered = (status === 'waiting' || status === 'in_progress') && !callEnded && !isHangingUp;
+  const isAnswered = (status === 'waiting' || status === 'in_progress') && !callEnded;
 
   useEffect(() => call.open(), [call]);
   useBackButton(true, () => {});
@@ -75,7 +74,6 @@ function Call({ source }: { source: CallSource }) {
       <View style={styles.actions}>
         <Actions call={call} state={state} />
       </View>
-      <QVLoader visible={isHangingUp} />
     </View>
   );
 }

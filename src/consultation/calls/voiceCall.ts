@@ -11,8 +11,9 @@ import {
 } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
+import { giveUp, stopGivingUp } from '#/consultation/tracking/giveUp';
 import { trackEvent } from '#/core/analytics';
-import { cancelConference, consultationInfo, getCurrentConsultation } from '#/core/endpoints';
+import { consultationInfo, getCurrentConsultation } from '#/core/endpoints';
 import { events } from '#/core/events';
 import { goBack, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
@@ -41,9 +42,7 @@ export type CallState = {
   speakerMode: boolean;
   startTime?: number;
   /** "unknown": the member has no such call. */
-  callEnded?: 'closed' | 'switched' | 'unknown';
-  /** The member has hung up, and the server is being told. */
-  isHangingUp: boolean;
+  callEnded?: 'hungUp' | 'closed' | 'switched' | 'unknown';
 };
 
 /** One voice call, from its first ring to its end. */
@@ -65,15 +64,13 @@ export function createVoiceCall(source: CallSource) {
     status: null,
     publishAudio: true,
     speakerMode: false,
-    isHangingUp: false,
   });
   const update = (change: Partial<CallState>) => store.set({ ...store.get(), ...change });
   const isOver = () => !isOpen || store.get().callEnded !== undefined;
-  const isSilent = () => isOver() || store.get().isHangingUp;
   const track = (name: string) => trackEvent(name, { consultation_id: source.consultationId || source.id });
 
   function setStatus(status: NonNullable<CallState['status']>): void {
-    if (isSilent() || status === store.get().status) return;
+    if (isOver() || status === store.get().status) return;
     update({ status });
     if (status !== 'in_progress') refreshAudioDevice();
     sounds.play(({ ringing: 'ringtone', waiting: 'hold', in_progress: undefined } as const)[status]);
@@ -83,7 +80,7 @@ export function createVoiceCall(source: CallSource) {
 
   function refreshAudioDevice(repeat = false): void {
     const { status, speakerMode } = store.get();
-    if (!isSilent()) sounds.switchAudioDevice(status === 'ringing' || speakerMode, repeat);
+    if (!isOver()) sounds.switchAudioDevice(status === 'ringing' || speakerMode, repeat);
   }
 
   /** The member may have answered on the phone's own call screen. */
@@ -139,6 +136,8 @@ export function createVoiceCall(source: CallSource) {
 
   function endCall(callEnded: CallState['callEnded']): void {
     update({ callEnded });
+    // Should it come back, it rings.
+    keyValue.remove(ACCEPTED_KEY);
     clearTimeout(tokenPoll);
     sounds.stop();
     QVBridge.voipCallEnd?.();
@@ -162,25 +161,24 @@ export function createVoiceCall(source: CallSource) {
     }
     Constants.store?.dispatch(updateSubscriptionStatus());
     const isTold = (record.call_completed ?? record.callCompleted ?? null) !== null;
-    // The channel may tell of the member's own cancel before its answer is back.
-    const isCutShort = isTold && !isCompleted && !store.get().isHangingUp;
+    const isCutShort = isTold && !isCompleted;
     track(isCutShort ? 'VOIP Call Completed' : 'VOIP Call Failed');
     if (isCutShort) QVAlert.show({ title: record.statusMessage });
   }
 
-  /** Also the red button of a call that runs, or is over. */
+  /** Also the red button of a call that runs, or is over. The member is out of it, whatever the server says. */
   async function reject(): Promise<void> {
-    const { callEnded, isHangingUp } = store.get();
-    if (callEnded && !isHangingUp) return leave();
+    const { callEnded } = store.get();
+    if (callEnded && callEnded !== 'hungUp') return leave();
     track('VOIP Call Rejected');
-    if (isHangingUp) return;
+    if (callEnded) return;
 
-    update({ isHangingUp: true });
-    sounds.stop();
-    const response = await cancelConference({ consultation_id: id });
-    if (response.code !== 200) showAllResponseMessage(response);
+    endCall('hungUp');
     closeIfCurrent(id);
-    if (isOpen) popToTop();
+    popToTop();
+    const response = await giveUp(id);
+    if (!response) return;
+    if (response.code !== 200) showAllResponseMessage(response);
     readAfterCall();
   }
 
@@ -206,6 +204,7 @@ export function createVoiceCall(source: CallSource) {
     /** Returns what ends it, for when the screen closes. */
     open(): () => void {
       isOpen = true;
+      stopGivingUp(id);
       track('VOIP Call Presented');
       checkTokenInfo();
       checkAcceptance();
@@ -229,7 +228,7 @@ export function createVoiceCall(source: CallSource) {
     },
 
     onCallStarted(): void {
-      if (isSilent()) return;
+      if (isOver()) return;
       const { startTime } = store.get();
       // The doctor's stream comes anew after a break in the line.
       update({ startTime: startTime ?? Date.now() });

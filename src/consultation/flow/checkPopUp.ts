@@ -8,6 +8,7 @@ import {
 } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { showRatingView, showReasonsView, showRecallPopUp } from '#/consultation/shared/popups';
+import { isGivenUp } from '#/consultation/tracking/giveUp';
 import { getLatestConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
@@ -57,7 +58,8 @@ export async function checkPopUp(
 
   if (record && isLive(record.status)) {
     const hasJustEnded = before?.id === record.consultation_id && inHand?.id !== before.id;
-    return hasJustEnded || isRoomOpen(record.consultation_id) ? undefined : reopen(record, storedRequest);
+    const isLeft = hasJustEnded || isGivenUp(record.consultation_id);
+    return isLeft || isRoomOpen(record.consultation_id) ? undefined : reopen(record, storedRequest);
   }
   const unsent = storedRequest && unsentQuestion(storedRequest, record);
   if (unsent) await Next(unsent, 'checkPopup 215', true);
