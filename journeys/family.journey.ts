@@ -123,17 +123,17 @@ test('vitals beyond reason are refused, and sound ones reach the right person', 
   await expect(page.getByRole('alert')).toContainText('200');
   expect(service.sent('PUT phrs/1014')).toHaveLength(0);
 
-  await field(page, 'weight').fill('٨٠٫٥');
+  await field(page, 'weight').fill('١٠٢٫٥');
   await field(page, 'marital_status').click();
   await page.getByRole('button', { name: 'أرمل', exact: true }).click();
   await back(page).click();
   await page.getByRole('button', { name: 'نعم' }).click();
   await expectSuccess(page);
-  expect(service.sent('PUT phrs/1014').at(-1)?.body).toEqual({ weight: '80.5', marital_status: 'widow' });
+  expect(service.sent('PUT phrs/1014').at(-1)?.body).toEqual({ weight: '102.5', marital_status: 'widow' });
 
   await openFamily(page);
   await openVitals();
-  await expect(field(page, 'weight')).toHaveValue('80.5');
+  await expect(field(page, 'weight')).toHaveValue('102.5');
 });
 
 test('a new child becomes the chosen one, and a change of the child follows', async ({

@@ -46,7 +46,7 @@ test('a member completes their own record, goes back, and loses nothing to a fai
   const lina = service.world.persons.find(({ phr_id }) => phr_id === 1030);
   expect(lina).toMatchObject({
     height: 165,
-    weight: 58,
+    weight: 58.5,
     blood_type: 'AB-',
     having_disease: 'no',
     phrDrugs: [{ drug_name: { en: 'Thyrocal' } }],

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
+import { LONGEST_MEASURE } from '#/phr/shared/measures';
 import { AnnouncedText } from '#/ui/announcements';
 import { QVPlainInput, type QVPlainInputHandle } from '#/ui/fields/QVPlainInput';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
@@ -58,7 +59,7 @@ export function QVSliderField(props: Props) {
           accessibilityLabel={title}
           initialValue={initialText}
           keyboardType="numeric"
-          maxLength={3}
+          maxLength={LONGEST_MEASURE}
           selectTextOnFocus
           onChange={type}
           inputStyle={look.numberField}

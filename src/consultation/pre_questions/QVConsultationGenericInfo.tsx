@@ -5,6 +5,8 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
+import { isWithin, measureRange, measureText, sentMeasure } from '#/phr/shared/measures';
+import { QVMeasureField } from '#/phr/shared/QVMeasureField';
 import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
@@ -22,8 +24,10 @@ const WEIGHT = { name: 'weight', label: 'preQsWeight', unit: 'unit_kg', least: 2
 type Measure = typeof HEIGHT | typeof WEIGHT;
 export type Vitals = Pick<PhrPerson, 'height' | 'weight' | 'smoker'>;
 
+type Person = Vitals & Pick<PhrPerson, 'age' | 'date_of_birth'>;
+
 type Props = {
-  userData: Vitals & Pick<PhrPerson, 'age'>;
+  userData: Person;
   submitData: SubmitData<Vitals>;
   /** As the body of a sheet, to correct the values. */
   previewMode?: boolean;
@@ -31,19 +35,19 @@ type Props = {
 
 /** Asks for the patient's height and weight, and whether an adult smokes. */
 export function QVConsultationGenericInfo({ userData, submitData, previewMode }: Props) {
-  const [height, setHeight] = useState(firstText(userData.height, HEIGHT));
-  const [weight, setWeight] = useState(firstText(userData.weight, WEIGHT));
+  const [height, setHeight] = useState(firstText(userData, HEIGHT));
+  const [weight, setWeight] = useState(firstText(userData, WEIGHT));
   const [smoker, setSmoker] = useState(userData.smoker || 'no');
 
   const [submit, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    await submitData({ height, weight, smoker });
+    await submitData({ height: sentMeasure(height), weight: sentMeasure(weight), smoker });
   });
 
   const questions = (
     <>
-      <MeasureField measure={HEIGHT} text={height} onChange={setHeight} />
-      <MeasureField measure={WEIGHT} text={weight} onChange={setWeight} />
+      <SlidingMeasure person={userData} measure={HEIGHT} text={height} onChange={setHeight} />
+      <SlidingMeasure person={userData} measure={WEIGHT} text={weight} onChange={setWeight} />
       {maySmoke(userData) && (
         <TwoChoices
           question={t('pre_question_smoking_question')}
@@ -60,7 +64,7 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   const button = (
     <QVButton
       label={t(previewMode ? 'completeProfileBtn' : 'continue')}
-      disabled={!isWithin(height, HEIGHT) || !isWithin(weight, WEIGHT)}
+      disabled={!isSound(height, userData, HEIGHT) || !isSound(weight, userData, WEIGHT)}
       loading={isSaving}
       onPress={submit}
     />
@@ -78,21 +82,22 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   );
 }
 
-/** A recorded value, brought within the bounds. */
-function firstText(value: Vitals['height'], { least, most }: Measure): string {
-  const number = Number.parseFloat(String(value));
-  return number ? String(Math.min(Math.max(number, least), most)) : '';
+/** A recorded value, brought within the bounds. One that nobody of the age has is asked for again. */
+function firstText(person: Person, measure: Measure): string {
+  const number = Number(measureText(person[measure.name]));
+  const text = String(Math.min(Math.max(number, measure.least), measure.most));
+  return number && isSound(text, person, measure) ? text : '';
 }
 
-function isWithin(text: string, { least, most }: Measure): boolean {
-  return Number(text) >= least && Number(text) <= most;
-}
+const isSound = (text: string, person: Person, measure: Measure): boolean =>
+  isWithin(Number(text), measureRange(measure.name, person, measure));
 
-type FieldProps = { measure: Measure; text: string; onChange: (text: string) => void };
+type FieldProps = { person: Person; measure: Measure; text: string; onChange: (text: string) => void };
 
 /** One value, to type or to slide to. */
-function MeasureField({ measure, text, onChange }: FieldProps) {
-  const { name, label, unit, least, most } = measure;
+function SlidingMeasure({ person, measure, text, onChange }: FieldProps) {
+  const { name, label, unit } = measure;
+  const { least, most } = measureRange(name, person, measure);
   const slider = useRef<QVSliderHandle>(null);
   // A number passes through values that are too small while it is typed.
   const [hasLeft, setHasLeft] = useState(false);
@@ -104,14 +109,14 @@ function MeasureField({ measure, text, onChange }: FieldProps) {
         <Text style={styles.label}>
           {t(label)} <Text style={styles.unit}>{t(unit)}</Text>
         </Text>
-        <QVTextField
+        <QVMeasureField
           testID={name}
+          name={name}
+          person={person}
           mandatory
-          fullBorder
+          onBlurValidate
           removePlaceHolder
           upperPlaceHolder={t(label)}
-          keyboardType="decimal-pad"
-          maxLength={3}
           value={text}
           onChangeText={(typed) => onChange(convertToEnglishNum(typed))}
           onFocus={() => setHasLeft(false)}
@@ -135,7 +140,7 @@ function MeasureField({ measure, text, onChange }: FieldProps) {
         <Text style={styles.bound}>{least}</Text>
         <Text style={styles.bound}>{most}</Text>
       </View>
-      {hasLeft && !isWithin(text, measure) ? (
+      {hasLeft && !isSound(text, person, measure) ? (
         <AnnouncedText accessibilityRole="alert" style={[QVTextField.style.errorLbl, styles.error]}>
           {t('numberBetween', least, most)}
         </AnnouncedText>

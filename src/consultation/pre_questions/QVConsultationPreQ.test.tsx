@@ -58,10 +58,10 @@ async function chooseDaysAgo(days: number) {
   return date.format('YYYY-MM-DD');
 }
 
-test('recorded values are brought within the bounds, and nothing beyond them is sent', async () => {
+test('recorded values are brought within the bounds or asked for again, and nothing beyond them is sent', async () => {
   await walk({ height: 250, weight: 1, smoker: null });
   expect(screen.getByTestId('height')).toHaveDisplayValue('220');
-  expect(screen.getByTestId('weight')).toHaveDisplayValue('2');
+  expect(screen.getByTestId('weight')).toHaveDisplayValue('');
 
   for (const height of ['', '44', '221']) {
     await fill('height', height);

@@ -92,7 +92,7 @@ function VitalsRow({ person, copy, isEdit, onChange }: Props) {
       customView: (
         <QVConsultationGenericInfo
           previewMode
-          userData={{ height, weight, smoker, age: person.age }}
+          userData={{ ...person, height, weight, smoker }}
           submitData={(vitals) => {
             QVActionSheet.hide();
             onChange(vitals);

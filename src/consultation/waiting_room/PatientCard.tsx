@@ -29,7 +29,7 @@ type Props = { phrInfo: ConsultationPatient; isEditable: boolean };
 
 /** The patient as the doctor will see them, and the member's plan. */
 export function PatientCard({ phrInfo, isEditable }: Props) {
-  const { name, image, age, phr } = phrInfo;
+  const { name, image, age, date_of_birth, phr } = phrInfo;
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const plan = subscription?.subscriptionPlan;
   const count = consultationCount(subscription);
@@ -50,7 +50,7 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
       customView: (
         <QVConsultationGenericInfo
           previewMode
-          userData={{ height, weight, smoker, age }}
+          userData={{ height, weight, smoker, age, date_of_birth }}
           submitData={savePhrData}
         />
       ),

@@ -18,6 +18,13 @@ export function convertToEnglishNum(value: unknown): string {
   return arabicNum(String(value ?? '').replace(/[٫،,]/g, '.'));
 }
 
+/** A typed number as it is sent: "62.5" of "٦٢٫٥", and "12" of "12.". */
+export function typedNumber(text = ''): string {
+  return convertToEnglishNum(text)
+    .trim()
+    .replace(/^(\d+)\.$/, '$1');
+}
+
 /** A phone number as its bare digits, without "+" and without zeros in front; empty when it has no digits. */
 export function formatMobileNumber(value: string | number): string {
   const [digits = ''] = arabicNum(String(value).replace('+', '')).trimStart().match(/^\d+/) ?? [];

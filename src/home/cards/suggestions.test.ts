@@ -4,6 +4,7 @@ import { suggestionsFor } from './suggestions';
 test.each<[Member, string[]]>([
   [{ gender: 'male', age: 30, myPhr: { height: 170, weight: 0 } }, []],
   [{ gender: 'male', myPhr: { height: '170', weight: '72' } }, ['bmi']],
+  [{ gender: 'male', myPhr: { height: 1, weight: '62' } }, []],
   [{ gender: 'female', age: 16 }, ['pregnancyApp']],
   [{ gender: 'female', age: 15, phrs: [{ age: 2 }, { age: 6 }, {}] }, []],
   [{ gender: 'female', age: 15, phrs: [{ age: 0 }, { age: 5 }] }, ['pregnancyApp']],

@@ -2,6 +2,7 @@ import type { RecommendedTopics } from '#/core/records/content';
 import type { Member } from '#/core/records/member';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { bmiOf } from '#/home/shared/bmi';
+import { possibleMeasure } from '#/phr/shared/measures';
 
 const YOUNGEST_MOTHER = 16;
 const SCHOOL_AGE = 6;
@@ -13,8 +14,8 @@ export type Suggestion =
 
 /** All that the home could suggest to this member. */
 export function suggestionsFor(member: Member | null, topics?: RecommendedTopics | null): Suggestion[] {
-  const height = Number(member?.myPhr?.height);
-  const weight = Number(member?.myPhr?.weight);
+  const height = possibleMeasure('height', member?.myPhr);
+  const weight = possibleMeasure('weight', member?.myPhr);
   const { questions_sub_category: questions, articles_sub_category: articles } = topics ?? {};
 
   const suggestions: Suggestion[] = [];

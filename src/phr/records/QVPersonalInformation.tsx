@@ -8,15 +8,17 @@ import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { changedFields } from '#/phr/shared/changedFields';
 import { changePerson, readPerson } from '#/phr/shared/changePerson';
+import { type MeasureName, measureText } from '#/phr/shared/measures';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { personHeader } from '#/phr/shared/personHeader';
+import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrSectionParams } from '#/phr/types';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
-import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { QVTextField } from '#/ui/fields/QVTextField';
 import { leftToRight } from '#/ui/leftToRight';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -25,17 +27,7 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { useAction } from '#/ui/useAction';
 import { useReply } from '#/ui/useReply';
-import {
-  chosenVitals,
-  type MeasureName,
-  measureProblem,
-  measures,
-  measureText,
-  optionLabel,
-  sentMeasure,
-  type VitalChoice,
-  vitalChoices,
-} from './vitals';
+import { chosenVitals, measures, optionLabel, type VitalChoice, vitalChoices } from './vitals';
 
 type Params = PhrSectionParams & { source?: string };
 
@@ -59,18 +51,15 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
   const [shownChoices] = useState(() => vitalChoices(person));
   const [recorded] = useState(() => chosenVitals(person));
   const [chosen, setChosen] = useState(recorded);
-  const fields = useRef<Partial<Record<MeasureName, QVTextFieldHandle | null>>>({});
+  const fields = useRef<Partial<Record<MeasureName, QVMeasureFieldHandle | null>>>({});
   const isChanged = useRef(false);
   const { scrollView, placeOf, show } = useFieldPlaces<MeasureName>();
 
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
-    const typed = (name: MeasureName) => sentMeasure(fields.current[name]?.value() ?? '');
-    const wrong = measures.find((measure) => measureProblem(measure, typed(measure.name)));
-    if (wrong) {
-      fields.current[wrong.name]?.showErrorMsg(t(wrong.error));
-      return show(wrong.name);
-    }
+    const wrong = measures.find(({ name }) => !fields.current[name]?.validate());
+    if (wrong) return show(wrong.name);
+    const typed = (name: MeasureName) => fields.current[name]?.value() ?? '';
 
     const start = { height: measureText(person.height), weight: measureText(person.weight), ...recorded };
     const form = { height: typed('height'), weight: typed('weight'), ...chosen };
@@ -125,17 +114,15 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
       >
         {measures.map(({ name, unit }) => (
           <View key={name} {...placeOf(name)}>
-            <QVTextField
+            <QVMeasureField
               ref={(handle) => {
                 fields.current[name] = handle;
               }}
-              fullBorder
+              name={name}
+              person={person}
               placeholder={t(name)}
               upperPlaceHolder={`${t(name)} (${t(unit)})`}
               defaultValue={measureText(person[name])}
-              keyboardType="numeric"
-              maxLength={4}
-              onBlurValidate={false}
               onChangeText={() => {
                 isChanged.current = true;
               }}

@@ -1,33 +1,7 @@
 import { provideTexts } from '#/core/text/translate';
 import { aliasTable, stringTable } from '#/strings';
 import { speak } from '#/testing/app';
-import {
-  chosenVitals,
-  measureProblem,
-  measures,
-  measureText,
-  optionLabel,
-  sentMeasure,
-  vitalChoices,
-} from './vitals';
-
-const [height, weight] = measures;
-
-test.each([
-  [height, ['45', '270', '١٧٠', ' 170 ', ''], ['44', '271', '1.70', '170cm', '1e2', 'abc']],
-  [weight, ['1.6', '200', '٦٢٫٥', '62,5', ''], ['1.5', '200.5', '70kg', '-70', '.']],
-])('$name', (measure, accepted, refused) => {
-  expect(accepted.filter((text) => measureProblem(measure, text))).toEqual([]);
-  expect(refused.filter((text) => !measureProblem(measure, text))).toEqual([]);
-});
-
-test('the server gets the digits that it knows', () => {
-  expect(sentMeasure(' ٦٢٫٥ ')).toBe('62.5');
-});
-
-test('a stored measure is shown without empty decimals', () => {
-  expect(['170.0', 62.5, null, ''].map(measureText)).toEqual(['170', '62.5', '', '']);
-});
+import { chosenVitals, optionLabel, vitalChoices } from './vitals';
 
 test('a stored choice is known by its key, and by its text', () => {
   provideTexts({ stringTable: () => ({ yes: 'نعم' }), aliasTable: () => ({}) });

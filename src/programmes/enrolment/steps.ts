@@ -1,14 +1,12 @@
 import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import type { CategoryQuestion, PatientCategory } from '#/core/records/programmes';
-import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { measureQuestion } from '#/phr/shared/measures';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { preQuestionsTypes as types } from '#/questionnaires/shared/preQuestions';
 import { isEnrolled } from '../parts/membership';
 import { asSent, createQuestion, inBothLanguages } from './programmeQuestions';
 import { type Enrolment, INSURANCE, INSURANCE_COMPANY, type Step } from './progress';
-
-const MIN_WEIGHT = 2;
 
 const step = (kind: string, fields: Step = {}): Step => ({
   predefined_question: kind,
@@ -49,7 +47,8 @@ export function newPersonStep(relations: PhrRelationType[]): Step {
 export const personInfoStep = (): Step => step(types.PATIENT_INFO);
 
 /** Asks for the name, height and weight, as far as the record lacks them. */
-export function generateNHWQuestions({ name, height, weight }: PhrPerson = {}): Step[] {
+export function generateNHWQuestions(person: PhrPerson = {}): Step[] {
+  const { name, height, weight } = person;
   const lacks = (measure: PhrPerson['height']) => !Number.parseInt(String(measure), 10);
   const asked = [
     !name && step(types.NAME, { type: types.TEXT, question: 'pre_question_name_question', unit: '' }),
@@ -58,14 +57,14 @@ export function generateNHWQuestions({ name, height, weight }: PhrPerson = {}): 
         type: types.NUMARIC,
         question: 'pre_question_height_question',
         unit: 'CM',
-        questionItem: { range_from: Constants.MIN_HEIGHT, range_to: Constants.MAX_HEIGHT },
+        questionItem: measureQuestion('height', person),
       }),
     lacks(weight) &&
       step(types.WEIGHT, {
         type: types.NUMARIC,
         question: 'pre_question_weight_question',
         unit: 'KG',
-        questionItem: { range_from: MIN_WEIGHT, range_to: Constants.MAX_WEIGHT },
+        questionItem: measureQuestion('weight', person),
       }),
   ];
   return asked.flatMap((one) => (one ? { ...one, is_mandatory: true } : []));

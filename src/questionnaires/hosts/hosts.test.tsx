@@ -69,11 +69,11 @@ describe('the patient questionnaire', () => {
     await pressBack();
     await press('Hani');
     await press('Continue');
-    for (const height of ['0.5', '٩٨٫٦']) {
+    for (const height of ['1.64', '٩٨٫٦']) {
       await fill('step_number', height);
       await press('Continue');
     }
-    expect(network.sent('PUT phrs/2')).toEqual([{ height: 98 }]);
+    expect(network.sent('PUT phrs/2')).toEqual([{ height: 98.6 }]);
     expect(screen.getByLabelText('Peanut allergy')).not.toBeChecked();
     expect(Constants.gender).toBeUndefined();
   });

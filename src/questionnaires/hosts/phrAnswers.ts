@@ -3,6 +3,7 @@ import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
+import { sentMeasure } from '#/phr/shared/measures';
 import { recordId, rowsOf } from '#/phr/shared/recordLists';
 import { genderOfRelation } from '#/phr/shared/relations';
 import { updateTheCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
@@ -67,7 +68,7 @@ export function createRecorder() {
       switch (type) {
         case 'numeric': {
           const measure = measures.find((name) => name === question.predefined_question);
-          return !measure || change({ [measure]: Number.parseInt(answer, 10) });
+          return !measure || change({ [measure]: Number(sentMeasure(answer)) });
         }
         case 'radio':
           return answer === '' || change({ blood_type: answer.answer });

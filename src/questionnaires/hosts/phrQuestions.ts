@@ -1,13 +1,12 @@
 import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
+import { type MeasureName, measureQuestion } from '#/phr/shared/measures';
 import { recordId, rowsOf } from '#/phr/shared/recordLists';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
 import { type PreQuestion, preQuestionsTypes as types } from '../shared/preQuestions';
 
 const BLOOD_TYPES = ['A+', 'B+', 'O+', 'AB+', 'A-', 'B-', 'O-', 'AB-'];
-/** The record keeps whole numbers, and 0 stands there for "not known". */
-const ABOVE_ZERO = { range_from: 1 };
 
 type Chip = [term_id: string, name: TextKey];
 
@@ -73,12 +72,15 @@ export function medicalQuestions(person: PhrPerson): PreQuestion[] {
       id: recordId(row, list),
       title: row[`${list}_name`] ?? '',
     }));
-  const measure = { type: types.NUMARIC, questionItem: ABOVE_ZERO };
+  const measure = (name: MeasureName) => ({
+    type: types.NUMARIC,
+    questionItem: measureQuestion(name, person),
+  });
   const asked = [
     lacks(person.height) &&
-      question(types.HEIGHT, { ...measure, question: 'pre_question_height_question', unit: 'CM' }),
+      question(types.HEIGHT, { ...measure('height'), question: 'pre_question_height_question', unit: 'CM' }),
     lacks(person.weight) &&
-      question(types.WEIGHT, { ...measure, question: 'pre_question_weight_question', unit: 'KG' }),
+      question(types.WEIGHT, { ...measure('weight'), question: 'pre_question_weight_question', unit: 'KG' }),
     !person.blood_type &&
       question(types.BLOOD_TYPES, {
         type: types.RADIO,

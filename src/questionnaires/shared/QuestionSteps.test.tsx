@@ -90,17 +90,20 @@ test.each<[string, PreQuestion, string[], unknown[]]>([
 
 test.each<[string, PreQuestion['questionItem'], string[]]>([
   ['١٫٥', undefined, ['1.5']],
+  ['12.', undefined, ['12']],
   ['1.2.', undefined, []],
   ['.', undefined, []],
   ['99', { range_from: 100, range_to: 250 }, []],
   ['250', { range_from: 100, range_to: 250 }, ['250']],
   ['999', { range_from: 0, range_to: 250 }, ['999']],
+  ['102.5', { range_from: 1.6, range_to: 200 }, ['102.5']],
 ])('the number "%s" in %j', async (typed, questionItem, expected) => {
   const answers = await ask({ type: 'numeric', questionItem });
   await fill('step_number', typed);
   await press('Continue');
   expect(answers).toEqual(expected);
-  expect(screen.queryAllByText(t('inputValidationError'))).toHaveLength(1 - expected.length);
+  const refusal = questionItem ? 'Enter a number from 100 to 250' : t('inputValidationError');
+  expect(screen.queryAllByText(refusal)).toHaveLength(1 - expected.length);
 });
 
 test('a date is answered on the 12-hour clock, without zeros in its day', async () => {

@@ -4,7 +4,7 @@ import { t } from '#/core/text/translate';
 import { openScreens, signIn, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
-import { completionOf, isWeight } from './completion';
+import { completionOf } from './completion';
 import { QVCompletePhrInfo } from './QVCompletePhrInfo';
 
 const onDone = jest.fn();
@@ -16,11 +16,6 @@ async function open(person: object): Promise<void> {
   network.answer('GET phrs/3', person);
   await showScreen(QVCompletePhrInfo, { phr_id: 3, onDone });
 }
-
-test('a weight lies between 1.6 and 200, in either kind of digits', () => {
-  const typed = ['70', '1.6', '199', '١٧٠', '٣٫٥', '200', '1.5', '0', '.', '', '1e2'];
-  expect(typed.filter(isWeight)).toEqual(['70', '1.6', '199', '١٧٠', '٣٫٥']);
-});
 
 test('a name of three words is sent whole', () => {
   const update = completionOf({}, { name: ' Amal  Sami Zaidan', address: '' });
@@ -47,12 +42,12 @@ test('only what is missing is asked and sent, and a refusal keeps the form', asy
 
   await press(t('continue'));
   expect(screen.getByText(t('weight_field_validation_error'))).toBeTruthy();
-  await fill('weightInKg', '٧٠');
+  await fill('weightInKg', '١٠٢٫٥');
   await press(t('continue'));
   expect(network.sent('PUT phrs/3')).toEqual([
     {
       phr_relation_type_id: 5,
-      weight: '70',
+      weight: '102.5',
       address: 'Olaya 4',
       city: 2,
       area: 9,

@@ -13,6 +13,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { saudiIdProblem } from '#/core/utils/saudiId';
 import { changePerson } from '#/phr/shared/changePerson';
+import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasureField';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
@@ -26,7 +27,7 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { useReply } from '#/ui/useReply';
-import { completionOf, isComplete, isWeight, lacks, locationOf } from './completion';
+import { completionOf, isComplete, lacks, locationOf } from './completion';
 
 type Props = ScreenProps<{
   phr_id?: PhrId;
@@ -72,16 +73,13 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
   const name = useRef<QVTextFieldHandle>(null);
   const birthDate = useRef<QVTextFieldHandle>(null);
   const gender = useRef<QVGenderSelectorHandle>(null);
-  const weight = useRef<QVTextFieldHandle>(null);
+  const weight = useRef<QVMeasureFieldHandle>(null);
   const country = useRef<QVTextFieldHandle>(null);
   const nationalNumber = useRef<QVTextFieldHandle>(null);
   const address = useRef<QVTextFieldHandle>(null);
 
   const validate = (): boolean => {
-    if (weight.current && !isWeight(weight.current.value())) {
-      weight.current.showErrorMsg(t('weight_field_validation_error'));
-      return false;
-    }
+    if (weight.current && !weight.current.validate()) return false;
     const results = [country, nationalNumber, address].map((field) => field.current?.validate());
     const problem = saudiIdProblem(nationalNumber.current?.value().trim() ?? '', nationality);
     if (problem) nationalNumber.current?.showErrorMsg(t(problem));
@@ -133,14 +131,7 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
         </View>
       )}
       {lacks(phrInfo, 'weight') && (
-        <QVTextField
-          ref={weight}
-          fullBorder
-          mandatory
-          keyboardType="numeric"
-          maxLength={3}
-          placeholder={t('weightInKg')}
-        />
+        <QVMeasureField ref={weight} name="weight" person={phrInfo} mandatory placeholder={t('weightInKg')} />
       )}
       {lacks(phrInfo, 'nationality_id') && (
         <QVTextField

@@ -1,6 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
-import { Constants } from '#/core/settings/constants';
-import { arabicNum, convertToEnglishNum } from '#/core/utils/numbers';
+import { arabicNum } from '#/core/utils/numbers';
 
 const fields = ['name', 'date_of_birth', 'gender', 'weight', 'nationality_id', 'national_no'] as const;
 type Field = (typeof fields)[number];
@@ -24,13 +23,6 @@ export const lacks = (person: PhrPerson, field: Field): boolean =>
 export const isComplete = (person: PhrPerson): boolean =>
   !fields.some((field) => lacks(person, field)) && Boolean(person.phrAddress?.address);
 
-const kilograms = (typed: string) => convertToEnglishNum(typed.trim());
-
-export function isWeight(typed: string): boolean {
-  const text = kilograms(typed);
-  return /^[\d.]+$/.test(text) && Number(text) >= Constants.MIN_WEIGHT && Number(text) < Constants.MAX_WEIGHT;
-}
-
 /** Where the person's address lies, once it has been put on a map. */
 export function locationOf({ latitude, longitude, phrAddress }: PhrPerson) {
   if (!Number(latitude) || !Number(longitude) || !phrAddress) return undefined;
@@ -39,11 +31,10 @@ export function locationOf({ latitude, longitude, phrAddress }: PhrPerson) {
 }
 
 /** The person's update. What is absent here is not sent. */
-export function completionOf(stored: PhrPerson, { name, weight, national_no, ...rest }: Entered) {
+export function completionOf(stored: PhrPerson, { name, national_no, ...rest }: Entered) {
   const words = name?.trim().split(/\s+/);
   return {
     phr_relation_type_id: stored.phr_relation_type_id ?? '',
-    weight: weight && kilograms(weight),
     name: words?.join(' '),
     first_name: words?.[0],
     last_name: words?.[1],

@@ -2,7 +2,8 @@ import { useState } from 'react';
 
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { convertToEnglishNum } from '#/core/utils/numbers';
+import { typedNumber } from '#/core/utils/numbers';
+import { isWithin, LONGEST_MEASURE, type Range } from '#/phr/shared/measures';
 import type { PreQuestion } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { AnnouncedText } from '#/ui/announcements';
@@ -10,15 +11,16 @@ import { Input } from '#/ui/fields/Input';
 import { Text } from '#/ui/Text';
 import { TypedStep } from './TypedStep';
 
-const LONGEST = 4;
 const NUMBER_OR_NOTHING = /^(\d+\.?\d*|\.\d+)?$/;
 
 /** Answers one number, in Latin digits and with a point, however it was typed. */
 export function QVNumeric(props: StepProps<'numeric'>) {
   const { item, isCdm } = props;
   const [typed, setTyped] = useState<string>();
-  const text = convertToEnglishNum(typed);
-  const isValid = typed === undefined || (NUMBER_OR_NOTHING.test(text) && isInRange(Number(text), item));
+  const text = typedNumber(typed);
+  const range = rangeOf(item);
+  const isValid =
+    typed === undefined || (NUMBER_OR_NOTHING.test(text) && (!range || isWithin(Number(text), range)));
 
   return (
     <TypedStep {...props} text={text} isValid={isValid}>
@@ -26,7 +28,7 @@ export function QVNumeric(props: StepProps<'numeric'>) {
         testID="step_number"
         accessibilityLabel={t(item.question ?? '')}
         keyboardType="numeric"
-        maxLength={LONGEST}
+        maxLength={LONGEST_MEASURE}
         placeholder="0"
         placeholderTextColor={themeValue('$gray5')}
         value={typed ?? ''}
@@ -36,7 +38,7 @@ export function QVNumeric(props: StepProps<'numeric'>) {
       {item.unit ? <Text style={styles.unit}>{t(item.unit)}</Text> : null}
       {!isValid && (
         <AnnouncedText accessibilityRole="alert" style={styles.error}>
-          {t('inputValidationError')}
+          {range ? t('numberBetween', range.least, range.most) : t('inputValidationError')}
         </AnnouncedText>
       )}
     </TypedStep>
@@ -44,10 +46,9 @@ export function QVNumeric(props: StepProps<'numeric'>) {
 }
 
 /** A range that starts at 0 is none. */
-function isInRange(value: number, { questionItem }: PreQuestion): boolean {
-  const from = Math.trunc(Number(questionItem?.range_from));
-  const to = Math.trunc(Number(questionItem?.range_to ?? Number.POSITIVE_INFINITY));
-  return !from || (value >= from && value <= to);
+function rangeOf({ questionItem }: PreQuestion): Range | undefined {
+  const least = Number(questionItem?.range_from);
+  return least ? { least, most: Number(questionItem?.range_to ?? Number.POSITIVE_INFINITY) } : undefined;
 }
 
 const styles = createStyles({

@@ -1,0 +1,46 @@
+import { type Ref, useImperativeHandle, useRef } from 'react';
+
+import type { PhrPerson } from '#/core/records/health';
+import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
+import { LONGEST_MEASURE, type MeasureName, measureProblem, sentMeasure } from './measures';
+
+export type QVMeasureFieldHandle = {
+  /** The number as it is sent, empty when nothing was typed. */
+  value(): string;
+  /** Shows what is wrong with it. */
+  validate(): boolean;
+};
+
+type Props = Omit<QVTextFieldProps, 'ref'> & {
+  ref?: Ref<QVMeasureFieldHandle>;
+  name: MeasureName;
+  /** Whose height or weight it is. */
+  person: Pick<PhrPerson, 'age' | 'date_of_birth'>;
+};
+
+/** A person's height or weight, with one decimal. */
+export function QVMeasureField({ ref, name, person, ...props }: Props) {
+  const field = useRef<QVTextFieldHandle>(null);
+  const value = () => sentMeasure(field.current?.value() ?? '');
+
+  useImperativeHandle(ref, () => ({
+    value,
+    validate() {
+      const mayBeEmpty = !props.mandatory;
+      const problem = mayBeEmpty && value() === '' ? undefined : measureProblem(name, value(), person);
+      if (problem) field.current?.showErrorMsg(problem);
+      return !problem;
+    },
+  }));
+
+  return (
+    <QVTextField
+      ref={field}
+      fullBorder
+      keyboardType="decimal-pad"
+      maxLength={LONGEST_MEASURE}
+      onBlurValidate={false}
+      {...props}
+    />
+  );
+}
