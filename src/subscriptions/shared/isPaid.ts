@@ -1,4 +1,5 @@
 import type { Member } from '#/core/records/member';
+import { type Subscription, SubscriptionStatus } from '#/core/records/subscriptions';
 import type { ApiResponse } from '#/core/service/serviceClient';
 
 type Purchase = {
@@ -9,13 +10,17 @@ type Purchase = {
   planId?: number;
 };
 
-/** A new period of the same plan changes at least one of these. */
-const PERIOD = [
-  'qvo_subscription_status_id',
-  'start_date',
-  'next_payment_date',
-  'number_of_consultations',
-] as const;
+/** Other dates, an active subscription that was not, or fewer used consultations: only a new period brings these. */
+function hasNewPeriod(old?: Subscription | null, fresh?: Subscription | null): boolean {
+  const isActive = (one?: Subscription | null) =>
+    one?.qvo_subscription_status_id === SubscriptionStatus.active;
+  return (
+    fresh?.start_date !== old?.start_date ||
+    fresh?.next_payment_date !== old?.next_payment_date ||
+    (isActive(fresh) && !isActive(old)) ||
+    Number(fresh?.number_of_consultations) < Number(old?.number_of_consultations)
+  );
+}
 
 /** Whether a fresh read of the member proves a purchase. One who upgrades or renews had access before. */
 export function isPaid({ code, data }: ApiResponse<Member>, purchase: Purchase): boolean {
@@ -24,5 +29,5 @@ export function isPaid({ code, data }: ApiResponse<Member>, purchase: Purchase):
   const [old, fresh] = [purchase.before?.subscription, data.subscription];
   if (fresh?.qvo_subscription_plan_id !== old?.qvo_subscription_plan_id) return true;
   const isRenewal = purchase.planId !== undefined && purchase.planId === old?.qvo_subscription_plan_id;
-  return isRenewal && PERIOD.some((field) => fresh?.[field] !== old?.[field]);
+  return isRenewal && hasNewPeriod(old, fresh);
 }
