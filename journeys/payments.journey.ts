@@ -1,4 +1,5 @@
 import { yearsAgo } from '../local/dates';
+import { settle } from '../local/payments/ledger';
 import { testInsurance } from '../local/payments/portals';
 import { testCards } from '../local/payments/processor';
 import type { LocalService } from '../local/service';
@@ -164,6 +165,32 @@ test('a double tap pays once, and a payment whose connection is lost is not call
   await page.getByRole('button', { name: 'Check the payment' }).click();
   await expect(paid(page)).toBeVisible();
   expect([service.world.payments.started.length, chargesOf(service).length]).toEqual([1, 1]);
+});
+
+test('a payment that the service learns of late is not called failed, holds up a second one, and is found', async ({
+  page,
+  service,
+  signInAs,
+}) => {
+  const { payments } = service.world;
+  await signInAs(page, 'huda', english);
+  await openCheckout(page, card());
+  await page.getByTestId('pay_by_card').click();
+  await payByCard(page, testCards.asks.number);
+  await expect.poll(() => payments.pages.size).toBe(1);
+  for (const { choices } of payments.pages.values()) for (const choice of choices) choice.act = undefined;
+  await answerPage(page, 'pay');
+  await expect(page.getByText(/do not pay again/)).toBeVisible();
+
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await typeCard(page, testCards.pays.number, { hasAgreed: true });
+  await subscribeButton(page).click();
+  await expect(page.getByText(/wait two minutes/)).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  for (const payment of payments.started) settle(service.world, payment);
+  await subscribeButton(page).click();
+  await expect(paid(page)).toBeVisible();
+  expect(chargesOf(service)).toHaveLength(1);
 });
 
 test('a payment that the bank confirms after its page was left is not made twice', async ({

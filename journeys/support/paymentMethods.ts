@@ -32,6 +32,9 @@ export async function choose({ page, option }: Tools): Promise<void> {
   if (option.description) await page.getByRole('dialog').getByRole('button', { name: 'Continue' }).click();
 }
 
+/** So long an unconfirmed payment holds up another. */
+const UNTIL_NEXT_PAYMENT = 120_000;
+
 const byCard = (refused: string, pays: string, told: RegExp): Method => {
   const payWith = async ({ page }: Tools, number: string, answer: 'pay' | 'decline') => {
     await page.getByTestId('pay_by_card').click();
@@ -73,10 +76,14 @@ const onPage = (
     const { page, clock } = tools;
     await choose(tools);
     await answerPage(page, 'decline');
-    if (declinedOn === 'the error page') {
-      await expect(page.frameLocator('iframe').getByText('The payment was declined')).toBeVisible();
-      await clock.pass(PAGE_DELAY);
+    if (declinedOn === 'its own page') {
+      // Which the app can't tell from a payment that is on its way.
+      await expect(page.getByText(/do not pay again/)).toBeVisible();
+      await clock.pass(UNTIL_NEXT_PAYMENT);
+      return;
     }
+    await expect(page.frameLocator('iframe').getByText('The payment was declined')).toBeVisible();
+    await clock.pass(PAGE_DELAY);
     await expect(failed(page)).toBeVisible();
   },
   async pay(tools) {

@@ -18,7 +18,7 @@ test.each([
   [0, []],
   [1, ['1-day trial']],
   [2, ['2-day trial']],
-  [5, ['5 Days Trial']],
+  [5, ['5-day free trial']],
 ])('a trial of %i days is named on its tile', async (number_of_days, lines) => {
   await showScreen(QVPaymentMethods, { providers: [optionOf('paypal', { promotion: { number_of_days } })] });
   expect(screen.queryAllByText(/trial/i).map(({ props }) => props.children)).toEqual(lines);

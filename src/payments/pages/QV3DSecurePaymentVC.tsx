@@ -4,7 +4,6 @@ import { ActivityIndicator, View } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { Unconfirmed } from '#/payments/shared/Unconfirmed';
 import { AnnouncedText } from '#/ui/announcements';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -22,7 +21,6 @@ export function QV3DSecurePaymentVC(props: ScreenProps<PaymentPageParams>) {
     showLoaderWhileThePageStillRedirecting: showLoader,
     hyperPayLoading: false,
     subscriptionSent: false,
-    isUnconfirmed: false,
   });
   const show = (change: Partial<PageState>) => setState((last) => ({ ...last, ...change }));
   const [payment] = useState(() => followPayment(props, show));
@@ -40,7 +38,7 @@ export function QV3DSecurePaymentVC(props: ScreenProps<PaymentPageParams>) {
   }, [payment]);
 
   const isRedirecting = state.showLoaderWhileThePageStillRedirecting;
-  const isWaiting = state.subscriptionSent || (!state.isUnconfirmed && (isLoading || state.hyperPayLoading));
+  const isWaiting = state.subscriptionSent || isLoading || state.hyperPayLoading;
   return (
     <View style={styles.screen}>
       <View style={state.hyperPayLoading ? styles.hidden : styles.screen}>
@@ -53,7 +51,6 @@ export function QV3DSecurePaymentVC(props: ScreenProps<PaymentPageParams>) {
           onLoadEnd={() => show({ showLoaderWhileThePageStillRedirecting: false })}
         />
       </View>
-      {state.isUnconfirmed && <Unconfirmed onRetry={payment.checkStatus} />}
       {isRedirecting && <RedirectingCover />}
       <QVLoader visible={isWaiting && !isRedirecting} />
     </View>

@@ -1,14 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
-import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Unconfirmed } from '#/payments/shared/Unconfirmed';
-import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
-import { QVAlert } from '#/ui/overlays/QVAlert';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { useAction } from '#/ui/useAction';
 import { portalQuery } from '../dispatch/portalQuery';
@@ -24,8 +20,6 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
   const msisdn = useAppSelector((state) => state.loggedUser?.phone?.replace(' ', ''));
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
   const [address, setAddress] = useState<string>();
-  const [isUnconfirmed, setIsUnconfirmed] = useState(false);
-  const isOver = useRef(false);
 
   useEffect(() => rememberPayment(planId), [planId]);
   useEffect(() => {
@@ -36,26 +30,20 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
   }, [webViewUrl, msisdn, planId, memberId]);
 
   const [checkStatus, isChecking] = useAction(async () => {
-    const isOpen = () => !isOver.current && navigation.getState().routes.some(({ key }) => key === route.key);
+    const isOpen = () => navigation.getState().routes.some(({ key }) => key === route.key);
     if (!isOpen()) return;
-    const response = await readPayer();
+    const { code, data } = await readPayer();
     if (!isOpen()) return;
-    setIsUnconfirmed(!response);
-    if (!response) return;
-
-    isOver.current = true;
-    if (response.code === 200 && response.data?.canAccessService) {
-      navigation.navigate('QVCompleteSubscriptionPopUp', {
-        methodType: 'mobile_number',
-        subMethodType: 'Custom Method',
-        reloadStatus: true,
-        isSuccess: true,
-      });
-      return;
-    }
-    navigation.goBack();
-    if (response.code === 200) QVAlert.show({ title: t('subscriptionFailNote') });
-    else showAllResponseMessage(response);
+    const isSuccess = code === 200 && Boolean(data?.canAccessService);
+    // The operator's page doesn't say how it has ended, and its payment may still be on its way.
+    if (!isSuccess) expectPayment();
+    navigation.replace('QVCompleteSubscriptionPopUp', {
+      methodType: 'mobile_number',
+      subMethodType: 'Custom Method',
+      reloadStatus: true,
+      isSuccess,
+      isUnconfirmed: !isSuccess,
+    });
   });
 
   return (
@@ -66,7 +54,6 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
           onAddress={(reached) => endsPortal(reached, webViewStopUrl) && checkStatus()}
         />
       )}
-      {isUnconfirmed && <Unconfirmed onRetry={checkStatus} />}
       <QVLoader visible={isChecking} />
     </View>
   );

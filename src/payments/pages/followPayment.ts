@@ -1,15 +1,14 @@
 import { subscribeUser } from '#/core/endpoints/subscriptions';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
-import { firstMessage } from '#/core/service/responses';
-import { currentMember } from '#/core/session/currentMember';
+import { firstMessage, isRefusal } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { queryOf } from '#/core/utils/addresses';
-import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { expectPayment, memberBefore, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { isPaid } from '#/subscriptions/shared/isPaid';
 import type { Upgrade } from '../dispatch/paymentContext';
 import { readPayer } from './readPayer';
-import { outcomeIn, stopRuleAt } from './stopRules';
+import { isRefusalIn, outcomeIn, stopRuleAt } from './stopRules';
 
 /** So long the member may read the web site's error page. */
 const ERROR_PAGE_STAYS = 5000;
@@ -46,7 +45,6 @@ export type PageState = {
   showLoaderWhileThePageStillRedirecting: boolean;
   hyperPayLoading: boolean;
   subscriptionSent: boolean;
-  isUnconfirmed: boolean;
 };
 
 /** Follows a payment page to its end, and puts the next screen in its place. */
@@ -57,25 +55,28 @@ export function followPayment(
   const { params } = route;
   const { webViewUrl, showLoader: isOrder, ...order } = params;
   const { planId, upgradeSubscription } = params;
-  // Taken now, since the store may learn of the payment before this screen does.
-  const before = currentMember();
-  if (!isOrder) rememberPayment(planId, before);
+  if (!isOrder) rememberPayment(planId);
   let address = webViewUrl;
   let subscriptionSent = false;
   let isCheckoutSent = false;
   let reason: string | undefined;
+  let isRefused = false;
   let errorTimer: ReturnType<typeof setTimeout> | undefined;
 
   const isOpen = () => navigation.getState().routes.some(({ key }) => key === route.key);
 
+  /** The service learns of a payment after the page does: what is missing has failed only where somebody said no. */
   function showResult(isSuccess: boolean): void {
     if (!isOpen()) return;
+    const isUnconfirmed = !isSuccess && !isRefused;
+    if (isUnconfirmed) expectPayment();
     // Only now: left behind by a page that was closed, it would be shown for the next payment.
     if (reason) Constants.paymentError = reason;
     navigation.replace('QVCompleteSubscriptionPopUp', {
       methodType: params.methodType || 'credit_card',
       subMethodType: '',
       isSuccess,
+      isUnconfirmed,
       planId,
       upgradeSubscription,
     });
@@ -83,8 +84,7 @@ export function followPayment(
 
   /** Nothing was paid where the page ends at the web site's sign-in, or with the processor's refusal. */
   function showOrder(outcome?: string): void {
-    const isRefused = outcome !== undefined && !/^(approved|success)/.test(outcome);
-    const isFailed = isRefused || address.includes('error') || address.includes('member/login');
+    const isFailed = isRefusalIn(outcome) || address.includes('error') || address.includes('member/login');
     if (isOpen()) navigation.replace('QVOrderSubmitted', { ...order, isFailed });
   }
 
@@ -94,15 +94,15 @@ export function followPayment(
     show({ subscriptionSent });
     const response = await readPayer();
     subscriptionSent = false;
-    show({ subscriptionSent, isUnconfirmed: !response, showLoaderWhileThePageStillRedirecting: false });
-    if (response) showResult(isPaid(response, { before, upgradeSubscription, planId }));
+    show({ subscriptionSent });
+    showResult(isPaid(response, { before: memberBefore(), upgradeSubscription, planId }));
   }
 
   async function subscribeByCheckout(): Promise<void> {
     if (isCheckoutSent) return;
     isCheckoutSent = true;
     const checkout_id = queryOf(address).get('id');
-    if (!checkout_id) return showResult(false);
+    if (!checkout_id) return refuse();
 
     show({ hyperPayLoading: true });
     const response = await subscribeUser({
@@ -110,17 +110,23 @@ export function followPayment(
       payment_type_id: params.payment_type_id,
       checkout_id,
     });
-    const { code } = response;
+    if (response.code === 200) return showResult(true);
     // No answer is no refusal: the member's record tells whether it went through.
-    if (code === undefined || code === 408) return checkStatus();
-    if (code !== 200) reason = firstMessage(response) || reason;
-    showResult(code === 200);
+    if (!isRefusal(response.code)) return checkStatus();
+    refuse(firstMessage(response));
+  }
+
+  function refuse(words?: string): void {
+    isRefused = true;
+    reason = words || reason;
+    showResult(false);
   }
 
   const atStop = {
     cardSdk: subscribeByCheckout,
     over: checkStatus,
     errorPage() {
+      isRefused = true;
       errorTimer ??= setTimeout(checkStatus, ERROR_PAGE_STAYS);
     },
     fawryReference() {
@@ -150,8 +156,11 @@ export function followPayment(
         if (outcome !== undefined) showOrder(outcome);
         return;
       }
-      if (outcome !== undefined) {
+      if (isRefusalIn(outcome)) {
+        isRefused = true;
         reason = outcome;
+      }
+      if (outcome !== undefined) {
         show({ showLoaderWhileThePageStillRedirecting: true });
       }
       checkStatus();

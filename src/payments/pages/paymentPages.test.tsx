@@ -3,10 +3,11 @@ import { act, screen } from '@testing-library/react-native';
 import { goBack } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import type { WebViewProps } from '#/platform/views/webView';
+import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
 import { openScreens, pass, signIn, tokenPair } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { showScreen } from '#/testing/screen';
 import type { PaymentPageParams } from './followPayment';
 import { QV3DSecurePaymentVC } from './QV3DSecurePaymentVC';
 import { QVSTCPayPortalVC } from './QVSTCPayPortalVC';
@@ -77,12 +78,18 @@ test.each([
   ]);
 });
 
-test('the success page proves nothing', async () => {
-  network.answer(MEMBER, { canAccessService: false });
-  await openPage();
-  await goTo(`${SITE}/subscribe/success`);
-  expect(openScreens()).toMatchObject([{ params: { isSuccess: false } }]);
-});
+test.each([{ canAccessService: false }, status(503)])(
+  'the success page proves nothing, and a payment that does not show yet holds up the next (%#)',
+  async (answer) => {
+    network.answer(MEMBER, answer, { canAccessService: false });
+    await openPage();
+    await goTo(`${SITE}/subscribe/success`);
+    expect(openScreens()).toMatchObject([{ params: { isSuccess: false, isUnconfirmed: true } }]);
+    expect((await earlierPayment())?.message).toMatch(/wait two minutes/);
+    await pass(120_000);
+    expect(await earlierPayment()).toBeUndefined();
+  },
+);
 
 test('the error page is shown for five seconds, and checked once', async () => {
   network.answer(MEMBER, {});
@@ -91,18 +98,25 @@ test('the error page is shown for five seconds, and checked once', async () => {
   await pass(4900);
   expect(network.sent(MEMBER)).toEqual([]);
   await pass(100);
-  expect([network.sent(MEMBER).length, openScreens()]).toMatchObject([1, [{ name: RESULT }]]);
+  expect([network.sent(MEMBER).length, openScreens()]).toMatchObject([
+    1,
+    [{ name: RESULT, params: { isUnconfirmed: false } }],
+  ]);
 });
 
 test.each([
   ['{"checkoutMsg":"Insufficient Funds"}', 'insufficient_funds'],
+  ['{"checkoutMsg":"Approved"}', undefined],
   ['not JSON', undefined],
   ['', undefined],
 ])('the message %j is followed by a check, with the reason %s', async (message, reason) => {
   network.answer(MEMBER, {});
   await openPage();
   await post(message);
-  expect([Constants.paymentError, openScreens()]).toMatchObject([reason, [{ name: RESULT }]]);
+  expect([Constants.paymentError, openScreens()]).toMatchObject([
+    reason,
+    [{ name: RESULT, params: { isUnconfirmed: !reason } }],
+  ]);
 });
 
 test('an answer that comes after the member has left opens nothing, and leaves no reason behind', async () => {
@@ -167,15 +181,15 @@ describe("an operator's portal", () => {
     await goTo('https://op.test/done');
     await goTo(`${SITE}/home`);
     expect(network.sent(MEMBER)).toHaveLength(1);
-    expect(openScreens()[1]).toMatchObject({ name: RESULT, params: { isSuccess: true } });
+    expect(openScreens()).toMatchObject([{ name: RESULT, params: { isSuccess: true } }]);
   });
 
-  test('calls no payment failed before the server has answered', async () => {
-    network.answer(MEMBER, status(503), {});
+  test.each([{}, status(503)])('calls no payment failed that may be on its way (%#)', async (answer) => {
+    network.answer(MEMBER, answer);
     await openPortal();
     await goTo('https://op.test/done');
-    expect([alertText(), openScreens().length]).toEqual([undefined, 1]);
-    await press('Check the payment');
-    expect([alertText(), openScreens()]).toEqual(['Payment error', []]);
+    expect(openScreens()).toMatchObject([
+      { name: RESULT, params: { isSuccess: false, isUnconfirmed: true } },
+    ]);
   });
 });

@@ -64,6 +64,10 @@ export function endsPortal(address: string, webViewStopUrl?: string): boolean {
 /** The card processor's words as the key of our text for them. */
 export const textKeyOf = (words: string): string => words.replace(/[ -]/g, '_').toLowerCase();
 
+/** Whether an outcome says no, so that nothing was paid. */
+export const isRefusalIn = (outcome?: string): boolean =>
+  outcome !== undefined && !/^(approved|success)/.test(outcome);
+
 /** The text key of the outcome that a page has posted, if that is what it posted. */
 export function outcomeIn(message: string): string | undefined {
   try {

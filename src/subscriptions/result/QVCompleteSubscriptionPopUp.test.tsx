@@ -1,13 +1,15 @@
 import { act, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { events } from '#/core/events';
 import type { RouteName } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation } from '#/core/store/actions';
+import { clearConsultation, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, offline } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { earlierPayment } from '../shared/earlierPayment';
 import { QVCompleteSubscriptionPopUp } from './QVCompleteSubscriptionPopUp';
 
 const READ = 'GET members/current-info';
@@ -21,6 +23,8 @@ const holding = (planId: number, fields: object = {}, mediums = ['chat', 'GSM'])
   subscription: {
     qvo_subscription_plan_id: planId,
     start_date: '2030-01-01 10:00:00',
+    qvo_subscription_status_id: 1,
+    number_of_consultations: 2,
     subscriptionPlan: { conferenceTypes: mediums.map((name) => ({ name })) },
     ...fields,
   },
@@ -40,7 +44,20 @@ async function arrive(params: object, fresh: Answer, below: RouteName[] = []) {
   await pass();
 }
 
-beforeEach(() => signIn());
+let comesToFront: (state: 'active') => void;
+
+async function comeToFront(): Promise<void> {
+  await act(async () => comesToFront('active'));
+  await pass();
+}
+
+beforeEach(() => {
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    comesToFront = listener;
+    return { remove() {} } as ReturnType<typeof AppState.addEventListener>;
+  });
+  return signIn();
+});
 
 const upgrade = { isSuccess: false, upgradeSubscription: 1 };
 test.each([
@@ -50,6 +67,20 @@ test.each([
   ['an upgrade that left the old plan', { ...upgrade, planId: 2 }, holding(1), false, 'Failed'],
   ['an upgrade', { ...upgrade, planId: 2 }, holding(2), true, 'Succeed'],
   ['a renewal that changed nothing', { ...upgrade, planId: 1 }, holding(1), false, 'Failed'],
+  [
+    'a renewal that was declined after another consultation',
+    { ...upgrade, planId: 1 },
+    holding(1, { number_of_consultations: 3, qvo_subscription_status_id: 6 }),
+    false,
+    'Failed',
+  ],
+  [
+    'a renewal of a used-up package on the same day',
+    { ...upgrade, planId: 1 },
+    holding(1, { number_of_consultations: 0 }),
+    true,
+    'Succeed',
+  ],
   [
     'a renewal',
     { ...upgrade, planId: 1 },
@@ -70,13 +101,27 @@ test.each([
   expect(changed).toHaveBeenCalledTimes(1);
 });
 
-test('a lost connection is no failed payment: the member asks again', async () => {
-  await arrive({ isSuccess: false }, offline);
-  expect(screen.queryByText('Payment error')).toBeNull();
+test.each([
+  ['a lost connection', {}, offline, () => press(t('paymentCheckAgain'))],
+  ['a payment on its way', { isUnconfirmed: true }, withoutAccess, () => pass(5000)],
+  ["one that was approved in the bank's app", { isUnconfirmed: true }, withoutAccess, comeToFront],
+])('%s is no failed payment, and is found when it has arrived', async (_, claim, fresh, look) => {
+  await arrive({ isSuccess: false, ...claim }, fresh, [CHECKOUT]);
+  await pass(5000);
+  screen.getByText(/do not pay again/);
+  expect([screen.queryByText('Payment error'), tracked('Account Charged')]).toEqual([null, []]);
   network.answer(READ, holding(1));
-  await press(t('paymentCheckAgain'));
+  await look();
   screen.getByText('Subscription Successful');
   expect(tracked('Account Charged')).toMatchObject([{ Status: 'Succeed', 'Plan ID': 1 }]);
+});
+
+test('an upgrade on its way is found, although the app has read the member in between', async () => {
+  await signIn(holding(1));
+  await earlierPayment();
+  store.dispatch(updateUserInfo(holding(2)));
+  await arrive({ isSuccess: false, isUnconfirmed: true, upgradeSubscription: 1, planId: 2 }, holding(2));
+  screen.getByText('Subscription Successful');
 });
 
 test("the payment's reason is shown in words, once", async () => {

@@ -4,12 +4,13 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
-import { Unconfirmed } from '#/payments/shared/Unconfirmed';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { QVLoader } from '#/ui/status/QVLoader';
+import { useAction } from '#/ui/useAction';
 import { type Claim, checkPurchase, type Verdict } from './checkPurchase';
 import { leaveAfterFailure, leaveAfterSuccess } from './leaveResult';
 import { Failure, Success } from './Outcomes';
+import { Unconfirmed } from './Unconfirmed';
 
 const AUTO_SKIP_MS = 2500;
 
@@ -31,7 +32,7 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
   const [verdict, setVerdict] = useState<Verdict>();
   const hasLeft = useRef(false);
 
-  const check = () => checkPurchase(claim, errorText).then(setVerdict);
+  const [check] = useAction(() => checkPurchase(claim, errorText).then(setVerdict));
   const checkAgain = () => {
     setVerdict(undefined);
     check();
@@ -73,7 +74,7 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
           onOtherMethod={() => tryAgain(false)}
         />
       )}
-      {verdict?.state === 'unknown' && <Unconfirmed onRetry={checkAgain} />}
+      {verdict?.state === 'unknown' && <Unconfirmed onRead={check} onRetry={checkAgain} />}
       <QVLoader visible={!verdict} />
     </PaymentFrame>
   );

@@ -8,6 +8,7 @@ import { isRefusal } from '#/core/service/responses';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
+import { memberBefore } from '../shared/earlierPayment';
 import { isPaid } from '../shared/isPaid';
 import { coversMedium } from '../shared/planRules';
 
@@ -17,6 +18,8 @@ const EXPAND =
 /** What the screen that took the payment knows of it. */
 export type Claim = {
   isSuccess?: boolean;
+  /** Nobody has said no, so a payment that doesn't show may still be on its way. */
+  isUnconfirmed?: boolean;
   methodType?: string | null;
   upgradeSubscription?: 0 | 1;
   /** The plan that was bought. */
@@ -31,14 +34,16 @@ export type Verdict = {
 
 /** Reads the member afresh, which may turn a failure into a success, but never the other way. */
 export async function checkPurchase(claim: Claim, errorText: string): Promise<Verdict> {
-  const { loggedUser: before, consultation } = Constants.store?.getState() ?? {};
+  const before = memberBefore();
+  const medium = Constants.store?.getState().consultation?.medium;
   const isSameMember = rememberMember();
   const response = await getMemberInfo({ expand: EXPAND });
   const member = response.code === 200 ? response.data : undefined;
-  // Nobody has said no: the connection broke, perhaps after the money was taken.
-  if (!claim.isSuccess && !errorText && !member && !isRefusal(response.code)) return { state: 'unknown' };
-
   const isConfirmed = isPaid(response, { ...claim, before });
+  // A connection can break after the money was taken.
+  const isOpen = claim.isUnconfirmed || (!member && !isRefusal(response.code));
+  if (isOpen && !isConfirmed && !claim.isSuccess && !errorText) return { state: 'unknown' };
+
   if (isConfirmed && member) reportSuccess(claim, member);
   else reportFailure(claim, errorText);
   events.emit('subscriptionChanged');
@@ -46,7 +51,6 @@ export async function checkPurchase(claim: Claim, errorText: string): Promise<Ve
 
   if (!isConfirmed) return { state: claim.isSuccess ? 'paid' : 'failed' };
   const plan = member?.subscription?.subscriptionPlan;
-  const medium = consultation?.medium;
   return {
     state: 'paid',
     mediumOptions: medium && !coversMedium(plan, medium) ? plan?.conferenceTypes : undefined,

@@ -3,19 +3,37 @@ import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { sessionNumber } from '#/core/session/secureStore';
+import { t } from '#/core/text/translate';
 import { isPaid } from './isPaid';
 
-type Payment = { planId?: number; before: Member | null; session: number };
+/** A bank's approval reaches the service some seconds later, now and then a minute. */
+const ON_ITS_WAY_FOR = 2 * 60_000;
 
+type Start = { before: Member | null; session: number };
+type Payment = Start & { planId?: number; isOnItsWayUntil?: number };
+
+let start: Start | undefined;
 let last: Payment | undefined;
+
+/**
+ * The member's record as it stood when the payment in hand began. The app may read it again meanwhile, and a change of
+ * plan shows only against the old one.
+ */
+export const memberBefore = (): Member | null =>
+  start?.session === sessionNumber() ? start.before : currentMember();
 
 /**
  * For money that can still be taken when the app has stopped looking: on a bank's page, in another app, or by a
  * request whose answer was lost. `before` is the member's record from before the payment.
  */
-export function rememberPayment(planId?: number, before = currentMember()): void {
+export function rememberPayment(planId?: number, before = memberBefore()): void {
   const isSameMember = before?.userId === currentMember()?.userId;
   if (isSameMember) last = { planId, before, session: sessionNumber() };
+}
+
+/** The bank's page is over, and nobody has said no: for a while, no other payment may begin. */
+export function expectPayment(): void {
+  if (last) last.isOnItsWayUntil = Date.now() + ON_ITS_WAY_FOR;
 }
 
 const hasTaken = ({ before, planId }: Payment, read: ApiResponse<Member>): boolean =>
@@ -26,11 +44,19 @@ const hasTaken = ({ before, planId }: Payment, read: ApiResponse<Member>): boole
  * answer that nobody can tell yet. Nothing: the way is free.
  */
 export async function earlierPayment(isUpgrade = false): Promise<ApiResponse | undefined> {
+  const answer = await askForLast(isUpgrade);
+  if (!answer) start = { before: currentMember(), session: sessionNumber() };
+  return answer;
+}
+
+async function askForLast(isUpgrade: boolean): Promise<ApiResponse | undefined> {
   const payment = last;
   if (payment?.session !== sessionNumber()) return undefined;
   // One who changes a plan that the app shows as theirs knows of its payment.
   if (isUpgrade && hasTaken(payment, { code: 200, data: currentMember() ?? undefined })) return undefined;
   const read = await getMemberInfo({});
   if (read.code !== 200) return read;
-  return hasTaken(payment, read) ? { code: 200 } : undefined;
+  if (hasTaken(payment, read)) return { code: 200 };
+  const isOnItsWay = Date.now() < (payment.isOnItsWayUntil ?? 0);
+  return isOnItsWay ? { code: 504, message: t('paymentOnItsWay') } : undefined;
 }
