@@ -146,6 +146,8 @@ test('a notice of a post leads from the main edition through the store to that p
   service.phone.answers['opened-dynamic-link'] = { url };
   await open(page, { ...pregnancy, os: 'ios' });
   await clock.pass(6000);
+  await button(page, 'متابعة').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'نعم' }).click();
   await restartedItself(page);
   await clock.pass(3000);
   await expect(shown(page, 'postBody')).toContainText('طفلي عمره خمسة أشهر');

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { ownPhr } from '../local/world';
+import texts from '../src/strings/main.ar.json';
 import { expect, test } from './fixture';
 import { bookedOne, recommendedOne } from './samples/calls';
 import { restartedItself } from './support/app';
@@ -175,9 +176,28 @@ for (const [edition, link] of [
     await open(page, { edition });
     // The link that installed the app is followed a while after the start.
     if (link === 'opened-dynamic-link') await clock.jump(5000);
+    await page.getByRole('alertdialog').getByRole('button', { name: 'نعم' }).click();
     await restartedItself(page);
     await clock.pass(2500);
     await expect(page.getByRole('textbox').first()).toHaveValue('صداع');
     expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('@consultationRedirect');
   });
 }
+
+test('broken rows among the hosted texts leave their texts as they were, and the app running', async ({
+  page,
+  open,
+  restart,
+  service,
+}) => {
+  const hosted = Object.entries(texts).map(([key, ar]) => [key, { ar: `${ar}!` }]);
+  const broken = { tabBarHome: { ar: { text: 'x' } }, moreTab: { ar: 7 }, medicalContentTab: 'x' };
+  Object.assign(service.phone.answers, {
+    'text-table/userApp': { ...Object.fromEntries(hosted), ...broken },
+  });
+  await open(page);
+  await restart(page);
+  const { tabBarHome, medicalContentTab, questions_and_answers_tab, moreTab } = texts;
+  const names = [tabBarHome, medicalContentTab, `${questions_and_answers_tab}!`, moreTab];
+  await expect(page.getByRole('tab')).toHaveText(names);
+});

@@ -1,6 +1,7 @@
+import { samples } from '../local/data/members';
 import { packageIds } from '../src/platform/packageIds';
 import { expect, test } from './fixture';
-import { watchLeaving } from './support/app';
+import { restartedItself, watchLeaving } from './support/app';
 import { openRoutes } from './support/find';
 
 /** Longer than every wait between a message and what it opens. */
@@ -77,3 +78,29 @@ test('the link that starts the app waits for screens that load slowly', async ({
   await page.reload();
   await expect(page.getByTestId('add_person')).toBeVisible();
 });
+
+for (const edition of ['main', 'pregnancy'] as const) {
+  test(`a stranger's sign-in link takes no guest of the ${edition} edition into their account unasked`, async ({
+    page,
+    open,
+    service,
+    clock,
+  }) => {
+    const isSignedIn = () => page.evaluate(() => journeyHandle.isSignedIn());
+    const url = 'https://www.example.com/r/plain';
+    const question = page.getByRole('alertdialog', { name: 'المتابعة باسم سارة حداد؟' });
+    await open(page, { edition });
+
+    await service.phone.send('link', { url });
+    await question.getByRole('button', { name: 'لا' }).click();
+    await clock.pass(ALL_WAITS);
+    expect(await isSignedIn()).toBe(false);
+    const kept = await page.evaluate(() => JSON.stringify([localStorage, journeyHandle.held()]));
+    expect(kept).not.toContain(samples.sara.email);
+
+    await service.phone.send('link', { url });
+    await question.getByRole('button', { name: 'نعم' }).click();
+    await restartedItself(page);
+    await expect.poll(isSignedIn).toBe(true);
+  });
+}

@@ -73,6 +73,7 @@ test('a message in the open app is shown, and leads on when it is pressed', asyn
 test('a magic link signs a guest in, and changes nothing for a member', async ({ page, open, service }) => {
   service.phone.answers['opened-link'] = { url: 'https://www.example.com/r/plain' };
   await open(page);
+  await page.getByRole('alertdialog').getByRole('button', { name: 'نعم' }).click();
   await restartedItself(page);
   await expect(homeOfSara(page)).toBeVisible();
 

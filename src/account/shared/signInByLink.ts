@@ -1,11 +1,30 @@
 import { memberLoginRedirect } from '#/account/signIn/memberLoginRedirect';
 import type { LoginContext } from '#/account/types';
 import type { LoginUser } from '#/core/records/signIn';
+import { currentMember } from '#/core/session/currentMember';
+import { t } from '#/core/text/translate';
+import { askFirst } from '#/ui/overlays/askFirst';
 
 type Link = Pick<LoginContext, 'navigation' | 'accessToken' | 'autoLoginRedirect'>;
+type LinkedUser = LoginUser & { name?: string };
 
-/** Completes a sign-in that a link has begun, for which no screen waits. The app starts again after it. */
-export function signInByLink(user: LoginUser, link: Link): Promise<void> {
-  const unseen = { startLoading() {}, stopLoading() {}, errorCallback() {} };
-  return memberLoginRedirect({ ...unseen, ...link, method: 'Magic Link' }, user);
+/**
+ * Signs a guest in by a link, for which no screen waits. Anybody can make people open a link to an account of their
+ * own, and would then read what they ask. So the guest first hears whose account it is, and until they agree nothing
+ * of it is kept. `prepare` stores what is to open after the start that follows the sign-in.
+ */
+export function signInByLink(user: LinkedUser, link: Link, prepare: () => Promise<unknown>): void {
+  const name = nameOf(user);
+  if (!user.jwt || !name) return;
+  askFirst({ title: t('continueAs', name), body: t('continueAsBody') }, async () => {
+    if (currentMember()) return;
+    await prepare();
+    const unseen = { startLoading() {}, stopLoading() {}, errorCallback() {} };
+    await memberLoginRedirect({ ...unseen, ...link, method: 'Magic Link' }, user);
+  });
+}
+
+/** Who has not completed their profile is known by their phone. */
+function nameOf({ name, username, phone }: LinkedUser): string | null | undefined {
+  return name || username || (typeof phone === 'string' ? phone : phone?.msisdn);
 }

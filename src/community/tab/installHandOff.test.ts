@@ -7,6 +7,7 @@ import { HAND_OFF_CAMPAIGN } from '#/core/utils/handOff';
 import { keyValue } from '#/platform/storage/keyValue';
 import { signIn, store, tokenPair } from '#/testing/app';
 import { network, status } from '#/testing/network';
+import { alertText, press, show } from '#/testing/screen';
 import { routeWaitingHandOff, takeInstallHandOff } from './installHandOff';
 
 const READ = 'GET members/current-info';
@@ -23,8 +24,12 @@ function arrive(campaign = HAND_OFF_CAMPAIGN): Promise<void> {
 }
 
 test('a guest is signed in by the token, which is never stored, and the next start opens the target once', async () => {
-  network.answer(READ, { member_id: 7, jwt: tokenPair() }, { member_id: 7 });
+  network.answer(READ, { member_id: 7, name: 'Amal', jwt: tokenPair() }, { member_id: 7 });
+  await show();
   await arrive();
+  expect(alertText()).toContain('Continue as Amal?');
+  expect(store.getState().loggedUser).toBeNull();
+  await press('Yes');
 
   expect(network.requests[0]?.headers.Authorization).toContain('secret');
   expect(store.getState().loggedUser).toMatchObject({ member_id: 7 });

@@ -30,10 +30,10 @@ export async function takeInstallHandOff(navigation: Navigation): Promise<void> 
   const { code, data } = await getMemberInfo({ expand: MEMBER_FIELDS });
   const member: (Member & LoginUser) | undefined = data;
   if (code !== 200 || !member?.jwt) return;
-  await keyValue.set(WAITING, encodeHandOff(Object.entries(record)));
-  await signInByLink(
+  signInByLink(
     { ...member, id: member.member_id },
     { navigation, accessToken, autoLoginRedirect: true },
+    () => keyValue.set(WAITING, encodeHandOff(Object.entries(record))),
   );
 }
 

@@ -8,8 +8,8 @@ import { extractIdFromUrl, queryOf } from '#/core/utils/addresses';
 import { keyValue } from '#/platform/storage/keyValue';
 
 /**
- * Signs a guest in by a magic link. One that came from outside the app also leaves its target for the home
- * screen, which opens it after the sign-in.
+ * Signs a guest in by a magic link, if they agree. One that came from outside the app also leaves its target for the
+ * home screen, which opens it after the sign-in.
  */
 export async function handleHashInfo(
   url: string,
@@ -19,20 +19,28 @@ export async function handleHashInfo(
   if (!navigation || currentMember()) return;
   const { code, data } = await getHashInfo({ hash: extractIdFromUrl(url) });
   if (code !== 200 || !data?.member) return;
+  forgetInstallCode(url);
   try {
-    const { member, auth_key, action, redirect_url } = data;
-    if (redirect_url) {
-      const address = redirect_url.startsWith('/')
-        ? `https://${Constants.API_V1_SERVER()}.com${redirect_url}`
-        : redirect_url;
-      await keepCampaign(queryOf(address).get('campaign'));
-      const target = autoLoginRedirect && targetOf(action, address);
-      if (target) await keyValue.set(...target);
-    }
-    await signInByLink({ ...member, ...data }, { navigation, accessToken: auth_key, autoLoginRedirect });
+    const { member, auth_key, action, redirect_url = '' } = data;
+    const address = redirect_url.startsWith('/')
+      ? `https://${Constants.API_V1_SERVER()}.com${redirect_url}`
+      : redirect_url;
+    await keepCampaign(queryOf(address).get('campaign'));
+    const target = autoLoginRedirect && address && targetOf(action, address);
+    signInByLink(
+      { ...member, ...data },
+      { navigation, accessToken: auth_key, autoLoginRedirect },
+      async () => target && keyValue.set(...target),
+    );
   } catch {
     // The user can still sign in by hand.
   }
+}
+
+/** The link that installed the app is followed at several moments. Who has said no is not asked again. */
+function forgetInstallCode(url: string): void {
+  const { creative, ...attribution } = Constants.adjustData;
+  if (creative && url.includes(creative)) Constants.adjustData = attribution;
 }
 
 async function keepCampaign(campaign: string | null): Promise<void> {

@@ -1,3 +1,4 @@
+import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
 import { inAppBrowser } from '#/platform/inAppBrowser';
@@ -6,6 +7,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { dynamicLinks } from '#/platform/vendors/dynamicLinks';
 import { openScreens, pass, signIn, store, tokenPair } from '#/testing/app';
 import { network, status } from '#/testing/network';
+import { alertText, press, show } from '#/testing/screen';
 import { handleOpenURL } from './handleOpenURL';
 
 const { webSiteHost, shortLinkHost } = deployment;
@@ -122,6 +124,8 @@ test('the assistant’s page also opens in the browser over the app, or once in 
 });
 
 describe('a magic link', () => {
+  beforeEach(() => show());
+
   const followUp = '/medical-consultation/doctor-recommendations?id=5&redirect_to=labs';
   const answer = (data: object) => network.answer('PUT members/take-short-link/HASH', data);
 
@@ -135,9 +139,11 @@ describe('a magic link', () => {
   ] as const)(
     'for %s with %s leaves %s for the home screen and signs in',
     async (action, redirect_url, key, target) => {
-      answer({ member: { id: 1 }, auth_key: 'KEY', action, redirect_url, jwt: tokenPair() });
+      answer({ member: { id: 1, name: 'Amal' }, auth_key: 'KEY', action, redirect_url, jwt: tokenPair() });
       network.answer('GET members/current-info', { member_id: 1 });
       await follow(`${site}/r/HASH?x=1`);
+      expect([await keyValue.get(key), await getToken()]).toEqual([null, undefined]);
+      await press('Yes');
       expect(JSON.parse((await keyValue.get(key)) ?? 'null')).toEqual(target);
       expect(store.getState().loggedUser?.userId).toBe(1);
     },
@@ -145,8 +151,12 @@ describe('a magic link', () => {
 
   test('keeps its campaign beside what the install left', async () => {
     await keyValue.set('ADJUST_VALUES', '{"network":"n","campaign":"old"}');
-    answer({ member: {}, redirect_url: `${site}/?campaign=spring`, action: 'subscribe' });
+    const member = { phone: { msisdn: '962790000001' } };
+    answer({ member, redirect_url: `${site}/?campaign=spring`, action: 'subscribe', jwt: tokenPair() });
+    network.answer('GET members/current-info', { member_id: 1 });
     await follow(`${site}/r/HASH`);
+    expect(alertText()).toContain('Continue as 962790000001?');
+    await press('Yes');
     const stored = JSON.parse((await keyValue.get('ADJUST_VALUES')) ?? '');
     expect(stored).toEqual({ network: 'n', campaign: 'spring', install_campaign: 'spring' });
     expect(await keyValue.get('subscriptionRedirect')).toBe(`${site}/?campaign=spring`);
