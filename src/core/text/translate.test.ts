@@ -53,11 +53,13 @@ test('a key that is newer than the remote table shows its own text until the tab
   expect(t('resendIn', 5)).toBe('Again in 5');
 });
 
-test('a broken remote document leaves the texts as they are', () => {
-  fillLanguageObject({ back: { en: 'Return' } });
-  fillLanguageObject({ back: { en: 'Other' }, broken: null });
-  fillLanguageObject(null);
-  expect(t('back')).toBe('Return');
+test('without a remote document the texts stay as they are, and a row that holds no text leaves the own one', () => {
+  const broken = [null, 'Other', 7, { en: null }, { en: 7 }, { en: { text: 'Other' } }];
+  for (const row of broken) {
+    fillLanguageObject({ back: row as object, visit: { en: 'See %0' } });
+    fillLanguageObject(null);
+    expect([t('back'), t<string>('visit', 'b')]).toEqual(['Back', 'See b']);
+  }
 });
 
 test('a shown text leads back to its last key, and a list to that of its first text', () => {
