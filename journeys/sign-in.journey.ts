@@ -2,7 +2,9 @@ import type { Page } from '@playwright/test';
 
 import { samplePassword } from '../local/data/members';
 import type { LocalService } from '../local/service';
-import { expect, test } from './fixture';
+import { expect, openScreen, test } from './fixture';
+
+const MINUTE = 60_000;
 
 const menuTab = (page: Page) => page.getByTestId('tabbaritem_4');
 const signInButton = (page: Page) => page.getByTestId('btn_loginBtnCTA');
@@ -26,6 +28,13 @@ async function expectMember(page: Page, email: string): Promise<void> {
   await expect(signInButton(page)).toHaveCount(0);
   await expect(page.getByText(email)).toBeVisible();
 }
+
+/** A browser without a window keeps every page visible. */
+const moveTo = (page: Page, state: 'hidden' | 'visible') =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, state);
 
 test('a phone number and a password, after a wrong one', async ({ page, open, restart, service }) => {
   await open(page);
@@ -111,6 +120,38 @@ test('a fingerprint opens the app from the next start on', async ({ page, open, 
   }).toPass();
   await menuTab(page).click();
   await expect(page.getByText('sara@example.com')).toBeVisible();
+});
+
+test('the lock covers an app that is left, and closes it after five minutes away', async ({
+  page,
+  signInAs,
+  clock,
+  service,
+}) => {
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVAuthOptionsSettings' });
+  await page.getByRole('switch').click();
+  await openScreen(page, 'QVPHRFamilyList');
+  const family = page.getByRole('button', { name: 'Add another person' });
+  const verify = page.getByTestId('btn_verifyToLogin');
+  await family.click({ trial: true });
+
+  service.phone.answers['biometrics/check'] = 'dismissed';
+  await moveTo(page, 'hidden');
+  await expect(page.getByTestId('cover')).toBeVisible();
+  await clock.jump(4 * MINUTE);
+  await moveTo(page, 'visible');
+  await family.click({ trial: true });
+
+  await moveTo(page, 'hidden');
+  await clock.jump(5 * MINUTE);
+  await moveTo(page, 'visible');
+  await expect(verify).toBeVisible();
+  await expect(family).toHaveCount(0);
+  // The check that the lock begins by itself.
+  await clock.settle();
+  service.phone.answers['biometrics/check'] = 'passed';
+  await verify.click();
+  await family.click({ trial: true });
 });
 
 test('who asked for the family as a guest gets there by signing in', async ({ page, open }) => {

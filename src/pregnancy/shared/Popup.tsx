@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { Modal, ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { OwnWindow } from '#/ui/overlays/OwnWindow';
 
 type Props = {
   /** What a screen reader calls it. */
@@ -20,7 +21,13 @@ type Props = {
 /** A white card that fades in over the darkened screen. Its cross and the phone's back button close it. */
 export function Popup({ label, close, background, backdropStyle, cardStyle, children }: Props) {
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" aria-label={label} onRequestClose={close}>
+    <OwnWindow
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      aria-label={label}
+      onRequestClose={close}
+    >
       <View style={[styles.backdrop, backdropStyle]}>
         <View accessibilityViewIsModal style={[styles.card, cardStyle]}>
           {background}
@@ -35,7 +42,7 @@ export function Popup({ label, close, background, backdropStyle, cardStyle, chil
           />
         </View>
       </View>
-    </Modal>
+    </OwnWindow>
   );
 }
 

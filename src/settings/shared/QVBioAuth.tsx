@@ -5,8 +5,8 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { permissions } from '#/platform/permissions';
 import { biometrics, type Sensor } from '#/platform/signIn/biometrics';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { storedLock } from './bioLock';
@@ -21,24 +21,26 @@ type Props = {
 export function QVBioAuth({ onSuceess, onFailed }: Props) {
   const [sensor, setSensor] = useState<Sensor>('fingerprint');
   const isFace = sensor === 'face';
+  // The welcome may cover a sheet in which somebody is writing.
+  const closeSheet = useCloseSheet();
 
   const check = async (by: Sensor) => {
     const result = await biometrics.check(by === 'face' ? 'Confirm FaceID' : 'Confirm fingerprint');
     if (result === 'dismissed') return;
     if (result === 'passed') onSuceess?.();
     else onFailed?.(result.error);
-    QVActionSheet.hide();
+    closeSheet();
   };
 
   const begin = useEffectEvent(async () => {
     const found = await biometrics.sensor();
-    if (!found) return askForSensor();
+    if (!found) return askForSensor(closeSheet);
     setSensor(found);
     const settings = await storedLock();
     if (!settings?.seen) return;
     if (settings.active) return check(found);
     onSuceess?.();
-    QVActionSheet.hide();
+    closeSheet();
   });
   useEffect(() => void begin(), []);
 
@@ -57,7 +59,7 @@ export function QVBioAuth({ onSuceess, onFailed }: Props) {
   );
 }
 
-function askForSensor(): void {
+function askForSensor(closeSheet: () => void): void {
   QVAlert.show({
     title: t('PermissionTitleFaceBio'),
     body: t('PermissionSubTitleFaceBio'),
@@ -74,7 +76,7 @@ function askForSensor(): void {
         secondary: true,
         action(close) {
           close();
-          QVActionSheet.hide();
+          closeSheet();
         },
       },
     ],

@@ -1,8 +1,8 @@
-import { Modal } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { updatePopupView } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { LayerGuard } from '#/ui/overlays/LayerGuard';
+import { OwnWindow } from '#/ui/overlays/OwnWindow';
 import { QVChildAdded } from './QVChildAdded';
 import { QVSubscriptionBanner } from './QVSubscriptionBanner';
 
@@ -16,9 +16,9 @@ export function QVPopupManger() {
   return (
     <LayerGuard key={key} close={close}>
       {key === 'childAdded' && (
-        <Modal transparent animationType="fade" onRequestClose={close}>
+        <OwnWindow transparent animationType="fade" onRequestClose={close}>
           <QVChildAdded phr={phr ?? {}} onClose={close} />
-        </Modal>
+        </OwnWindow>
       )}
       {key === 'subscriptionBanner' && <QVSubscriptionBanner onClose={close} />}
     </LayerGuard>

@@ -9,28 +9,30 @@ import { hasFeatureRoutes } from '#/shell/navigation/routes';
 import { QVNotificationManager } from '#/shell/notifications/QVNotificationManager';
 import { QVApiStartUp } from '#/shell/start/QVApiStartUp';
 import { useIsDrawn } from '#/shell/start/useIsDrawn';
+import { AppCover } from '#/ui/overlays/AppCover';
 import { LayerGuard } from '#/ui/overlays/LayerGuard';
 import { Behind, TitleFirst, useLayer } from '#/ui/overlays/layers';
+import { lock } from '#/ui/overlays/lock';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
 import { useTinyStore } from '#/ui/tinyStore';
 import { CheckMediumComponent } from './CheckMediumComponent';
 import { QVPopupManger } from './QVPopupManger';
-import { useBioLock } from './useBioLock';
+import { useLock } from './useLock';
 
 /** Stacks the app's layers, the later ones on top. It lives as long as the app. */
 export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
   const dispatch = useAppDispatch();
   const modalView = useModalView();
-  const lock = useBioLock();
-  const isLocked = lock.state !== 'open';
+  const lockState = useLock();
+  const isLocked = lockState === 'unread' || lockState === 'locked';
   useLayer('cover', modalView !== null);
   useLayer('lock', isLocked);
   const isDrawn = useIsDrawn(true);
   const hasRoutes = useTinyStore(hasFeatureRoutes);
   useOpenedLinks(isDrawn);
   // By the time of this effect the navigator below has taken the routes in.
-  useEffect(() => canRoute.set(hasRoutes && !isLocked), [hasRoutes, isLocked]);
+  useEffect(() => canRoute.set(hasRoutes && lockState === 'open'), [hasRoutes, lockState]);
 
   return (
     <View style={styles.whole}>
@@ -60,9 +62,12 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
         <QVActionSheetHost />
       </Behind>
       {isLocked && showOpenAuth && (
-        <View style={styles.cover}>{lock.state === 'locked' && <BioCheck onPress={lock.open} />}</View>
+        <View style={styles.cover}>
+          {lockState === 'locked' && <BioCheck onPress={() => lock.set('open')} />}
+        </View>
       )}
       <QVAlertHost />
+      <AppCover />
     </View>
   );
 }

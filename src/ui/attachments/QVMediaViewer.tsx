@@ -1,4 +1,4 @@
-import { Image, Modal, View } from 'react-native';
+import { Image, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '#/core/text/translate';
@@ -6,6 +6,7 @@ import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { VideoView } from '#/platform/views/videoView';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { OwnWindow } from '#/ui/overlays/OwnWindow';
 import { ZoomView } from './ZoomView';
 
 export type ViewedMedium = {
@@ -21,7 +22,7 @@ export function QVMediaViewer({ showMedia, onClose }: { showMedia?: ViewedMedium
   const address = serviceUrl(showMedia.url);
 
   return (
-    <Modal animationType="fade" statusBarTranslucent navigationBarTranslucent onRequestClose={onClose}>
+    <OwnWindow animationType="fade" statusBarTranslucent navigationBarTranslucent onRequestClose={onClose}>
       <View testID="mediaViewer" style={styles.screen}>
         {showMedia.type?.includes('video') ? (
           <VideoView autoPlay fit="contain" source={address} label={t('video')} style={styles.whole} />
@@ -46,7 +47,7 @@ export function QVMediaViewer({ showMedia, onClose }: { showMedia?: ViewedMedium
           style={[styles.close, { top: top + 12 }]}
         />
       </View>
-    </Modal>
+    </OwnWindow>
   );
 }
 

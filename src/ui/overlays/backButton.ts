@@ -4,7 +4,7 @@ import { use, useEffect, useEffectEvent } from 'react';
 import { onBackButton } from '#/platform/backButton';
 
 /** Who is asked for the back button, in this order. Within a layer, whoever took it last. */
-const LAYERS = ['alert', 'sheet', 'screen', 'navigator'] as const;
+const LAYERS = ['alert', 'lock', 'sheet', 'screen', 'navigator'] as const;
 
 type Layer = (typeof LAYERS)[number];
 type Holder = { layer: Layer; takePress: () => boolean };

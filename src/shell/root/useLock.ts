@@ -1,0 +1,42 @@
+import { useEffect } from 'react';
+import { AppState, Keyboard } from 'react-native';
+import { Constants } from '#/core/settings/constants';
+import { exitApp } from '#/platform/backButton';
+import { isLockOn } from '#/settings/shared/bioLock';
+import { useBackButton } from '#/ui/overlays/backButton';
+import { lock } from '#/ui/overlays/lock';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { useTinyStore } from '#/ui/tinyStore';
+
+/** Long enough to copy a code out of a message, or to look something up. */
+const LOCKS_AFTER_MS = 5 * 60 * 1000;
+
+/** For a member who has asked for it, the app opens behind a biometric check: at its start, and after a while away. */
+export function useLock() {
+  const state = useTinyStore(lock);
+
+  useEffect(() => {
+    isLockOn().then((isOn) => lock.set(isOn ? 'locked' : 'open'));
+    let leftAt = 0;
+    const subscription = AppState.addEventListener('change', (appState) => {
+      if (appState !== 'active' && lock.get() === 'open' && Constants.BIO_AUTH_ACTIVE) {
+        leftAt = Date.now();
+        lock.set('left');
+      } else if (appState === 'active' && lock.get() === 'left') {
+        if (Date.now() - leftAt < LOCKS_AFTER_MS) return lock.set('open');
+        // Both would stand above the lock.
+        QVAlert.hide();
+        Keyboard.dismiss();
+        lock.set('locked');
+      }
+    });
+    return () => {
+      subscription.remove();
+      lock.set('unread');
+    };
+  }, []);
+
+  // It must not lead back through the screens that the lock hides.
+  useBackButton(state === 'locked', () => exitApp?.(), 'lock');
+  return state;
+}
