@@ -65,7 +65,7 @@ export const labResult = (id: number, labId: number, details: Row): Row => ({
   qvo_phr_lab_result_id: id,
   qvo_lab_id: labId,
   result: details.result,
-  unit: details.unit || lab(labId)?.labUnit.unit,
+  unit: details.unit ?? lab(labId)?.labUnit.unit,
   lab_date: details.lab_date ?? '',
   center_name: details.center_name ?? '',
   condition_tag_id: details.condition_tag_id || null,

@@ -50,6 +50,8 @@ export function acceptedResult(id: number, form: Row): Row {
   }
   return labResult(id, labId, {
     ...form,
+    // The health record's form asks for none.
+    unit: form.unit ?? '',
     created_at: momentText(now()),
     readingMessage: readingMessage(form),
   });

@@ -8,6 +8,7 @@ import { chats, startChatServers } from '#/testing/chatServers';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { pictureOf } from '../case_manager/QVCdmChatHeader';
+import { dashboardStatus } from '../shared/readingStatus';
 import { stored } from '../shared/storedAnswers';
 import { QVDashboard } from './QVDashboard';
 
@@ -48,14 +49,27 @@ test("the programme's measurement heads the page, is no row as well, and follows
 
   network.answer('GET phr-lab-results', ({ data }) =>
     data?.['filter[phr.phr_id]'] === '3' && data['filter[qvo_lab.qvo_lab_id]'] === '2'
-      ? [{ result: '6.9', unit: 'mmol/L', created_at: '2024-05-09 09:05:00' }, { result: '5' }]
-      : [{ result: '80' }],
+      ? [
+          { result: '6.9', unit: 'mmol/L', created_at: '2024-05-09 09:05:00', readingMessage: 'up normal' },
+          { result: '5', unit: 'mmol/L', created_at: '2024-05-08 09:05:00' },
+        ]
+      : [{ result: '80' }, { result: '79' }],
   );
   act(() => events.emit('trackChanged'));
   await pass();
   for (const text of ['6.9', 'mmol/L', /12:05/, t('up normal')])
     expect(inside('main_measurement').getByText(text)).toBeTruthy();
   expect(inside('measurement_1').getByText('80')).toBeTruthy();
+});
+
+test.each([
+  ['up normal', 'ic_arrow_up'],
+  ['below normal', 'ic_arrow_down'],
+  ['normal', 'done'],
+  ['warning', 'ic_alert_warning'],
+  [null, undefined],
+])('a value that the server has classed as %s is marked %s', (readingMessage, icon) => {
+  expect(dashboardStatus({ qvo_phr_lab_result_id: 1, result: '45', readingMessage }).icon).toBe(icon);
 });
 
 test('in English only an advice that has an English text is shown, without its markup', async () => {

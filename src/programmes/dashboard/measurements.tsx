@@ -1,6 +1,5 @@
 import { Image, Pressable, View } from 'react-native';
 
-import { getPhrLabResults } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
@@ -17,16 +16,15 @@ import { DayAndTime } from '../parts/DayAndTime';
 import { CardLines, IconSquare, LinkCard } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 import { dashboardStatus } from '../shared/readingStatus';
-import { enterReading, latestReadingTitle, takenAt, unitText } from '../shared/trackers';
+import { enterReading, latestReadingTitle, takenAt } from '../shared/trackers';
+import { getReadings } from '../tracker/readings';
 
 type Props = { lab: TrackerLab; phrId: PhrId };
 
 /** `retry` is there when the reading could not be read. */
 function useLatestReading({ lab, phrId }: Props): { reading?: TrackerReading; retry?: () => void } {
-  const filter = { 'phr.phr_id': phrId, 'qvo_lab.qvo_lab_id': lab.qvo_lab_id };
   const { data, failure, reload } = useReply(
-    () =>
-      getPhrLabResults({ filter, sort: '-qvo_phr_lab_result_id', expand: 'readingMessage', 'per-page': 4 }),
+    () => getReadings({ phrId, qvo_lab_id: lab.qvo_lab_id, unit: lab.labUnit?.unit }),
     `${phrId} ${lab.qvo_lab_id}`,
     { onFailure: showAllResponseMessage },
   );
@@ -52,19 +50,21 @@ function LatestReading({ lab, phrId }: Props) {
   const { reading, retry } = useLatestReading({ lab, phrId });
   if (!reading) return <NoReading retry={retry} />;
 
-  const { message, color, arrow } = dashboardStatus(reading);
+  const { message, color, icon } = dashboardStatus(reading);
   const { date, time } = takenAt(reading);
   return (
     <View>
       <DayAndTime day={date} time={time} />
       <View style={styles.row}>
         <CardLines title={latestReadingTitle(lab)}>
-          <View style={styles.line}>
-            <QVImage source={arrow} tintColor={color} style={{ size: 18 }} />
-            <Text style={styles.status}>{t(message)}</Text>
-          </View>
+          {icon && (
+            <View style={styles.line}>
+              <QVImage source={icon} tintColor={color} style={{ size: 18 }} />
+              <Text style={styles.status}>{t(message)}</Text>
+            </View>
+          )}
         </CardLines>
-        <Value lab={lab} reading={reading} isLarge />
+        <Value reading={reading} isLarge />
         {retry && <Retry onPress={retry} />}
       </View>
     </View>
@@ -103,18 +103,18 @@ export function MeasurementRow({ lab, phrId }: Props) {
           </Text>
         </Pressable>
       </CardLines>
-      {reading && <Value lab={lab} reading={reading} />}
+      {reading && <Value reading={reading} />}
       {retry && <Retry onPress={retry} />}
     </LinkCard>
   );
 }
 
-function Value({ lab, reading, isLarge }: { lab: TrackerLab; reading: TrackerReading; isLarge?: boolean }) {
+function Value({ reading, isLarge }: { reading: TrackerReading; isLarge?: boolean }) {
   const { color } = dashboardStatus(reading);
   return (
     <View style={styles.value}>
       <Text style={[styles.result, isLarge && styles.largeResult, { color }]}>{reading.result}</Text>
-      <Text style={styles.unit}>{unitText(reading, lab.labUnit?.unit)}</Text>
+      <Text style={styles.unit}>{reading.unit}</Text>
     </View>
   );
 }

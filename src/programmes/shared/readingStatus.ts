@@ -1,31 +1,35 @@
 import type { TrackerReading } from '#/core/records/trackers';
+import { themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
 
 const GREEN = '#85C667';
 const RED = '#C2334B';
 
-const fine = ['normal', 'controlled'];
-const low = ['below normal', 'Hypotensive', 'less than', 'negative'];
-const high = [
-  'elevated',
-  'up normal',
-  'warning',
-  'High BP - stage 2',
-  'High BP - stage 1',
-  'more than',
-  'positive',
-  'hypertensive - crisis',
-  'wrong reading',
-  'uncontrolled',
-];
+type Status = { color: string; icon?: IconName };
 
-/** How the dashboard marks a reading. `message` is a text key. */
-export function dashboardStatus(reading: TrackerReading): {
-  message: string;
-  color: string;
-  arrow: IconName;
-} {
-  const message = reading.readingMessage || 'up normal';
-  const arrow = high.includes(message) ? 'ic_arrow_up' : low.includes(message) ? 'ic_arrow_down' : 'done';
-  return { message, color: fine.includes(message) ? GREEN : RED, arrow };
+const fine: Status = { color: GREEN, icon: 'done' };
+const high: Status = { color: RED, icon: 'ic_arrow_up' };
+const low: Status = { color: RED, icon: 'ic_arrow_down' };
+/** Nobody has said whether it is too high or too low. */
+const unsound: Status = { color: RED, icon: 'ic_alert_warning' };
+
+const statuses = new Map([
+  ['normal', fine],
+  ['controlled', fine],
+  ['elevated', high],
+  ['up normal', high],
+  ['more than', high],
+  ['High BP - stage 1', high],
+  ['High BP - stage 2', high],
+  ['hypertensive - crisis', high],
+  ['below normal', low],
+  ['less than', low],
+  ['Hypotensive', low],
+]);
+
+/** How the dashboard marks a reading. `message` is a text key, and empty when the server has not classed the value. */
+export function dashboardStatus({ readingMessage }: TrackerReading): Status & { message: string } {
+  const message = readingMessage ?? '';
+  if (!message) return { message, color: themeValue('$gray1') };
+  return { message, ...(statuses.get(message) ?? unsound) };
 }

@@ -4,6 +4,7 @@ import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
+import { dayOf } from '#/core/utils/days';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 
@@ -20,15 +21,16 @@ export function latestReadingTitle({ name }: TrackerLab): string {
   return isRTL() ? `${t('lastTracker')} ${name}` : `${t('latest')} ${name} ${t('reading')}`;
 }
 
-/** "YYYY-MM-DD" and "HH:mm" on the phone's clock. Empty without a moment. */
-export function takenAt({ created_at }: TrackerReading): { date: string; time: string } {
-  const taken = localMoment(created_at);
-  return { date: formatDate(taken, 'YYYY-MM-DD'), time: formatDate(taken, 'HH:mm') };
+/**
+ * "YYYY-MM-DD" and "HH:mm" on the phone's clock. An older result, which was entered in the health record, has its own
+ * day and no time.
+ */
+export function takenAt({ lab_date, created_at }: TrackerReading): { date: string; time: string } {
+  const entered = localMoment(created_at);
+  const enteredOn = formatDate(entered, 'YYYY-MM-DD');
+  const date = formatDate(dayOf(lab_date), 'YYYY-MM-DD') || enteredOn;
+  return { date, time: date === enteredOn ? formatDate(entered, 'HH:mm') : '' };
 }
-
-/** A result that was entered in the health record can have another unit than its tracker. */
-export const unitText = (reading: TrackerReading, trackerUnit?: string | null): string =>
-  reading.unit || trackerUnit || '';
 
 /** What the entry screen needs to know for a new reading of this person. */
 export function newReadingParams(lab: TrackerLab, phrId: PhrId) {

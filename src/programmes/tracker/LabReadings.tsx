@@ -24,9 +24,13 @@ type Props = { lab: TrackerLab; phrId: PhrId; onAdd: () => void };
 /** What stands under a tracker's tab. It reads while hidden too, so that a change of tab waits for nothing. */
 export function LabReadings({ isShown, ...props }: Props & { isShown: boolean }) {
   const { lab, phrId, onAdd } = props;
-  const readings = useReply(() => getReadings({ phrId, qvo_lab_id: lab.qvo_lab_id }), phrId, {
-    onFailure: showAllResponseMessage,
-  });
+  const readings = useReply(
+    () => getReadings({ phrId, qvo_lab_id: lab.qvo_lab_id, unit: lab.labUnit?.unit }),
+    phrId,
+    {
+      onFailure: showAllResponseMessage,
+    },
+  );
   useEvent('trackChanged', readings.reload);
 
   if (!isShown) return null;

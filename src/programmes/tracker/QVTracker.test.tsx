@@ -23,9 +23,11 @@ const weight = { qvo_lab_id: 304, name: 'Weight', labUnit: { unit: 'kg' } };
 const reading = (id: number, result: string, day: string, readingMessage = 'normal', time = '09:05') => ({
   qvo_phr_lab_result_id: id,
   result,
+  unit: 'mmol/L',
   created_at: `2026-03-${day} ${time}:00`,
   readingMessage,
 });
+const measuredIn = (unit: string, readings: object[]) => readings.map((one) => ({ ...one, unit }));
 /** At half past one at night the servers still have the day before. */
 const atNight = (id: number, result: string, dayBefore: string) =>
   reading(id, result, dayBefore, 'normal', '22:30');
@@ -53,7 +55,7 @@ beforeEach(async () => {
 
 test('every tracker is read once for the person, and the second one shows first', async () => {
   const listed = ({ data }: SentRequest) =>
-    data?.[LAB] === '345' ? [reading(9, '120/80', '10'), reading(8, '130/85', '09')] : [];
+    data?.[LAB] === '345' ? measuredIn('mmHg', [reading(9, '120/80', '10'), reading(8, '130/85', '09')]) : [];
   await open([pressure, sugar], listed);
   expect(screen.getByText('Sugar readings')).toBeOnTheScreen();
 
@@ -74,6 +76,14 @@ test('every tracker is read once for the person, and the second one shows first'
   expect(openScreens().at(-1)).toMatchObject({ params: { phrId: 14, qvo_lab_id: 345, unit: 'mmHg' } });
 });
 
+test('an older result that is entered today keeps its day, and one without a unit stays out', async () => {
+  const old = { ...reading(4, '11', '10'), lab_date: '2025-11-27' };
+  await open([sugar], [{ ...reading(5, '45', '10'), unit: '' }, old, ...twoDays]);
+  expect(screen.getByTestId('latest_reading')).toHaveTextContent(/^.6\.9/);
+  expect(screen.getAllByTestId('reading').at(-1)).toHaveTextContent(/^.11.mmol\/L.2025-11-27/);
+  expect(screen.queryByText(/45/)).toBeNull();
+});
+
 test.each([
   [weight, 'controlled', /kgNormal$/, '#2FB146'],
   [weight, 'up normal', /Above normal$/, '#D92020'],
@@ -83,7 +93,7 @@ test.each([
   [pressure, 'elevated', /Elevated$/, '#984795'],
   [pressure, 'High BP - stage 1', /stage 1$/, '#D92020'],
 ])('the only reading of the only tracker (%#) is marked %s', async (lab, message, text, color) => {
-  await open([lab], [reading(1, '77', '10', message)]);
+  await open([lab], measuredIn(lab.labUnit.unit, [reading(1, '77', '10', message)]));
   expect(screen.getByTestId('latest_reading')).toHaveTextContent(text);
   expect(screen.getByText(/77/)).toHaveStyle({ color });
   expect([screen.queryByText('Previous readings'), ofChart()]).toEqual([null, []]);
@@ -122,8 +132,14 @@ test('the chart follows the filter, whichever answer comes last, and goes back t
 });
 
 test('the chart has the days of every page, and a failed reload leaves them to be pressed', async () => {
-  const page = (rows: object[]) => status(200, rows, { 'x-pagination-total-count': '3' });
-  await open([weight], twoDays.slice(1), page(twoDays.slice(0, 2)), page(twoDays.slice(2)), offline);
+  const page = (rows: object[]) => status(200, measuredIn('kg', rows), { 'x-pagination-total-count': '3' });
+  await open(
+    [weight],
+    measuredIn('kg', twoDays.slice(1)),
+    page(twoDays.slice(0, 2)),
+    page(twoDays.slice(2)),
+    offline,
+  );
   expect(ofChart().map((query) => [query?.page, query?.[TAG]])).toEqual([
     [undefined, undefined],
     ['2', undefined],

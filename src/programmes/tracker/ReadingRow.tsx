@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { QVNetworkImage } from '#/content/shared/QVNetworkImage';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { isBloodPressure, takenAt, unitText } from '#/programmes/shared/trackers';
+import { isBloodPressure, takenAt } from '#/programmes/shared/trackers';
 import { Detail } from '#/ui/Detail';
 import type { IconName } from '#/ui/icons/registry';
 import { leftToRight } from '#/ui/leftToRight';
@@ -20,16 +20,16 @@ export function ReadingCard({ lab, reading }: { lab: TrackerLab; reading: Tracke
   const icon = isBloodPressure(lab.qvo_lab_id) ? 'ic_hypertension' : 'ic_diabetes_icon';
   return (
     <View style={styles.card}>
-      <ReadingRow reading={reading} unit={lab.labUnit?.unit}>
+      <ReadingRow reading={reading}>
         <LabPicture lab={lab} icon={icon} size={40} />
       </ReadingRow>
     </View>
   );
 }
 
-type RowProps = { reading: TrackerReading; unit?: string | null; children?: ReactNode };
+type RowProps = { reading: TrackerReading; children?: ReactNode };
 
-export function ReadingRow({ reading, unit, children }: RowProps) {
+export function ReadingRow({ reading, children }: RowProps) {
   const tag = reading.conditionTag?.tag_name;
   return (
     <View testID="reading" accessible style={[look.row, styles.row]}>
@@ -37,7 +37,7 @@ export function ReadingRow({ reading, unit, children }: RowProps) {
       <View style={look.grow}>
         <View style={styles.amount}>
           <Text style={look.title}>{valueText(reading)}</Text>
-          <Text style={look.note}>{unitText(reading, unit)}</Text>
+          <Text style={look.note}>{reading.unit}</Text>
         </View>
         {tag ? <Text style={look.note}>{tag}</Text> : null}
       </View>

@@ -5,7 +5,7 @@ import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { latestReadingTitle, unitText } from '#/programmes/shared/trackers';
+import { latestReadingTitle } from '#/programmes/shared/trackers';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { NewReadingButton } from './controls';
@@ -24,7 +24,7 @@ export function LatestReadingCard({ lab, reading, onAdd }: Props) {
           <Moment reading={reading} dateFirst />
         </View>
         <View style={styles.beside}>
-          <Value lab={lab} reading={reading} status={latestStatus(reading)} />
+          <Value reading={reading} status={latestStatus(reading)} />
         </View>
       </View>
       <NewReadingButton onPress={onAdd} />
@@ -42,7 +42,7 @@ export function BloodPressureCard({ lab, reading, onAdd }: Props) {
         </View>
       </View>
       <NewReadingButton onPress={onAdd} />
-      <Value lab={lab} reading={reading} status={pressureStatus(reading)} />
+      <Value reading={reading} status={pressureStatus(reading)} />
       <View style={styles.notice}>
         <QVImage source="ic_disclaimer" tintColor={themeValue('$blue6')} style={styles.noticeIcon} />
         <Text style={[look.note, look.grow]}>{t('hypertensionDisclaimer')}</Text>
@@ -86,12 +86,12 @@ function Title({ lab }: { lab: TrackerLab }) {
   );
 }
 
-function Value({ lab, reading, status }: Omit<Props, 'onAdd'> & { status: Status }) {
+function Value({ reading, status }: { reading: TrackerReading; status: Status }) {
   const tint = status.color ? { color: status.color } : undefined;
   return (
     <View testID="latest_reading" accessible>
       <Text style={[styles.value, tint]}>{valueText(reading)}</Text>
-      <Text style={[look.note, look.centred]}>{unitText(reading, lab.labUnit?.unit)}</Text>
+      <Text style={[look.note, look.centred]}>{reading.unit}</Text>
       {status.text ? <Text style={[styles.status, tint]}>{status.text}</Text> : null}
     </View>
   );

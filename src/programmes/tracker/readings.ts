@@ -8,7 +8,15 @@ import { momentOf, serverDay } from '#/core/utils/moments';
 import { takenAt } from '#/programmes/shared/trackers';
 
 /** Days are "YYYY-MM-DD", and both ends count. Without them: all readings up to today. */
-export type ReadingQuery = { phrId: PhrId; qvo_lab_id: number; from?: string; to?: string; tag_id?: number };
+export type ReadingQuery = {
+  phrId: PhrId;
+  qvo_lab_id: number;
+  /** The tracker's. */
+  unit?: string | null;
+  from?: string;
+  to?: string;
+  tag_id?: number;
+};
 
 /** A day so many days after another, or after today. */
 export function dayAfter(days: number, day?: string): string {
@@ -19,18 +27,23 @@ export function dayAfter(days: number, day?: string): string {
 export async function getReadings(query: ReadingQuery, page = 1): Promise<ApiResponse<TrackerReading[]>> {
   const response = await askForReadings(query, page);
   if (response.code !== 200 || !response.data) return response;
-  const data = ofPeriod(query, response.data);
+  const data = readingsOf(query, response.data);
   // A page that came up short would end the list.
   const emptyRows = (response.emptyRows ?? 0) + response.data.length - data.length;
   return { ...response, data, emptyRows };
 }
 
-/** The server's days begin with those of UTC, so it is asked for more than the phone's days. */
-const ofPeriod = ({ from = '', to }: ReadingQuery, readings: TrackerReading[]): TrackerReading[] =>
-  readings.filter((reading) => {
-    const { date } = takenAt(reading);
-    return date >= from && !(to && date > to);
-  });
+/**
+ * The newest day first. The server's days begin with those of UTC, so it is asked for more than the phone's days. A
+ * result of the health record whose unit nobody knows can't stand beside readings.
+ */
+function readingsOf({ unit, from = '', to }: ReadingQuery, results: TrackerReading[]): TrackerReading[] {
+  return results
+    .map((reading) => ({ reading, day: takenAt(reading).date }))
+    .filter(({ reading, day }) => day >= from && !(to && day > to) && (reading.unit || !unit))
+    .sort((one, other) => other.day.localeCompare(one.day))
+    .map(({ reading }) => reading);
+}
 
 function askForReadings({ phrId, qvo_lab_id, from, to, tag_id }: ReadingQuery, page: number) {
   const first = from && serverDay(momentOf(dayOf(from).startOf('day')));
@@ -60,6 +73,6 @@ export async function getAllReadings(query: ReadingQuery): Promise<ApiResponse<T
     for (const reading of response.data ?? []) byId.set(reading.qvo_phr_lab_result_id, reading);
     const total = Number(response.responseHeaders?.['x-pagination-total-count'] ?? 0);
     if (byId.size >= total || byId.size === known)
-      return { ...response, data: ofPeriod(query, [...byId.values()]) };
+      return { ...response, data: readingsOf(query, [...byId.values()]) };
   }
 }

@@ -34,7 +34,7 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
   const from = filter?.from ?? dayAfter(-6);
   const to = filter?.to ?? dayAfter(1);
   // Values that were taken under different conditions don't belong on one line.
-  const query = { phrId, qvo_lab_id, from, to, tag_id: filter?.tag_id ?? tags[0]?.tag_id };
+  const query = { phrId, qvo_lab_id, unit, from, to, tag_id: filter?.tag_id ?? tags[0]?.tag_id };
   const namedTag = filter ? tags.find((tag) => tag.tag_id === filter.tag_id) : tags[0];
 
   const readings = useReply(() => getAllReadings(query), JSON.stringify(query), {
@@ -51,7 +51,7 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
       setPressedDay(point.date);
       QVActionSheet.show({
         disableScroll: true,
-        customView: <DaySheet readings={point.readings} unit={unit} />,
+        customView: <DaySheet readings={point.readings} />,
       });
     }
   };
@@ -102,13 +102,13 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
 
 const dayAndMonth = (date: string) => formatDate(date, 'D MMM');
 
-function DaySheet({ readings, unit }: { readings: TrackerReading[]; unit: string }) {
+function DaySheet({ readings }: { readings: TrackerReading[] }) {
   const maxHeight = Math.min(SHEET_HEIGHT, useWindowDimensions().height * 0.8);
   return (
     <ScrollView tabIndex={0} style={{ maxHeight }} contentContainerStyle={styles.sheet}>
       {readings.map((reading, place) => (
         <View key={reading.qvo_phr_lab_result_id} style={place > 0 && styles.divided}>
-          <ReadingRow reading={reading} unit={unit} />
+          <ReadingRow reading={reading} />
         </View>
       ))}
     </ScrollView>

@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
@@ -69,6 +70,9 @@ test.each([
   await fill('reading_systolic', '١٢٠');
   await fill('reading_diastolic', '29');
   await press('Continue');
+  await fill('reading_diastolic', '120');
+  await press('Continue');
+  expect(screen.getByText(/upper.* must be higher/)).toBeOnTheScreen();
   await fill('reading_diastolic', '80');
   await press('Continue');
 

@@ -56,9 +56,10 @@ export function QVHypertensionNumeric(props: Props) {
   const [typedDiastolic, setTypedDiastolic] = useState('');
   const systolic = readPressure(typedSystolic, SYSTOLIC);
   const diastolic = readPressure(typedDiastolic, DIASTOLIC);
+  const isSwapped = Number(systolic) <= Number(diastolic);
 
   return (
-    <Form {...props} answer={systolic && diastolic ? [systolic, diastolic] : undefined}>
+    <Form {...props} answer={systolic && diastolic && !isSwapped ? [systolic, diastolic] : undefined}>
       <Text accessibilityRole="header" style={styles.question}>
         {t(question)}
       </Text>
@@ -83,6 +84,11 @@ export function QVHypertensionNumeric(props: Props) {
           onChange={setTypedDiastolic}
         />
       </View>
+      {isSwapped && (
+        <AnnouncedText accessibilityRole="alert" style={styles.error}>
+          {t('pressuresSwapped')}
+        </AnnouncedText>
+      )}
     </Form>
   );
 }

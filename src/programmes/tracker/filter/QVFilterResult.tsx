@@ -32,7 +32,10 @@ export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>)
   useBlueBar(navigation, t('cdmFilterResult'));
 
   const readPage = async (offset: number) => {
-    const response = await getReadings(query, Math.ceil(offset / READINGS_A_PAGE) + 1);
+    const response = await getReadings(
+      { ...query, unit: found.data?.[0]?.labUnit?.unit },
+      Math.ceil(offset / READINGS_A_PAGE) + 1,
+    );
     if (response.code !== 200) showAllResponseMessage(response);
     return response;
   };
