@@ -8,6 +8,7 @@ import { cancelConference } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -77,11 +78,11 @@ async function recallRoad(pass: Pass): Promise<Verdict> {
     return { ...request, failed: 'recall-flow-missing-attribute' };
   }
 
+  const failed = 'recall-flow-consultation-failed-to-create';
   const created = createdBefore(request) ?? (await initConsultation(request));
-  if (created) await sendAnew(request, created);
-  if (!created || !request.linked || !request.donePreQ) {
-    return { ...request, failed: 'recall-flow-consultation-failed-to-create' };
-  }
+  if (!created) return refused(pass, failed);
+  await sendAnew(request, created);
+  if (!request.linked || !request.donePreQ) return { ...request, failed };
   return waitingRoom({ ...pass, request: { ...request, ...pastAllQuestions, recall: false } });
 }
 
@@ -153,12 +154,18 @@ async function waitingFiles({ request, member }: Pass): Promise<Verdict> {
   return waiting.length > 0 ? step(request, consultationScreen.inConsultationForm) : undefined;
 }
 
-async function creation({ request }: Pass): Promise<Verdict> {
+async function creation(pass: Pass): Promise<Verdict> {
+  const { request } = pass;
   if (request.id) return;
   const created = await initConsultation(request);
   return created
     ? step({ ...request, ...created }, consultationScreen.inConsultationPhrSelection)
-    : { ...request, failed: 'consultation-init-bug' };
+    : refused(pass, 'consultation-init-bug');
+}
+
+/** No consultation was created. If the plan has ended, the request waits for a new one. */
+async function refused(pass: Pass, failed: string): Promise<StageAnswer> {
+  return (await entitlement({ ...pass, member: currentMember() })) ?? { ...pass.request, failed };
 }
 
 async function patientQuestions({ request }: Pass): Promise<Verdict> {

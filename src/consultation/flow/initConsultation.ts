@@ -5,6 +5,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { atLogout } from '#/core/session/atLogout';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
+import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { idsOf } from './uploadPendingFile';
 
@@ -15,7 +16,10 @@ atLogout(() => {
   underWay = undefined;
 });
 
-/** Creates the consultation, or says why not. Whoever asks while one is being created gets that one. */
+/**
+ * Creates the consultation, or says why not, unless the plan has ended: that is the caller's. Whoever asks while one is
+ * being created gets that one.
+ */
 export function initConsultation(request: ConsultationRequest): Promise<Created | false> {
   if (underWay) return underWay;
   const creating = create(request).finally(() => {
@@ -41,7 +45,7 @@ async function create(request: ConsultationRequest): Promise<Created | false> {
   }
 
   if (isCreated(response) && response.data) return createdOf(response.data);
-  showAllResponseMessage(response);
+  if (!(await hasPlanEnded(response))) showAllResponseMessage(response);
   return false;
 }
 

@@ -23,6 +23,7 @@ const LINK = 'PUT consultations/{id}/link-with-phr';
 const DONE = 'PUT consultations/{id}/done-predefined-question';
 const CANCEL = 'PUT consultations/5/cancel';
 const UPLOAD = 'POST attachments';
+const MEMBER = 'GET members/current-info';
 
 const pusherConnection = { channel_name: 'private-5', auth_key: 'key', cluster: 'eu' };
 const subscriber: Member = { canAccessService: true, phone_verified: true };
@@ -74,6 +75,7 @@ beforeEach(() => {
   network.answer(CREATE, { consultation_id: 5, pusherConnection });
   network.answer('GET phrs/3', { age: 8, gender: 'male', height: 120, weight: 25 });
   network.answer('GET subscriptions/plans', status(500));
+  network.answer(MEMBER, status(500));
   network.answer(LINK, {});
   network.answer(DONE, { success: true });
 });
@@ -201,6 +203,32 @@ describe('the creation', () => {
     expect(await next(asked)).toBe('failed');
     expect([alertText(), screens(), stored()]).toEqual([t(message), [], null]);
   });
+
+  test.each<[string, ConsultationRequest, Member, string[]]>([
+    ['a question', asked, { canAccessService: false }, ['QVSubscriptionOverview']],
+    [
+      'one asked again',
+      { ...asked, recall: true, parentConsultationId: 4 },
+      { canAccessService: false },
+      ['QVSubscriptionOverview'],
+    ],
+    ['a question after the last consultation of the plan', asked, usedUp, []],
+  ])(
+    'refused as the plan has ended meanwhile opens the way to one: %s',
+    async (_, request, now, expected) => {
+      network.answer(CREATE, status(422, [{ message: 'Subscribe first' }]));
+      network.answer(MEMBER, { member_id: 7, ...now });
+      await begin();
+      await next(request);
+      expect([alertText(), screens(), QVActionSheet.isShowing()]).toEqual([
+        undefined,
+        expected,
+        expected.length === 0,
+      ]);
+      // It goes on from here once there is a plan.
+      if (expected.length > 0) expect(stored()).toMatchObject(request);
+    },
+  );
 
   test('whose answer was lost goes on with the consultation that the server has', async () => {
     network.answer(CREATE, offline);

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionRule';
 import { trackEvent } from '#/core/analytics';
 import { createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Attachment } from '#/core/records/attachments';
@@ -9,6 +10,7 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { lastPart } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -77,7 +79,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       attachments_ids: attachmentIds(files),
     });
     const booked = response.code === 200 ? response.data : await findBooked(record, hour, medium);
-    if (!booked) return showAllResponseMessage(response);
+    if (!booked) {
+      const isTold = (await hasPlanEnded(response)) && !checkSubscription();
+      return isTold ? undefined : showAllResponseMessage(response);
+    }
     setIsBooked(true);
     trackEvent('FollowUp confirmed');
     if (isEditing) trackEvent('FollowUp Edit Confirmed');

@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import type { Consultation } from '#/core/records/consultations';
+import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -26,7 +27,8 @@ const appointment: Consultation = {
 
 beforeEach(async () => {
   jest.setSystemTime(new Date(2030, 2, 10, 12));
-  await signIn({ phone_verified: true });
+  await signIn({ phone_verified: true, canAccessService: true });
+  network.answer('GET members/current-info', status(500));
   network.answer(SHIFTS, { shifts: [{ from: 9, booked: false }] });
 });
 
@@ -95,6 +97,17 @@ test.each([
   for (const choice of ['hour_2030-03-11 09:00:00', 'medium_Chat', 'Save Changes']) await press(choice);
   await pass(500);
   expect(screen.queryByText('Consultation Schedule Updated') !== null).toBe(isBooked);
+});
+
+test('a booking that is refused as the plan has ended leads to a new one', async () => {
+  network.answer('POST consultations', status(422, [{ message: 'Subscribe first' }]));
+  network.answer('GET consultations/current', status(404));
+  const subscription = { qvo_subscription_status_id: 2, subscriptionPlan: {} };
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: false, subscription });
+  await showScreen(QVBookFollowUp, { consultationDetails: closed });
+  await pass(300);
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
+  expect([alertText(), screen.queryByText('Renewal Subscription') !== null]).toEqual([undefined, true]);
 });
 
 test('another doctor: a refused cancel creates nothing, and one that worked is not repeated', async () => {
