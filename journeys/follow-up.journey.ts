@@ -125,7 +125,7 @@ test('a follow-up is given to another doctor', async ({ page, signInAs, service 
   expect(service.sent('POST consultations')).toHaveLength(1);
 });
 
-test('a new consultation takes the place of a booked one', async ({ page, signInAs, service }) => {
+test('a booked call stays while a new question is still being written', async ({ page, signInAs, service }) => {
   bookedOne(sara(service));
   await signInAs(page, 'sara', { lang: 'en' });
   await page.getByTestId('tabbar_call_doctor').click();
@@ -136,7 +136,7 @@ test('a new consultation takes the place of a booked one', async ({ page, signIn
   await expect
     .poll(() => page.evaluate(() => journeyHandle.openRoutes()))
     .toEqual(['HomePage', 'QVConsultationOptions']);
-  expect(scheduled(service)).toEqual([]);
+  expect(scheduled(service)).toHaveLength(1);
 });
 
 test("the rating tells the time on the phone's clock", async ({ page, signInAs, service, clock }) => {

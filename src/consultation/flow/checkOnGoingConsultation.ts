@@ -62,7 +62,8 @@ function showScheduledAlert(record: Consultation, request: ConsultationRequest, 
     navigate('QVConsultAnotherDoctor', { preConsultation: record });
   };
   showCancelScheduled(record, {
-    cancelCallback: () => next(request, 'QVConsultationFlowHelper/showScheduledAlert'),
+    cancelCallback: (replaces) =>
+      next({ ...request, replaces }, 'QVConsultationFlowHelper/showScheduledAlert'),
     onNewConsultation: askAnotherDoctor,
   });
 }

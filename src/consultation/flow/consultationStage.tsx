@@ -1,4 +1,5 @@
 import { readPinCodeRequest, removePinCodeRequest, secondsLeft } from '#/account/shared/pinCodeRequest';
+import { giveUp } from '#/consultation/follow_up/giveUp';
 import { needsPreQuestions, readPatient } from '#/consultation/pre_questions/missingAnswers';
 import { IN_APP_CALLS, isCall } from '#/consultation/shared/consultationRecord';
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
@@ -222,7 +223,10 @@ async function replacement(pass: Pass, taken: Consultation): Promise<Consultatio
 }
 
 async function waitingRoom({ request, member, next }: Pass): Promise<ConsultationRequest> {
-  return step(await startTracking(request, member, next), consultationScreen.inWaitingRoom);
+  const { replaces, ...sent } = request;
+  const givenUp = replaces && (await giveUp(replaces));
+  if (givenUp && givenUp.code !== 200) showAllResponseMessage(givenUp);
+  return step(await startTracking(sent, member, next), consultationScreen.inWaitingRoom);
 }
 
 function signInStep({ request, next }: Pass): ConsultationRequest {

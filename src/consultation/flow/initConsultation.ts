@@ -1,6 +1,8 @@
+import { giveUp } from '#/consultation/follow_up/giveUp';
 import { withInfo } from '#/consultation/shared/consultationRecord';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { atLogout } from '#/core/session/atLogout';
 import { sessionNumber } from '#/core/session/secureStore';
@@ -44,8 +46,18 @@ async function create(request: ConsultationRequest): Promise<Created | false> {
     response = await createConsultation(body);
   }
 
+  const hasEnded = !isCreated(response) && (await hasPlanEnded(response));
+  // A server may let nobody ask while a call is booked.
+  if (request.replaces && !hasEnded && isRefusal(response.code)) {
+    const givenUp = await giveUp(request.replaces);
+    if (givenUp.code === 200) {
+      request.replaces = undefined;
+      response = await createConsultation(body);
+    }
+  }
+
   if (isCreated(response) && response.data) return createdOf(response.data);
-  if (!(await hasPlanEnded(response))) showAllResponseMessage(response);
+  if (!hasEnded) showAllResponseMessage(response);
   return false;
 }
 

@@ -1,22 +1,15 @@
-import { cancelConference } from '#/core/endpoints';
-import type { Consultation } from '#/core/records/consultations';
+import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
+import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { openRejectReasons } from '#/core/session/session';
-import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { useAction } from '#/ui/useAction';
-import { announceCancel } from './announceCancel';
 import { openFollowUpPopUp } from './followUpSheets';
-import { FollowUpSheet, SHEET_GAP_MS } from './sheets/FollowUpSheet';
-
-const REFUSAL_DELAY_MS = 1000;
+import { FollowUpSheet, Framed, SHEET_GAP_MS } from './sheets/FollowUpSheet';
 
 type Actions = {
-  /** The appointment is cancelled and the reasons are given: what the member had begun can go on. */
-  cancelCallback?: () => void;
+  /** What the member had begun goes on, and gives up the booked call once it is sent, if that still stands. */
+  cancelCallback?: (replaces?: BookedCall) => void;
   /** The member would rather have another doctor now. */
   onNewConsultation?: () => void;
 };
@@ -35,32 +28,23 @@ export function showCancelScheduled(current: Consultation, actions: Actions): vo
 
 /** A booked follow-up stands in the way of another consultation: cancel it, or look at it. */
 export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback, onNewConsultation }: Props) {
-  const dispatch = useAppDispatch();
   const { consultation_id } = consultationData;
 
-  const [cancel, isCancelling] = useAction(async () => {
-    const response = await cancelConference({ consultation_id });
+  const replace = () => {
     hidePopUp();
-    if (response.code !== 200) {
-      setTimeout(() => showAllResponseMessage(response), REFUSAL_DELAY_MS);
-      return;
-    }
-    // The member may leave the reasons unanswered.
-    announceCancel();
+    const booked: BookedCall = { consultation_id };
     openRejectReasons({
-      consultationId: response.data?.consultation_id ?? consultation_id,
+      consultationId: consultation_id,
       mode: 'cancel',
       action: 'cancel_schedule',
       stopAutoRedirect: true,
       icon: 'ic_call_cancel',
-      headerLabel: t('cancelCallConsultationTitle'),
-      details: t('cancelCallConsultationDetails'),
-      dismissModal: () => {
-        dispatch(updateSubscriptionStatus());
-        cancelCallback?.();
-      },
+      headerLabel: t('followUpCancelTitle'),
+      details: `${t('bookedUntilSent')}\n${t('followUpCancelDescription')}`,
+      keepReasons: (reasons) => Object.assign(booked, { reasons }),
+      onClosed: () => cancelCallback?.(booked),
     });
-  });
+  };
 
   const view = () => {
     hidePopUp();
@@ -75,8 +59,11 @@ export function QVCancelScheduled({ consultationData, hidePopUp, cancelCallback,
       description={t('scheduledAlertDesc')}
       onClose={hidePopUp}
     >
-      <QVButton label={t('newConsultaion')} loading={isCancelling} onPress={cancel} />
-      <QVButton secondary label={t('followUpViewCta')} disabled={isCancelling} onPress={view} />
+      <Framed>
+        <QVConsultationHeader consultation={consultationData} showDetails showDocInfo isScheduled />
+      </Framed>
+      <QVButton label={t('newConsultaion')} onPress={replace} />
+      <QVButton secondary label={t('followUpViewCta')} onPress={view} />
     </FollowUpSheet>
   );
 }

@@ -1,14 +1,15 @@
 import { offerToCancelWait } from '#/consultation/flow/offerToCancelWait';
 import { isLongWait } from '#/consultation/shared/consultationRecord';
 import { getCurrentConsultation } from '#/core/endpoints';
+import type { BookedCall } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateWaitingConsultation } from '#/core/store/actions';
 import { showCancelScheduled } from './QVCancelScheduled';
 
 type Callbacks = {
-  /** The member has cancelled what stood in the way. */
-  cancelWaitingCallback?: () => void;
+  /** The member has cancelled what stood in the way, or wants it replaced. */
+  cancelWaitingCallback?: (replaces?: BookedCall) => void;
   noCurrentCallback?: () => void;
   /** The member would rather have another doctor now. */
   onNewConsultation?: () => void;

@@ -1,6 +1,6 @@
 import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop } from '#/core/navigation';
-import type { Consultation } from '#/core/records/consultations';
+import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation } from '#/core/store/actions';
 import { localMoment } from '#/core/utils/moments';
@@ -38,9 +38,9 @@ type From = keyof typeof entryPoints;
 export function startFollowUp(consultation: Consultation, from: From): Promise<void> {
   const { source }: EntryPoint = entryPoints[from];
   return checkCurrentCall({
-    cancelWaitingCallback() {
-      announceCancel();
-      setTimeout(() => continueToFollowUp(consultation, from), AFTER_CANCEL_MS);
+    cancelWaitingCallback(replaces) {
+      if (!replaces) announceCancel();
+      setTimeout(() => continueToFollowUp(consultation, from, replaces), AFTER_CANCEL_MS);
     },
     noCurrentCallback() {
       const about = { 'Consultation ID': consultation.consultation_id, Source: source };
@@ -51,24 +51,24 @@ export function startFollowUp(consultation: Consultation, from: From): Promise<v
   });
 }
 
-export function continueToFollowUp(consultation: Consultation, from: From): void {
+export function continueToFollowUp(consultation: Consultation, from: From, replaces?: BookedCall): void {
   const { alwaysAsks }: EntryPoint = entryPoints[from];
   const { location, recommendationInfo } = consultation;
   const firstNextShift = location?.nextShift;
   const onNewBooking = () =>
-    navigate('QVBookFollowUp', { consultationDetails: consultation, firstNextShift });
-  const onNewConsultation = () => newConsultationCallback(consultation, from);
+    navigate('QVBookFollowUp', { consultationDetails: consultation, firstNextShift, replaces });
+  const onNewConsultation = () => newConsultationCallback(consultation, from, replaces);
 
   if (!firstNextShift) openNoShiftsFollowUp({ doctorData: location, onNewConsultation });
   else if (recommendationInfo?.reminder && !alwaysAsks) onNewBooking();
   else openFollowUpPopUp({ consultation, preStatus: 'newFollowUp', onNewBooking, onNewConsultation });
 }
 
-function newConsultationCallback(consultation: Consultation, from: From): void {
+function newConsultationCallback(consultation: Consultation, from: From, replaces?: BookedCall): void {
   const { beforeAnotherDoctor }: EntryPoint = entryPoints[from];
   beforeAnotherDoctor?.();
   trackEvent('FollowUp with another doctor', { 'Has Shifts': followUpFacts(consultation)['Has Shifts'] });
-  navigate('QVConsultAnotherDoctor', { preConsultation: consultation });
+  navigate('QVConsultAnotherDoctor', { preConsultation: consultation, replaces });
 }
 
 /** What the analytics events say of a follow-up. */

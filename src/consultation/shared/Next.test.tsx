@@ -1,4 +1,6 @@
+import { screen } from '@testing-library/react-native';
 import { savePinCodeRequest } from '#/account/shared/pinCodeRequest';
+import type { RejectReasonsParams } from '#/consultation/popups/reasons/QVRejectReasons';
 import { stopTracking } from '#/consultation/tracking/stopTracking';
 import { goBack } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
@@ -158,6 +160,59 @@ describe('while a consultation runs', () => {
     await press(t(choice));
     expect(screens()).toEqual(expected);
     expect(alertText()).toBe(expected.length > 0 ? undefined : 'Not now');
+  });
+});
+
+describe('while a call is booked for somebody else', () => {
+  const reasons = { action: 'cancel_schedule', reason_ids: [1] };
+  const booked = {
+    consultation_id: 4,
+    status: 'scheduled',
+    medium: 'GSM',
+    phr: { name: 'Mahmoud Salem' },
+    scheduledWithLocation: { name: 'Dr Rana' },
+    scheduled_to: '2030-01-02 09:00:00',
+  };
+  const CANCEL_BOOKED = 'PUT consultations/4/cancel';
+
+  beforeEach(() => {
+    network.answer(CURRENT, booked);
+    network.answer(CANCEL_BOOKED, {});
+    network.answer('POST consultations/add-reasons', {});
+  });
+
+  test.each([
+    ['closed', false],
+    ['answered', true],
+  ])('it is given up once the new question is with the doctors, its reasons %s', async (_, hasReasons) => {
+    await begin();
+    await next({ medium: 'Chat' });
+    for (const text of ['Dr Rana', 'Mahmoud', '12:00 - 01:00 PM'])
+      expect(screen.getByText(text)).toBeTruthy();
+    await press(t('newConsultaion'));
+    const asksWhy = openScreens().at(-1)?.params as RejectReasonsParams;
+    if (hasReasons) asksWhy.keepReasons?.(reasons);
+    asksWhy.onClosed?.();
+    await pass();
+    expect(screens().at(-1)).toBe('QVConsultationForm');
+
+    await next({ ...stored(), ...asked });
+    expect([stored()?.id, network.sent(CANCEL_BOOKED)]).toEqual([5, []]);
+    await next({ ...stored(), ...confirmed });
+    expect([screens().at(-1), network.sent(CANCEL_BOOKED).length]).toEqual(['QVWaitingRoomVariantB', 1]);
+    expect(network.sent('POST consultations/add-reasons')).toEqual(hasReasons ? [reasons] : []);
+    expect(stored()?.replaces).toBeUndefined();
+  });
+
+  test.each([
+    ['another reason', {}, 'Not so', 1],
+    ['the plan that has ended', { member_id: 7, canAccessService: false }, undefined, 0],
+  ])('a creation that is refused for %s', async (_, now, message, cancels) => {
+    network.answer(CREATE, status(422, [{ message: 'Not so' }]));
+    network.answer(MEMBER, now);
+    await begin();
+    await next({ ...asked, replaces: booked });
+    expect([alertText(), network.sent(CANCEL_BOOKED).length]).toEqual([message, cancels]);
   });
 });
 

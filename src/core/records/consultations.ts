@@ -185,6 +185,9 @@ export type Consultation = ConsultationInfo & {
  * The consultation that is being asked for. Every step of the flow copies it and adds what it learned; the slice
  * `consultation` holds the last one, across restarts.
  */
+/** A call that was booked, and why the member no longer wants it. */
+export type BookedCall = { consultation_id: number; reasons?: { action: string; reason_ids: number[] } };
+
 export type ConsultationRequest = {
   // What the member asked for
   medium?: string;
@@ -217,6 +220,8 @@ export type ConsultationRequest = {
   convertToGSM?: boolean;
   /** The waiting room was minimised. */
   longWait?: boolean;
+  /** Given up as soon as this request is with the doctors. */
+  replaces?: BookedCall;
 
   // How far it has come
   checkOnGoingConsultation?: boolean;

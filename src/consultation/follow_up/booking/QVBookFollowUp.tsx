@@ -4,7 +4,7 @@ import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionR
 import { trackEvent } from '#/core/analytics';
 import { createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Attachment } from '#/core/records/attachments';
-import type { Consultation, Doctor, Medium } from '#/core/records/consultations';
+import type { BookedCall, Consultation, Doctor, Medium } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -33,6 +33,8 @@ type Params = {
   /** The consultation to follow up, or the booked follow-up to move. */
   consultationDetails: Consultation;
   firstNextShift?: Doctor['nextShift'];
+  /** Another call that is given up for this one. */
+  replaces?: BookedCall;
 };
 
 /** Books a follow-up with the same doctor, or moves one. */
@@ -47,7 +49,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const [isUploading, setIsUploading] = useState(false);
   const [isBooked, setIsBooked] = useState(false);
   const [page, scrollToEnd] = useScrollToEnd();
-  const cancelFirst = useCancelFirst(record);
+  const cancelFirst = useCancelFirst(record, route.params.replaces);
 
   useEffect(() => void trackEvent('FollowUp Booking Page Presented'), []);
 

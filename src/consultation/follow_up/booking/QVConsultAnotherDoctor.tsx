@@ -6,7 +6,7 @@ import { firstWord, PatientChip } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
 import type { Attachment } from '#/core/records/attachments';
-import type { Consultation, ConsultationRequest, Medium } from '#/core/records/consultations';
+import type { BookedCall, Consultation, ConsultationRequest, Medium } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -38,8 +38,8 @@ const straightToDoctor = {
 export function QVConsultAnotherDoctor({
   route,
   navigation,
-}: ScreenProps<{ preConsultation: Consultation }>) {
-  const { preConsultation: record } = route.params;
+}: ScreenProps<{ preConsultation: Consultation; replaces?: BookedCall }>) {
+  const { preConsultation: record, replaces } = route.params;
   const { phr, patient } = record;
   const isScheduled = record.status === 'scheduled';
   const questionBody = record.serviceQuestion?.question_body;
@@ -64,6 +64,7 @@ export function QVConsultAnotherDoctor({
     const request = {
       ...stored,
       ...straightToDoctor,
+      replaces,
       questionBody,
       medium,
       patient: { phrId: phr?.phr_id ?? patient?.phr_id ?? record.info?.patient?.phr_id, name: phr?.name },

@@ -1,22 +1,24 @@
 import { useRef } from 'react';
 
-import { announceCancel } from '#/consultation/follow_up/announceCancel';
-import { cancelConference } from '#/core/endpoints';
-import type { Consultation } from '#/core/records/consultations';
+import { giveUp } from '#/consultation/follow_up/giveUp';
+import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 /**
  * An appointment is cancelled before what replaces it is asked for, and only once however often that fails. Answers
  * whether the way is free.
  */
-export function useCancelFirst({ status, consultation_id }: Consultation): () => Promise<boolean> {
+export function useCancelFirst(
+  { status, consultation_id }: Consultation,
+  replaces?: BookedCall,
+): () => Promise<boolean> {
+  const booked = status === 'scheduled' ? { consultation_id } : replaces;
   const isCancelled = useRef(false);
   return async () => {
-    if (status !== 'scheduled' || isCancelled.current) return true;
-    const response = await cancelConference({ consultation_id });
+    if (!booked || isCancelled.current) return true;
+    const response = await giveUp(booked);
     isCancelled.current = response.code === 200;
-    if (isCancelled.current) announceCancel();
-    else showAllResponseMessage(response);
+    if (!isCancelled.current) showAllResponseMessage(response);
     return isCancelled.current;
   };
 }

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { type ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -25,6 +25,8 @@ import { useReasons } from './useReasons';
 
 /** The button that sends stays in sight with the field. */
 const ROOM_BELOW_FIELD = 100;
+/** A button, the back key or a swipe; no logout, and no call that begins. */
+const CLOSING = ['POP', 'GO_BACK'];
 
 type Heading = {
   icon?: IconName;
@@ -69,6 +71,15 @@ export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasons
       ...(allowBack && { headerLeft: () => navigationBack(() => closeReasons(navigation)) }),
     });
   }, [navigation, title, hasBar, mode, allowBack]);
+
+  const { onClosed } = params;
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', ({ data: { action } }) => {
+        if (CLOSING.includes(action.type)) onClosed?.();
+      }),
+    [navigation, onClosed],
+  );
 
   const [submit, isSending] = useAction(async () => {
     if (isCdm) return cancelCdm(params, selectedReasons, navigation);

@@ -3,6 +3,7 @@ import { trackEvent } from '#/core/analytics';
 import { cancelDiabetesAppointment, cdmUnsubscribe, rate, setReasons } from '#/core/endpoints';
 import { events } from '#/core/events';
 import { getPreStackPage, popToTop, stackRoutes } from '#/core/navigation';
+import type { BookedCall } from '#/core/records/consultations';
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
@@ -30,6 +31,10 @@ export type ReasonsRoad = {
   trackReasons?: (reasonIds: number[]) => void;
   popToTop?: boolean;
   dismissModal?: () => void;
+  /** The cancel is still to come, and its reasons with it. */
+  keepReasons?: (reasons: NonNullable<BookedCall['reasons']>) => void;
+  /** Whoever closes the screen goes on too, with or without an answer. */
+  onClosed?: () => void;
   /** No thanks follow: the screen just closes. */
   stopAutoRedirect?: boolean;
 
@@ -49,14 +54,16 @@ export async function sendReasons(road: ReasonsRoad, answer: Answer, navigation:
     Status: 'Submitted',
     Reason: JSON.stringify(answer.words),
   });
-  // Reasons that get lost must not keep anybody from cancelling.
-  await setReasons({
+  const reasons = {
     action,
     service_type_id: '20',
     reason_ids,
     service_id: consultationId,
     other_reason_text: answer.otherText,
-  });
+  };
+  // Reasons that get lost must not keep anybody from cancelling.
+  if (road.keepReasons) road.keepReasons(reasons);
+  else await setReasons(reasons);
   if (road.mode !== 'cancel') rate({ consultation_id: consultationId, reason_ids, score: '-1' });
   road.trackReasons?.(reason_ids);
   return road.newFlow ? confirmAndLeave(road) : leave(road, navigation);
