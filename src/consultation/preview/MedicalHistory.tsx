@@ -11,9 +11,11 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { completedAgeText } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
+import { latestWeight } from '#/programmes/shared/weight';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/Text';
+import { useReply } from '#/ui/useReply';
 import { EditableInfoBox } from './EditableInfoBox';
 import { TextAction } from './TextAction';
 import { AddTagCta, Tag, TagNote, TagSection } from './tags';
@@ -51,6 +53,7 @@ export function MedicalHistory(props: Props) {
     <>
       <Identity person={props.person} />
       <VitalsRow {...props} />
+      <LatestWeight phrId={props.person.phr_id} />
       {lists.map((list) => (
         <List key={list.kind} list={list} {...props} />
       ))}
@@ -137,6 +140,12 @@ function VitalsRow({ person, copy, isEdit, onChange }: Props) {
   ) : (
     <View style={styles.vitals}>{boxes}</View>
   );
+}
+
+/** The record says no day for its weight, and may hold an old one. */
+function LatestWeight({ phrId }: { phrId: number | undefined }) {
+  const { data } = useReply(() => latestWeight(phrId), phrId);
+  return data ? <TagNote testID="latest_weight" text={data} /> : null;
 }
 
 function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof lists)[number] }) {

@@ -22,6 +22,8 @@ const person: PhrPerson = {
 };
 
 async function open() {
+  network.answer('GET labs', [{ qvo_lab_id: 304, name: 'Weight', labUnit: { unit: 'kg' } }]);
+  network.answer('GET phr-lab-results', [{ result: '72', created_at: '2026-12-24 06:50:00' }]);
   await signIn({ canAccessService: true, phone_verified: true });
   network.answer(DONE, status(500, { message: 'Busy' }));
   await showScreen(QVConsultationPreview, {
@@ -46,6 +48,7 @@ test('a failed read and a failed hand-over can be tried again, and Continue save
   closeAlert();
   await press('btn_connectionFailedRetry');
   expect(screen.getByTestId('secondLabel_1')).toHaveTextContent('Not filled');
+  expect(screen.getByTestId('latest_weight')).toHaveTextContent(/72 Kg \(.*24-12-2026/);
   // Nobody has asked about allergies.
   expect(screen.getByTestId('noAllergies')).toHaveTextContent('Not answered');
 

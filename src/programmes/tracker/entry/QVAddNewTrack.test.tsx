@@ -51,12 +51,14 @@ test('a reading needs its condition, survives a refusal, and is saved once', asy
   expect(openScreens()).toEqual([]);
 });
 
-test('a tracker without conditions sends an empty one', async () => {
+test('a weight has no condition, and becomes that of the record', async () => {
   network.answer(SAVE, {});
-  await showScreen(QVAddNewTrack, entryOf(304));
+  network.answer('PUT phrs/14', {});
+  await showScreen(QVAddNewTrack, entryOf(304, { labUnit: { unit: 'kg' } }));
   await fill('reading_value', '102.5');
   await press('Continue');
   expect(network.sent(SAVE)).toMatchObject([{ result: '102.5', condition_tag_id: '' }]);
+  expect(network.sent('PUT phrs/14')).toEqual([{ weight: '102.5' }]);
 });
 
 test.each([

@@ -7,10 +7,12 @@ import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { changePerson } from '#/phr/shared/changePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { isBloodPressure } from '#/programmes/shared/trackers';
+import { isWeight } from '#/programmes/shared/weight';
 import { closeScreen } from '#/ui/closeScreen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { useAction } from '#/ui/useAction';
@@ -42,6 +44,9 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     });
     if (response.code !== 200)
       return QVAlert.show({ title: getErrorMsg(response), style: styles.alertButton });
+
+    // A doctor is told what stands in the record.
+    if (isWeight(labToShow) && !Array.isArray(answer)) changePerson(phrId, { weight: answer.value });
 
     getData?.();
     events.emit('trackChanged');
