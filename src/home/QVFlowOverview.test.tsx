@@ -37,6 +37,7 @@ beforeEach(() => {
   network.answer('GET sub-categories/recommended', {});
   network.answer('GET consultations/current', status(404));
   network.answer('GET consultations/last', status(404));
+  network.answer('GET consultations/follow-up-consultations', []);
 });
 
 test.each([
@@ -123,10 +124,11 @@ test('the second press of the back button asks before the app is left', async ()
 });
 
 test.each([
-  [29, [], true],
-  [31, [], false],
-  [29, ['Follow Up'], false],
-])('a reminder of %d days ago, with %j dismissed, is asked for: %s', async (days, dismissed, isAsked) => {
+  [29, [], {}, true],
+  [31, [], {}, false],
+  [29, ['Follow Up'], {}, false],
+  [29, [], { parent_consultation_id: 5 }, false],
+])('a reminder of %d days ago, with %j dismissed, before %j: %s', async (days, dismissed, later, isAsked) => {
   const date_added = new Date(Date.now() - days * DAY).toISOString().slice(0, 19).replace('T', ' ');
   const last = {
     consultation_id: 5,
@@ -134,7 +136,10 @@ test.each([
     call_completed: 1,
     recommendationInfo: { reminder: {} },
   };
-  network.answer('GET consultations/last', { ...last, date_added });
+  network.answer('GET consultations/follow-up-consultations', [
+    { consultation_id: 6, status: 'closed', ...later },
+    { ...last, date_added },
+  ]);
   await keyValue.set('consultationStoredBanners_5', JSON.stringify(dismissed));
   await signIn();
   expect('latestConsWithReminder' in (await homeParts.checkCurrentAndLatest())).toBe(isAsked);

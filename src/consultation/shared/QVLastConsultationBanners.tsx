@@ -28,9 +28,10 @@ type Props = {
 /** One question or offer about the member's last consultation, for the home. */
 export function QVLastConsultationBanners(props: Props) {
   const stored = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
-  if (!stored?.consultation_id) return null;
+  const last = props.latestConsWithReminder ?? stored;
+  if (!last?.consultation_id) return null;
   // What was chosen for one consultation never shows for the next.
-  return <ChosenBanner key={stored.consultation_id} {...props} last={stored as Consultation} />;
+  return <ChosenBanner key={last.consultation_id} {...props} last={last as Consultation} />;
 }
 
 function ChosenBanner({

@@ -1,8 +1,9 @@
 import { isWithinFollowUpDays } from '#/consultation/follow_up/followUpEntry';
 import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
 import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
-import { getLatestConsultation } from '#/core/endpoints';
+import { followUpConsultations } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
+import { isSameId } from '#/core/utils/ids';
 import { isCallCompleted } from './consultationRecord';
 
 export type FollowUpState = { scheduledConsultation?: Consultation; latestConsWithReminder?: Consultation };
@@ -12,13 +13,24 @@ export async function checkCurrentAndLatest(): Promise<FollowUpState> {
   const scheduledConsultation = (await fetchScheduledConsultation()).data?.scheduled;
   if (scheduledConsultation) return { scheduledConsultation };
 
-  const { code, data: last } = await getLatestConsultation({
-    expand: 'location, recommendationInfo, phr, serviceQuestion',
+  // Not the last consultation alone: a question that was begun and left since is one, too.
+  const { code, data = [] } = await followUpConsultations({
+    expand: 'location,recommendationInfo,info,phr,serviceQuestion',
+    sort: '-accepted_date',
   });
-  return code === 200 && last && (await asksForFollowUp(last)) ? { latestConsWithReminder: last } : {};
+  if (code !== 200) return {};
+  for (const one of data) if (await asksForFollowUp(one, data)) return { latestConsWithReminder: one };
+  return {};
 }
 
-async function asksForFollowUp(last: Consultation): Promise<boolean> {
-  if (last.status !== 'closed' || !isCallCompleted(last) || !last.recommendationInfo?.reminder) return false;
-  return isWithinFollowUpDays(last) && !(await hiddenBanners(last.consultation_id)).includes('Follow Up');
+/** Until it is booked or declined. */
+async function asksForFollowUp(one: Consultation, all: Consultation[]): Promise<boolean> {
+  if (!isCallCompleted(one) || !one.recommendationInfo?.reminder || !isWithinFollowUpDays(one)) return false;
+  if (
+    all.some(({ parent_consultation_id }) =>
+      isSameId(parent_consultation_id ?? undefined, one.consultation_id),
+    )
+  )
+    return false;
+  return !(await hiddenBanners(one.consultation_id)).includes('Follow Up');
 }

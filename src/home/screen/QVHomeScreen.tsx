@@ -141,7 +141,7 @@ export function QVHomeScreen() {
 
 function useFollowUp(isWanted: boolean): [FollowUpState, isComing: boolean] {
   const later = useTinyStore(laterParts);
-  // A reminder belongs to its consultation, and goes when a newer one comes.
+  // A newer consultation may be the follow-up, or bring a reminder of its own.
   const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
   const check = isWanted ? later?.checkCurrentAndLatest : undefined;
   const { data, isLoading, reload } = useReply(

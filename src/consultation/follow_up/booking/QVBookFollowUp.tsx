@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionRule';
+import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { trackEvent } from '#/core/analytics';
 import { createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Attachment } from '#/core/records/attachments';
@@ -86,6 +87,8 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       return isTold ? undefined : showAllResponseMessage(response);
     }
     setIsBooked(true);
+    const followed = followedId(record);
+    if (followed) hideBanner(followed, 'Follow Up');
     trackEvent('FollowUp confirmed');
     if (isEditing) trackEvent('FollowUp Edit Confirmed');
     showFollowUpSuccess({ ...booked, location, phr }, isEditing);
