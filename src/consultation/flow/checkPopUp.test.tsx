@@ -55,6 +55,11 @@ test.each<[string, () => object, string | undefined]>([
   ['without a date', () => ({ date_added: undefined }), undefined],
   ['rated', () => ({ memberServiceRating: {} }), undefined],
   ['without a doctor', () => ({ location: {} }), undefined],
+  [
+    'booked and cancelled',
+    () => ({ scheduled_to: daysAgo(1), doctorConference: { close_status: 'memberCancelled' } }),
+    undefined,
+  ],
   ['too short', () => ({ doctorConference: { closeStatus: 'callDuration', duration: 4 } }), 'recall'],
   [
     'unanswered',

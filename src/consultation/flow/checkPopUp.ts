@@ -4,6 +4,7 @@ import {
   closeStatusOf,
   convertResponseToConsultation,
   isLive,
+  unheldFate,
   withInfo,
 } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
@@ -117,7 +118,11 @@ async function closedFunction(record: Consultation, dispatch: AppDispatch): Prom
     });
   } else if (conference?.status === 'failed' && closeStatusOf(conference) === 'memberUnreachable') {
     await showReasonsView({ consultationId, mode: 'no_response' });
-  } else if (!record.memberServiceRating && daysSince(date_added) < RATED_WITHIN_DAYS) {
+  } else if (
+    !record.memberServiceRating &&
+    !unheldFate(record) &&
+    daysSince(date_added) < RATED_WITHIN_DAYS
+  ) {
     showRatingView({
       consultationData: record,
       medium: record.medium,
@@ -125,7 +130,7 @@ async function closedFunction(record: Consultation, dispatch: AppDispatch): Prom
       info: record.info,
       doctorInfo: { name, image: doctor.image ?? '', country },
       duration: conference?.duration ?? 0,
-      note: date_added,
+      note: record.scheduled_to ?? date_added,
       goBack: true,
     });
   }

@@ -57,6 +57,14 @@ export const consultationIdOf = (params: RoomParams): Id =>
 export const isCallCompleted = (record: Partial<Consultation>): boolean =>
   Boolean(Number(record.call_completed ?? record.callCompleted));
 
+/** What became of a booked call that nobody held. Nothing for any other consultation. */
+export function unheldFate(record: Partial<Consultation>): 'missed' | 'cancelled' | undefined {
+  if (!record.scheduled_to || record.status !== 'closed' || isCallCompleted(record)) return undefined;
+  const closeStatus = closeStatusOf(record.doctorConference);
+  if (closeStatus === 'callDuration') return undefined;
+  return closeStatus === 'memberUnreachable' ? 'missed' : 'cancelled';
+}
+
 export const closeStatusOf = (conference: Conference | null | undefined): string | undefined =>
   conference?.close_status ?? conference?.closeStatus;
 

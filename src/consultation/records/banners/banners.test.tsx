@@ -38,6 +38,7 @@ test.each<[string, Partial<Consultation>, string[], unknown]>([
   ['broken off, the rating null', { ...brokenOff, doctorRating: null }, [], null],
   ['broken off, the rating absent', brokenOff, [], 'Call Completion'],
   ['broken off and declined', brokenOff, ['Call Completion'], undefined],
+  ['booked and cancelled', { ...brokenOff, scheduled_to: hoursAgo(1) }, [], undefined],
   ['not rated', { memberServiceRating: null }, [], 'Rating'],
   ['rated', {}, [], 'Labs'],
   ['outside Saudi Arabia', { country_id: 14 }, [], 'Drugs'],

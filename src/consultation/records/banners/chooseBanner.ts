@@ -1,6 +1,6 @@
 import { hasLabOffer } from '#/consultation/records/labOffer';
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
-import { isCallCompleted } from '#/consultation/shared/consultationRecord';
+import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import type { Consultation } from '#/core/records/consultations';
 import { localMoment } from '#/core/utils/moments';
 import type { BannerName } from './hideBanner';
@@ -28,7 +28,7 @@ export function chooseBanner(
   const isRecent = Date.now() - localMoment(last.date_added).valueOf() < SHOWN_FOR;
   if (!isRecent) return undefined;
   if (hasFollowUp) return 'Follow Up';
-  if (last.status !== 'closed') return undefined;
+  if (last.status !== 'closed' || unheldFate(last)) return undefined;
 
   const unlessHidden = (name: BannerName) => (hidden.includes(name) ? undefined : name);
   const isCompleted = isCallCompleted(last);

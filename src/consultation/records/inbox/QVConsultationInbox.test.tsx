@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, screen, within } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 
 import { events } from '#/core/events';
@@ -77,6 +77,29 @@ test.each<[string, Answer, boolean, boolean]>([
   await pass();
   expect(shows('followUpScheduledTitle')).toBe(stays);
   expect(screen.getByText('New')).toBeTruthy();
+});
+
+test('booked calls say what became of them, at the hour that was booked', async () => {
+  const unreachable = { close_status: 'memberUnreachable' };
+  const calls = [
+    [{ status: 'scheduled', parent_consultation_id: 1 }, 'scheduledBannerTitle', '06:00 - 07:00 PM'],
+    [{ parent_consultation_id: 1 }, 'followUpMoved', '05:00 - 06:00 PM'],
+    [{ parent_consultation_id: 2 }, 'followUpCancelledTitle', '04:00 - 05:00 PM'],
+    [{ doctorConference: unreachable }, 'followUpMissed', '03:00 - 04:00 PM'],
+    [{ scheduled_to: null }, 'recommendationDetailsUnValidTitle', '08:33 AM'],
+  ] as const;
+  const rows = calls.map(([fields], place) => ({
+    consultation_id: 9 - place,
+    status: 'closed',
+    date_added: '2030-01-01 05:33:00',
+    scheduled_to: `2030-01-04 ${15 - place}:00:00`,
+    ...fields,
+  }));
+  await open({}, { rows });
+  for (const [place, [, fate, time]] of calls.entries()) {
+    const card = within(screen.getByTestId(`consultation_${9 - place}`));
+    for (const text of [t(fate), time]) expect(card.getByText(text)).toBeOnTheScreen();
+  }
 });
 
 test.each([

@@ -4,19 +4,18 @@ import { isWithinFollowUpDays } from '#/consultation/follow_up/followUpEntry';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
 import { asWritten } from '#/consultation/records/wording';
-import { isCallCompleted } from '#/consultation/shared/consultationRecord';
+import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
-import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
-import { PROGRAMME } from './inboxRequests';
+import { type InboxRow, PROGRAMME } from './inboxRequests';
 
 const NEVER_FOLLOWED_UP = [PROGRAMME, 2];
 
 type Props = {
   index: number;
-  item: Consultation;
+  item: InboxRow;
   openDetails: () => void;
   openDoctorInfo: () => void;
   onFollowUpClick: () => Promise<void>;
@@ -44,6 +43,7 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
         consultation={{ ...item, location: item.location ?? { name: t('inboxNoDoctor') } }}
         showDocInfo
         showDetails
+        isScheduled={Boolean(item.scheduled_to)}
         openDoctorScreen={item.location ? openDoctorInfo : undefined}
       />
       <Separator />
@@ -78,8 +78,12 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
   );
 }
 
-/** One that broke off will never get a summary. */
-function statusOf(item: Consultation) {
+/** One that broke off will never get a summary, and a booked call that nobody held says what became of it. */
+function statusOf(item: InboxRow) {
+  if (item.status === 'scheduled') return 'scheduledBannerTitle';
+  if (item.isMoved) return 'followUpMoved';
+  const fate = unheldFate(item);
+  if (fate) return fate === 'missed' ? 'followUpMissed' : 'followUpCancelledTitle';
   return item.status === 'closed' && !isCallCompleted(item)
     ? 'recommendationDetailsUnValidTitle'
     : 'inboxSummarySoon';

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { isCallCompleted } from '#/consultation/shared/consultationRecord';
+import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import { isInSupportedCountry } from '#/core/countries/countries';
 import { useEvent } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
@@ -73,5 +73,5 @@ export function useInbox(list: List, phr: PhrPerson | undefined, phrId: PhrId | 
 
 function isUnfinishedFor(phr: PhrPerson | undefined, latest: Consultation | undefined): boolean {
   if (!phr?.phr_id || latest?.status !== 'closed') return false;
-  return !isCallCompleted(latest) && latest.phr?.phr_id === phr.phr_id;
+  return !isCallCompleted(latest) && !unheldFate(latest) && latest.phr?.phr_id === phr.phr_id;
 }
