@@ -125,7 +125,11 @@ test('a follow-up is given to another doctor', async ({ page, signInAs, service 
   expect(service.sent('POST consultations')).toHaveLength(1);
 });
 
-test('a booked call stays while a new question is still being written', async ({ page, signInAs, service }) => {
+test('a booked call stays while a new question is still being written', async ({
+  page,
+  signInAs,
+  service,
+}) => {
   bookedOne(sara(service));
   await signInAs(page, 'sara', { lang: 'en' });
   await page.getByTestId('tabbar_call_doctor').click();
