@@ -3,7 +3,7 @@ import { Pressable, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { ScreenProps } from '#/core/routes';
-import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { useAppDispatch } from '#/core/store/store';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -16,6 +16,7 @@ import { DarkStatusBar } from '#/ui/DarkStatusBar';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { forgetChosenChild } from '../shared/chosenChild';
+import { usePregnancy } from '../shared/usePregnancy';
 import { FULL_TERM_WEEKS, weeksPassed } from '../shared/weeks';
 import { ChildPicture } from './ChildPicture';
 import { useChildren } from './useChildren';
@@ -26,7 +27,7 @@ const PICTURE_SIZE = 56;
 export function QVChooseChild({ navigation }: ScreenProps) {
   const dispatch = useAppDispatch();
   const children = useChildren();
-  const weeks = useAppSelector((state) => weeksPassed(state.pregnancy));
+  const weeks = weeksPassed(usePregnancy());
   const { top, bottom } = useSafeAreaInsets();
 
   const close = () => {

@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
@@ -148,12 +149,26 @@ test('a birth that is reported again does not add its child again, and leads to 
   expect(await keyValue.get('childSelected')).toBe(JSON.stringify(newborn));
 });
 
-test('an estimate grows older with the days', async () => {
-  const lastCheck = String(Date.now() - 16 * DAY);
-  await showFor(inWeek(12, { id: undefined, pregnancyType: 'fake', lastCheck }));
-  expect(shownWeek()).toBe('W14');
-  expect(store.getState().pregnancy?.approximate_age_of_pregnancy).toEqual({ weeks: 14, months: 4, days: 2 });
-});
+test.each([
+  ['a record', {}],
+  ['an estimate', { id: undefined, pregnancyType: 'fake' }],
+] as const)(
+  '%s that was read long ago is in today’s week, and goes on while the app is away',
+  async (_, kind) => {
+    jest.setSystemTime(new Date(2026, 5, 18, 0, 30));
+    const listen = jest.spyOn(AppState, 'addEventListener');
+    await showFor(inWeek(12, { baby_gender: 'male', date_of_last_period_first_day: '2026-01-01', ...kind }));
+    expect([shownWeek(), screen.getByTestId('weeks_left').props.children]).toEqual([
+      'W24',
+      expect.stringMatching(/ 16 /),
+    ]);
+
+    jest.setSystemTime(new Date(2026, 5, 25, 0, 30));
+    for (const [, heard] of listen.mock.calls) act(() => heard('active'));
+    await pass();
+    expect(shownWeek()).toBe('W25');
+  },
+);
 
 test('a stored child opens only if it is hers, and only once', async () => {
   const child = { phr_id: 71 };

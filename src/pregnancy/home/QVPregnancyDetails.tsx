@@ -11,6 +11,7 @@ import { createStyles } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
+import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { currentWeek } from '#/pregnancy/shared/weeks';
 import { QVEmailWithAction } from '#/settings/shared/QVEmailWithAction';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -20,7 +21,6 @@ import { RenderCurrentStatusWidget } from './RenderCurrentStatusWidget';
 import { RenderWeekDetails } from './RenderWeekDetails';
 import { RenderPregnancyCalculatorWidget, StatusCard } from './recordCards';
 import { useBabyGender } from './useBabyGender';
-import { useCurrentEstimate } from './useCurrentEstimate';
 import { useStoredChild } from './useStoredChild';
 import { useWeekInfo } from './useWeekInfo';
 import { WeekPicture } from './WeekPicture';
@@ -29,7 +29,7 @@ import { WeekStrip } from './WeekStrip';
 /** The pregnancy edition's home: forty weeks to leaf through, the mother's own first. */
 export function QVPregnancyDetails() {
   const member = useAppSelector((state) => state.loggedUser);
-  const pregnancy = useAppSelector((state) => state.pregnancy);
+  const pregnancy = usePregnancy();
   const { top } = useSafeAreaInsets();
   const isInView = useIsFocused();
   const ownWeek = currentWeek(pregnancy);
@@ -54,7 +54,6 @@ export function QVPregnancyDetails() {
   const gender = useBabyGender(pregnancy, isInView);
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome(gender);
   useStoredChild(isInView);
-  useCurrentEstimate(pregnancy, isInView);
 
   useEffect(() => {
     trackEvent('Pregnancy Week Selected', { 'Week Selected': week });

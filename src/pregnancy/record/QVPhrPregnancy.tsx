@@ -10,6 +10,7 @@ import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
+import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
@@ -41,7 +42,7 @@ export function QVPhrPregnancy({ navigation }: ScreenProps) {
 
 function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   const member = useAppSelector((state) => state.loggedUser);
-  const pregnancy = useAppSelector((state) => state.pregnancy);
+  const pregnancy = usePregnancy();
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
 
   const [isEditing, setIsEditing] = useState(false);

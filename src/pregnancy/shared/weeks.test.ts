@@ -1,4 +1,14 @@
-import { timeLeft } from './weeks';
+import { asOf, timeLeft } from './weeks';
+
+test.each([
+  ['2026-01-01', { weeks: 0, months: 1, days: 0 }],
+  ['2026-06-17', { weeks: 23, months: 6, days: 6 }],
+  ['2026-06-18', { weeks: 24, months: 6, days: 0 }],
+  ['2026-10-20', { weeks: 41, months: 9, days: 5 }],
+])('on %s a pregnancy since New Year has come to %j', (day, age) => {
+  const read = { id: 4, current_week: 3, date_of_last_period_first_day: '2026-01-01' };
+  expect(asOf(day, read)).toEqual({ ...read, current_week: age.weeks, approximate_age_of_pregnancy: age });
+});
 
 test.each([
   [10, 0, { weeks: 30, days: 0 }],

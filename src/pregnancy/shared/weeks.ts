@@ -1,7 +1,24 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
+import { dayOf } from '#/core/utils/days';
 
 export const FULL_TERM_WEEKS = 40;
 const DAYS_OF_WEEK = 7;
+const DAYS_OF_MONTH = 30.5;
+const LAST_MONTH = 9;
+
+/** Counts a pregnancy on from its last period. One whose day is not known stays as it was read. */
+export function asOf(day: string, pregnancy: Pregnancy): Pregnancy {
+  const days = dayOf(day).diff(dayOf(pregnancy.date_of_last_period_first_day), 'day');
+  if (!(days >= 0)) return pregnancy;
+
+  const weeks = Math.floor(days / DAYS_OF_WEEK);
+  const months = Math.min(LAST_MONTH, Math.floor(days / DAYS_OF_MONTH) + 1);
+  return {
+    ...pregnancy,
+    current_week: weeks,
+    approximate_age_of_pregnancy: { weeks, months, days: days % DAYS_OF_WEEK },
+  };
+}
 
 /** The week that the mother is in, from 1 to 40. One who is overdue stays in the last. */
 export function currentWeek(pregnancy: Pregnancy | null): number {

@@ -1,0 +1,13 @@
+import { useMemo } from 'react';
+
+import type { Pregnancy } from '#/core/records/pregnancy';
+import { useAppSelector } from '#/core/store/store';
+import { useToday } from '#/ui/useToday';
+import { asOf } from './weeks';
+
+/** The app's pregnancy as it stands today, however old the record is. */
+export function usePregnancy(): Pregnancy | null {
+  const held = useAppSelector((state) => state.pregnancy);
+  const day = useToday();
+  return useMemo(() => held && asOf(day, held), [held, day]);
+}
