@@ -2,6 +2,7 @@ import { requireMember } from '#/account/incompleteAnswer';
 import { cleverTapProfileSet } from '#/core/analytics';
 import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
+import { runningPregnancy } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -34,7 +35,7 @@ export async function saveProfile(
   if (!isSameMember()) return undefined;
 
   const member = read.data;
-  const pregnancy = member.myPhr?.phrPregnancy;
+  const pregnancy = runningPregnancy(member.myPhr);
   if (pregnancy) Constants.store?.dispatch(addPregnancy(pregnancy));
   quietly(() => cleverTapProfileSet(engagementProfile(member)));
   Constants.store?.dispatch(updateUserInfo(member));

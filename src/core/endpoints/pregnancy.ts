@@ -1,9 +1,10 @@
 import type { PhrPerson } from '#/core/records/health';
-import type {
-  Pregnancy,
-  PregnancyCalculation,
-  PregnancyWeek,
-  WhiteNoiseTrack,
+import {
+  type Pregnancy,
+  type PregnancyCalculation,
+  type PregnancyWeek,
+  runningPregnancy,
+  type WhiteNoiseTrack,
 } from '#/core/records/pregnancy';
 import type { Unread } from '#/core/records/values';
 import { api, type PathValue } from './endpoint';
@@ -16,7 +17,7 @@ export const setPregnancyGender = api.put('pregnancies/{id}');
 export const pregnancyEnd = once(
   api.put('pregnancies/end-pregnancy/{phr_id}')<Unread>,
   ({ phr_id }: { phr_id: PathValue }) => getPhrData({ id: phr_id, expand: 'phrPregnancy' }),
-  ({ phrPregnancy }) => !phrPregnancy,
+  (mother) => !runningPregnancy(mother),
 );
 export const calculatePregnantInfo = api.get('pregnancies/calculate-pregnancy-age')<PregnancyCalculation>;
 export const getPregnancyWeekInfo = api.list('pregnancy-weeks')<PregnancyWeek>;

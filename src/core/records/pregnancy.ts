@@ -27,6 +27,10 @@ export type Pregnancy = {
   miscarriage?: Flag;
 };
 
+/** A record may go on naming a pregnancy that is over. */
+export const runningPregnancy = (person?: { phrPregnancy?: Pregnancy | null } | null) =>
+  person?.phrPregnancy?.status === 'inactive' ? undefined : (person?.phrPregnancy ?? undefined);
+
 export type PregnancyCalculation = {
   approximate_age_of_pregnancy: PregnancyAge;
   expected_date_of_birth: string;

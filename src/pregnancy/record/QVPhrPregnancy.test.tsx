@@ -68,7 +68,7 @@ const ended = { phr_id: 70, childbirth: null, miscarriage: 0, end_date: '2025-03
 test.each([
   ['a record', record, memberWith({ phrPregnancy: record }), [ended]],
   ['a record that could not be read again', record, offline, [ended]],
-  ['an estimate', { ...record, id: undefined, pregnancyType: 'fake' as const }, memberWith({}), []],
+  ['an estimate', { ...record, id: undefined, pregnancyType: 'fake' as const }, offline, []],
 ])(
   '"no" asks how it ended, and one that never was leaves the question with "no": %s',
   async (_, pregnancy, member, sent) => {

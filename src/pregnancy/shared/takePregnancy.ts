@@ -1,7 +1,8 @@
 import type { Member } from '#/core/records/member';
-import type { Pregnancy } from '#/core/records/pregnancy';
+import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import { addPregnancy, removePregnancy } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
+import { isAdult } from '#/phr/shared/age';
 
 /** Has the app's pregnancy follow a member who was just read. */
 export function takePregnancy(
@@ -9,9 +10,14 @@ export function takePregnancy(
   { gender, myPhr }: Member,
   held: Pregnancy | null,
 ): void {
-  const known = gender === 'female' ? myPhr?.phrPregnancy : undefined;
-  // A record that is put again leads her away from the week that she reads.
-  if (known && JSON.stringify(known) !== JSON.stringify(held)) dispatch(addPregnancy(known));
-  // It was ended on another phone. An estimate has no id, and stays.
-  if (myPhr && !myPhr.phrPregnancy && held?.id) dispatch(removePregnancy());
+  if (!myPhr) return;
+  const known = runningPregnancy(myPhr);
+  if (known) {
+    // A record that is put again leads her away from the week that she reads.
+    const isNews = JSON.stringify(known) !== JSON.stringify(held);
+    if (gender === 'female' && isNews) dispatch(addPregnancy(known));
+    return;
+  }
+  // It was ended on another phone, or is the estimate of a guest. The server keeps none for girls and men.
+  if (held && (held.id || (gender === 'female' && isAdult(myPhr)))) dispatch(removePregnancy());
 }

@@ -99,14 +99,18 @@ test('the pregnancy edition keeps the member and the younger children', async ()
   expect(store.getState().loggedUser?.phrs?.map(({ phr_id }) => phr_id)).toEqual([1, 2]);
 });
 
+const estimate = { pregnancyType: 'fake' } as const;
+
 test.each([
-  ['that was ended on another phone goes', { id: 4 }, null],
-  ['that only this phone knows stays', { pregnancyType: 'fake' }, { pregnancyType: 'fake' }],
-] as const)('a pregnancy %s', async (_, held, kept) => {
+  ['that was ended on another phone goes', { id: 4 }, {}, null],
+  ['that the server calls over goes', { id: 4 }, { phrPregnancy: { id: 4, status: 'inactive' } }, null],
+  ['that a guest has estimated goes, as the server has none', estimate, { age: '30' }, null],
+  ['of a girl, whom the server keeps none for, stays', estimate, { age: '15' }, estimate],
+])('a pregnancy %s', async (_, held, myPhr, kept) => {
   speak('ar', 'pregnancy');
   await signIn(sara);
   store.dispatch(addPregnancy(held));
-  network.answer(MEMBER, { member_id: 1, gender: 'female', myPhr: { phrPregnancy: null } });
+  network.answer(MEMBER, { member_id: 1, gender: 'female', myPhr });
   await store.dispatch(init());
   expect(store.getState().pregnancy).toEqual(kept);
 });
