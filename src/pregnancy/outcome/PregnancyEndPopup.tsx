@@ -18,11 +18,14 @@ type Props = {
   babyGender?: BabyGender;
   /** The child of this pregnancy, if the family has it already. A birth then does not add it again. */
   newborn?: PhrPerson;
+  /** Off for a guest, who has no family's record. */
+  canAddChild: boolean;
   howDidThePregnancyEnd: OutcomeCallback;
 };
 
 /** The view of the sheet that asks whether the pregnancy has ended, and how. */
-export function PregnancyEndPopup({ condition, babyGender, newborn, howDidThePregnancyEnd }: Props) {
+export function PregnancyEndPopup(props: Props) {
+  const { condition, babyGender, newborn, canAddChild, howDidThePregnancyEnd } = props;
   const [hasEnded, setHasEnded] = useState(false);
   const [chosen, setChosen] = useState<string>();
 
@@ -36,8 +39,8 @@ export function PregnancyEndPopup({ condition, babyGender, newborn, howDidThePre
     label: t('Birth'),
     reported: 'Birth',
     follow: () =>
-      newborn
-        ? howDidThePregnancyEnd('Birth', newborn.delivery_method ?? '')
+      newborn || !canAddChild
+        ? howDidThePregnancyEnd('Birth', newborn?.delivery_method ?? '')
         : navigate('QVAddEditPHRPerson', { gender: babyGender, pregnancyCallBack: howDidThePregnancyEnd }),
   };
   const others = [

@@ -21,20 +21,19 @@ export async function endPregnancy(
   const isSameMember = rememberMember();
   // The server spells it without the first "a" here.
   const childbirth = deliveryMethod === 'caesarean' ? 'cesarean' : deliveryMethod;
-  // The server knows nothing of an estimate.
-  const isEstimate = Constants.store?.getState().pregnancy?.pregnancyType === 'fake';
-  const response = isEstimate
-    ? { code: 200 }
-    : await pregnancyEnd({
-        phr_id: mother?.phr_id,
-        childbirth: outcome === 'Birth' ? childbirth : null,
-        miscarriage: outcome === 'Miscarriage' ? 1 : 0,
-        end_date: endDate ?? isoDay(new Date()),
-      });
-  if (!isSameMember()) return false;
-  if (response.code !== 200) {
-    showAllResponseMessage(response);
-    return false;
+  // The server knows nothing of an estimate, which may be a guest's.
+  if (Constants.store?.getState().pregnancy?.pregnancyType !== 'fake') {
+    const response = await pregnancyEnd({
+      phr_id: mother?.phr_id,
+      childbirth: outcome === 'Birth' ? childbirth : null,
+      miscarriage: outcome === 'Miscarriage' ? 1 : 0,
+      end_date: endDate ?? isoDay(new Date()),
+    });
+    if (!isSameMember()) return false;
+    if (response.code !== 200) {
+      showAllResponseMessage(response);
+      return false;
+    }
   }
   allowGenderQuestion();
   Constants.store?.dispatch(removePregnancy());

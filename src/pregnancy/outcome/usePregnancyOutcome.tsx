@@ -2,10 +2,11 @@ import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import type { BabyGender, Pregnancy } from '#/core/records/pregnancy';
-import { useAppSelector } from '#/core/store/store';
 import { dayOf } from '#/core/utils/days';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { useChildren } from '#/pregnancy/child/useChildren';
+import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
+import { weeksPassed } from '#/pregnancy/shared/weeks';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { CongratulationModal } from './CongratulationModal';
 import { endPregnancy, type OutcomeCallback } from './endPregnancy';
@@ -14,11 +15,8 @@ import { PregnancyEndPopup } from './PregnancyEndPopup';
 
 /** The screen that asked has closed by then. */
 const POPUP_DELAYS = { help: 100, congratulation: 1000 };
-/** A birth is offered after this month. */
-const LAST_MONTH_WITHOUT_BIRTH = 7;
-
-/** No child is born earlier in a pregnancy. */
-const EARLIEST_BIRTH_WEEKS = 20;
+/** Before this week it is no birth, but a loss. */
+const EARLIEST_BIRTH_WEEKS = 22;
 
 type PopupName = keyof typeof POPUP_DELAYS;
 
@@ -27,7 +25,7 @@ type PopupName = keyof typeof POPUP_DELAYS;
  * draws `popups`, which follow her answer. `babyGender` counts where the record has none.
  */
 export function usePregnancyOutcome(babyGender?: BabyGender) {
-  const pregnancy = useAppSelector((state) => state.pregnancy);
+  const pregnancy = usePregnancy();
   const mother = useOwnPerson();
   const children = useChildren();
   const [coming, setComing] = useState<PopupName>();
@@ -53,7 +51,8 @@ export function usePregnancyOutcome(babyGender?: BabyGender) {
     QVActionSheet.show({
       customView: (
         <PregnancyEndPopup
-          condition={(pregnancy?.approximate_age_of_pregnancy?.months ?? 0) > LAST_MONTH_WITHOUT_BIRTH}
+          condition={weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS}
+          canAddChild={mother !== undefined}
           babyGender={pregnancy?.baby_gender || babyGender}
           newborn={children.findLast((child) => isBornOf(pregnancy, child))}
           howDidThePregnancyEnd={howDidThePregnancyEnd}

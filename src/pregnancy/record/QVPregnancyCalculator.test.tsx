@@ -1,8 +1,10 @@
+import { screen } from '@testing-library/react-native';
+
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
-import { openScreens, signIn, speak, store, tracked } from '#/testing/app';
-import { network, offline, status } from '#/testing/network';
+import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
+import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVPregnancyCalculator } from './QVPregnancyCalculator';
 
@@ -65,6 +67,32 @@ test("a guest's estimate is of the day that was sent", async () => {
     baby_size_image: 'a',
     lastCheck: expect.stringMatching(/^\d{13}$/),
   });
+});
+
+const recorded = { id: 4, date_of_last_period_first_day: '2025-09-18' };
+
+test.each([
+  ['the phone has', recorded, wife, 0],
+  ['only the server has', null, { ...wife, myPhr: { ...wife.myPhr, phrPregnancy: recorded } }, 1000],
+  ['was still being read', null, { ...wife, myPhr: { ...wife.myPhr, phrPregnancy: recorded } }, 0],
+])('a calculation without a change keeps the last period that %s', async (_, pregnancy, member, wait) => {
+  await signIn();
+  startWith({ pregnancy });
+  network.answer(MEMBER, after(1000, member));
+  await showScreen(QVPregnancyCalculator);
+  await pass(wait);
+  await press(t('pregnancyCallNow'));
+  await pass(3000);
+  expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2025-09-18', phr_id: 70 }]);
+});
+
+test('a guest can end an estimate, and then starts from today', async () => {
+  startWith({ pregnancy: { ...recorded, id: undefined, pregnancyType: 'fake' } });
+  await showScreen(QVPregnancyCalculator);
+  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('Birth')]) await press(step);
+  await pass(1000);
+  expect([store.getState().pregnancy, openScreens().length, network.operations()]).toEqual([null, 1, []]);
+  expect(screen.getByText(/2026-03-05/)).toBeTruthy();
 });
 
 test('a member who could not be read is read again, and gets no estimate in place of her record', async () => {

@@ -5,22 +5,28 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
+import { dateOfDay } from '#/core/utils/days';
+import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
+import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { closeScreen } from '#/ui/closeScreen';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
-import { calculatePregnancy, readMember } from './calculatePregnancy';
+import { calculatePregnancy, readMember, recordedLastPeriod } from './calculatePregnancy';
 
 /** Asks for the first day of the last period, from which the app follows the pregnancy. */
 export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
   const member = useAppSelector((state) => state.loggedUser);
   const [today] = useState(() => new Date());
-  const [lastPeriod, setLastPeriod] = useState(isoDay(today));
+  const [chosen, setChosen] = useState<string>();
   const [ownPerson, setOwnPerson] = useState<PhrPerson>();
+  const pregnancy = usePregnancy();
+  const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
+  const recorded = recordedLastPeriod(ownPerson, pregnancy);
 
   useLayoutEffect(() => navigation.setOptions({ title: t('pregnancyCalculator') }), [navigation]);
 
@@ -30,7 +36,13 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
   }, [memberId]);
 
   const [calculate, isCalculating] = useAction(async () => {
-    const response = await calculatePregnancy({ lastPeriod, member, ownPerson, onMarried: setOwnPerson });
+    const response = await calculatePregnancy({
+      lastPeriod: chosen,
+      pregnancy,
+      member,
+      ownPerson,
+      onMarried: setOwnPerson,
+    });
     if (response.code === 200) closeScreen({ navigation, route });
     else showAllResponseMessage(response);
   });
@@ -40,15 +52,19 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
       <QVImage source="ic_pregnant_banner" style={styles.picture} />
       <Text style={styles.introduction}>{t('pregnancyCalculatorDesc')}</Text>
       <QVTextField
+        key={recorded}
         type="date"
         mandatory
         fullBorder
         placeholder={t('pregnancyQuestion')}
-        defaultValue={isoDay(today)}
+        defaultValue={chosen ?? recorded}
+        defaultDate={dateOfDay(chosen ?? recorded)}
         maxDate={today}
-        onChangeText={setLastPeriod}
+        onChangeText={setChosen}
       />
       <QVButton label={t('pregnancyCallNow')} loading={isCalculating} onPress={calculate} />
+      {pregnancy && <TextButton label={t('Pregnancy_over')} onPress={pregnancyStatusPopup} />}
+      {popups}
     </ScrollView>
   );
 }

@@ -3,16 +3,27 @@ import { trackEvent } from '#/core/analytics';
 import { getMemberInfo } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
+import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { isoDay } from '#/core/utils/dates';
+import { dateOfDay } from '#/core/utils/days';
 import { changePerson } from '#/phr/shared/changePerson';
 import { estimatePregnancy, isEligible, recordPregnancy } from './recordPregnancy';
 
 /** The member with their own person, as the server has them now. */
 export const readMember = () => getMemberInfo({ expand: 'myPhr' });
 
+/** A calculation starts at the recorded day: one without a change must leave the pregnancy as it is. */
+export function recordedLastPeriod(ownPerson: PhrPerson | undefined, held: Pregnancy | null): string {
+  const pregnancy = runningPregnancy(ownPerson) ?? held;
+  return isoDay(dateOfDay(pregnancy?.date_of_last_period_first_day));
+}
+
 type Request = {
-  lastPeriod: string;
+  /** Missing when she has not chosen one. */
+  lastPeriod?: string;
+  pregnancy: Pregnancy | null;
   member: Member | null;
   /** Read now when it is missing. */
   ownPerson?: PhrPerson;
@@ -21,7 +32,8 @@ type Request = {
 
 /** Gives the app its pregnancy: a record where the server keeps one, else an estimate. Answers with the last reply. */
 export async function calculatePregnancy({
-  lastPeriod,
+  lastPeriod: chosen,
+  pregnancy,
   member,
   ownPerson,
   onMarried,
@@ -43,6 +55,7 @@ export async function calculatePregnancy({
     onMarried(married);
   }
 
+  const lastPeriod = chosen ?? recordedLastPeriod(person, pregnancy);
   trackEvent('Calculator Used', { type: 'Pregnancy' });
   if (!person || !isEligible(member, person)) return estimatePregnancy(lastPeriod);
   const recorded = await recordPregnancy(lastPeriod, person);
