@@ -76,9 +76,6 @@ test('a member likes, saves and comments, finds it again, reports a problem, lea
   await shown(page, 'like0').click();
   await shown(page, 'save0').click();
   await shown(page, 'postBody0').click();
-  await shown(page, 'sendComment').click();
-  await expect(words(page, 'اكتبي تعليقك أولاً.')).toBeVisible();
-  await page.getByTestId('alert_action_0').click();
   await shown(page, 'addComment_txt').fill('سعيدة بوجودي معكن');
   await shown(page, 'sendComment').click();
   await shown(page, 'comment_0Menu').click();

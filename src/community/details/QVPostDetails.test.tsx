@@ -77,12 +77,15 @@ test('a refused deletion keeps the screen', async () => {
   expect([alertText(), openScreens().length]).toEqual(['Not now', 1]);
 });
 
-test('a comment that fails comes back into the field, unless another is being written', async () => {
+test('a comment goes once, and comes back into the field if it fails, unless another is being written', async () => {
   network.answer('POST comments', after(1000, refusal));
   await open(post(1));
   await send('First');
   expect(typed()).toBe('');
+  await pass(300);
+  await press('sendComment');
   await pass(1000);
+  expect(network.sent('POST comments')).toEqual([{ caption: 'First', post_id: 1 }]);
   expect([alertText(), typed()]).toEqual(['Not now', 'First']);
 
   await press('OK');

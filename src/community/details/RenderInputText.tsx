@@ -41,7 +41,8 @@ export function RenderInputText({ isJoin, target, onClearTarget, onSend }: Props
     setCaption('');
     if (!(await onSend(caption))) setCaption((typedSince) => typedSince || caption);
   };
-  const check = () => takesPress() && (isJoin ? send() : AskToJoinGroup(send));
+  // The field is empty again as soon as its text is on the way.
+  const check = () => caption.trim() && takesPress() && (isJoin ? send() : AskToJoinGroup(send));
 
   return (
     <View style={[styles.bar, { marginBottom: keyboardShown ? keyboardHeight : bottom }]}>
