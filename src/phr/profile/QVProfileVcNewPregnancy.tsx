@@ -7,6 +7,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
+import { usualGrowth } from '#/pregnancy/shared/usualGrowth';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -14,7 +15,6 @@ import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
-import { normalGrowth } from './normalGrowth';
 import { profileShortcuts } from './profileShortcuts';
 import { type ProfileParams, usePersonProfile } from './usePersonProfile';
 
@@ -44,7 +44,7 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
   const isGirl = person.gender === 'female';
   const isBoy = person.gender === 'male';
   const age = ageText(person.date_of_birth);
-  const growth = normalGrowth(person);
+  const growth = usualGrowth(person);
 
   return (
     <View style={styles.screen}>

@@ -44,12 +44,6 @@ export function completedAgeText(birthDate?: string | null): string {
   return languageCode() === 'ar' ? inArabic(age) : inEnglish(age);
 }
 
-/** `ageText` in English always, by which tables name ages. */
-export function englishAge(birthDate?: string | null): string {
-  const age = ageOf(birthDate);
-  return age ? inEnglish(age) : '';
-}
-
 /** In days up to 25, in months up to 10, then in years, each rounded. */
 function ageOf(birthDate?: string | null): Age | undefined {
   const birth = dayOf(birthDate);

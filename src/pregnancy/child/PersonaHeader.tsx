@@ -5,6 +5,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
+import { usualGrowth } from '#/pregnancy/shared/usualGrowth';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { IconName } from '#/ui/icons/registry';
@@ -12,7 +13,7 @@ import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { Backdrop } from './Backdrop';
 import { ChildPicture } from './ChildPicture';
-import { inGenitive, usualGrowth } from './childAge';
+import { inGenitive } from './childAge';
 
 type Props = {
   child: PhrPerson;

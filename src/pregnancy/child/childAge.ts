@@ -1,6 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
 import { dayOf, today } from '#/core/utils/days';
-import { heightWeight } from '../shared/heightWeight';
 
 /** Whole days since the start of the day of birth: 0 without a birth date, not a number for an unreadable one. */
 export function ageInDays({ date_of_birth }: PhrPerson): number {
@@ -21,17 +20,6 @@ export function ageTag(age: number): string {
   if (years >= 5) return `childage${years}`;
   return years >= 1 ? `child${years}y${months}m` : `child${months}m0w`;
 }
-
-/** The centimetres and kilograms that are usual for this child, as the table writes them. */
-export function usualGrowth({ gender, date_of_birth }: PhrPerson) {
-  if (!date_of_birth || today().isBefore(dayOf(date_of_birth))) return undefined;
-  const months = today().diff(dayOf(date_of_birth), 'month');
-  const age = months < 24 ? `${months} months` : `${Math.round(months / 12)} years`;
-  const row = heightWeight.find((one) => one.gender === gender && one.age === age);
-  return row && { height: metricFigure(row.height), weight: metricFigure(row.weight) };
-}
-
-const metricFigure = (text: string): string => /\((\S+)/.exec(text)?.[1] ?? '';
 
 /** Behind the word for "age", Arabic has another ending for two of something: "بعمر شهرين". */
 export const inGenitive = (age: string): string => age.replace(/ان$/, 'ين');
