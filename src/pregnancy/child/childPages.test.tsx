@@ -66,7 +66,8 @@ describe('the tools', () => {
   test.each([
     ['Vaccination notebook', 'QVVaccinationBook', jana],
     ["Your child's developmental milestones", 'QVDevelopmentalMilestones', noor],
-  ])('"%s" opens for the first child that it suits', async (tile, name, phr) => {
+    ['Lactation Handbook', 'QVLactationGuide', noor],
+  ])('"%s" opens for the child that it suits', async (tile, name, phr) => {
     await showScreen(QVPregnancyTools);
     await press('MyChildTools');
     await press(tile);

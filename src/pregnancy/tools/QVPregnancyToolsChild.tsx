@@ -7,7 +7,7 @@ import { useChildren } from '../child/useChildren';
 import { QVNoChildFound } from './QVNoChildFound';
 import { type Tile, ToolTiles } from './ToolTiles';
 
-/** The children's tools. They open for the first child, the milestones for the first under seven. */
+/** The children's tools. They open for the first child, the milestones for the first under seven, feeding for the youngest. */
 export function QVPregnancyToolsChild() {
   const children = useChildren();
   const [phr] = children;
@@ -25,7 +25,7 @@ export function QVPregnancyToolsChild() {
     {
       icon: 'ic_breastfeeding_new',
       label: t('LactationHandbook'),
-      onPress: () => navigate('QVLactationGuide', { phr }),
+      onPress: () => navigate('QVLactationGuide', { phr: children.reduce(younger) }),
     },
     {
       icon: 'ic_vaccine_new',
@@ -37,6 +37,9 @@ export function QVPregnancyToolsChild() {
   ];
   return <ToolTiles tiles={tiles} />;
 }
+
+const younger = (one: PhrPerson, other: PhrPerson): PhrPerson =>
+  (other.date_of_birth ?? '') > (one.date_of_birth ?? '') ? other : one;
 
 function openMilestones(children: PhrPerson[]): void {
   const phr = children.find(isUnderSeven);
