@@ -23,6 +23,12 @@ const english = `
 <p>The doctor sees the answers that you give here. You can change them <em>at any time</em>.</p>
 <ol><li>Read the terms.</li><li>Ask when something is not clear.</li></ol>`;
 
+const doses = `
+<p>تؤخذ 1½ حبة مع الطعام، ويُحفظ الدواء المفتوح في -20°C.</p>
+<table><tr><th>الدواء</th><th>الصباح</th><th>المساء</th></tr>
+<tr><td rowspan="2">ميتفورمين</td><td>500 ملغ</td><td>850 ملغ</td></tr><tr><td>قبل الطعام</td><td>بعد الطعام</td></tr>
+<tr><td>إنسولين</td><td>10 وحدات</td><td>12 وحدة</td></tr></table>`;
+
 const wide = `<table><tr>${['الأحد', 'الاثنين', 'الثلاثاء', 'الأربعاء', 'الخميس', 'الجمعة', 'السبت'].map((day) => `<td>${day}</td>`).join('')}</tr></table>`;
 
 const HUNDRED_KILOBYTES = 100_000;
@@ -41,6 +47,9 @@ export function QVHtmlViewSection() {
       </Specimen>
       <Specimen name="in the language of the app">
         <QVHtmlView html={english} disableForceRTL containerStyle={styles.page} />
+      </Specimen>
+      <Specimen name="doses">
+        <QVHtmlView html={doses} containerStyle={styles.page} />
       </Specimen>
       <Specimen name="a wide table">
         <QVHtmlView html={wide} containerStyle={styles.page} />

@@ -19,6 +19,7 @@ import { Gradually } from './Gradually';
 import { HtmlPicture } from './HtmlPicture';
 import { ownStyle, tagStyle } from './htmlStyles';
 import { blocksOf, type HtmlElement, type HtmlNode, scriptText } from './htmlTree';
+import { columnsOf, spanOf, widestRow, withFullRows } from './tableRows';
 
 export type HtmlRenderer = (drawing: {
   element: HtmlElement;
@@ -189,7 +190,7 @@ function Table(props: ElementProps) {
   const isWide = widestRow(props.element) * NARROWEST_CELL > useWindowDimensions().width - TABLE_MARGINS;
   const table = (
     <View style={[styles.table, isTurned && styles.turnedTable]}>
-      <Inner {...props} />
+      <Inner {...props} element={withFullRows(props.element)} />
     </View>
   );
   if (!isWide) return <View style={styles.tableRoom}>{table}</View>;
@@ -206,19 +207,6 @@ function Table(props: ElementProps) {
   );
 }
 
-function widestRow({ tag, children }: HtmlElement): number {
-  const elements = children.filter((child) => typeof child !== 'string');
-  return tag === 'tr' ? columnsOf(elements) : Math.max(0, ...elements.map(widestRow));
-}
-
-function columnsOf(cells: HtmlElement[]): number {
-  return cells.reduce((sum, cell) => sum + spanOf(cell), 0);
-}
-
-function spanOf({ attributes }: HtmlElement): number {
-  return Math.max(1, Number.parseInt(attributes.colspan ?? '', 10) || 1);
-}
-
 function Row({ element, inherited }: ElementProps) {
   const { isTurned } = use(HtmlDrawingContext);
   const room = useWindowDimensions().width - TABLE_MARGINS;
@@ -227,7 +215,10 @@ function Row({ element, inherited }: ElementProps) {
   return (
     <View style={[styles.row, isTurned && styles.turned]}>
       {cells.map((cell, place) => (
-        <View key={String(place)} style={[styles.cell, { width: width * spanOf(cell) }]}>
+        <View
+          key={String(place)}
+          style={[styles.cell, cell.isContinued && styles.continued, { width: width * spanOf(cell) }]}
+        >
           <HtmlBlock element={cell} inherited={{ ...inherited, style: [inherited.style, styles.cellText] }} />
         </View>
       ))}
@@ -265,14 +256,16 @@ const styles = createStyles({
   tableRoom: { marginVertical: 10 },
   turnedTable: { alignSelf: 'flex-end' },
   table: { alignSelf: 'flex-start', borderWidth: 0.5, borderColor: '$gray2' },
-  row: { flexDirection: 'row', borderTopWidth: 0.5, borderBottomWidth: 0.5, borderColor: '$gray2' },
+  row: { flexDirection: 'row' },
   cell: {
     justifyContent: 'center',
     padding: 5,
+    borderTopWidth: 1,
     borderLeftWidth: 0.5,
     borderRightWidth: 0.5,
     borderColor: '$gray2',
   },
+  continued: { borderTopWidth: 0 },
   cellText: { textAlign: 'center' },
   video: { width: '100%', aspectRatio: 16 / 9, marginVertical: 8 },
 });

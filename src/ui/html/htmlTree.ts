@@ -8,6 +8,8 @@ export type HtmlElement = {
   isBlock: boolean;
   /** How many elements of the counted tags come before this one. */
   place: number;
+  /** The cell above reaches down to here. */
+  isContinued?: boolean;
 };
 export type HtmlNode = string | HtmlElement;
 

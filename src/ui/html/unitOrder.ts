@@ -1,10 +1,22 @@
 const LEFT_TO_RIGHT_MARK = '\u200E';
 
-/** Tags and entities are passed over. The group is a number that a sign joins to a Latin unit. */
-const MEASURE =
-  /<[a-z/!][^>]*>|&#?\w+;|(\d(?:[\d.,×–−⁰-⁹¹²³-]|<\/?su[pb]>|&times;){0,40}(?:\/|°|&deg;)(?=[a-zµμ]|&micro;))/gi;
+/** A number that a sign joins to a Latin unit. */
+const MEASURE = /\d(?:[\d.,×–−⁰-⁹¹²³-]|<\/?su[pb]>|&times;){0,40}(?:\/|°|&deg;)(?=[a-zµμ]|&micro;)/;
+const SIGNED = /(?:[+−-]|&minus;)\d+/;
+/** The mark stands behind a half too, which has no direction of its own. */
+const WITH_FRACTION = /\d+(?:[ \u00A0]|&nbsp;)?(?:[¼-¾⅐-⅞]|&frac\d\d;)/;
+/** A dash between two words or numbers is no sign. */
+const PASSED_OVER = /<[a-z/!][^>]*>|[\wء-ي٠-٩][+−-]|&#?\w+;/;
 
-/** In an Arabic line the sign would part the two, so that 10⁹/L showed as L/10⁹ and 25°C as C°25. */
+const NUMBERS = new RegExp(
+  `(${MEASURE.source}|${SIGNED.source})|(${WITH_FRACTION.source})|${PASSED_OVER.source}`,
+  'gi',
+);
+
+/** In an Arabic line 10⁹/L would show as L/10⁹, 25°C as C°25, -20 as 20- and 1½ as ½1. */
 export function withUnitsInOrder(html: string): string {
-  return html.replace(MEASURE, (found, measure) => (measure ? LEFT_TO_RIGHT_MARK + found : found));
+  return html.replace(NUMBERS, (found, measure, fraction) => {
+    if (fraction) return LEFT_TO_RIGHT_MARK + found + LEFT_TO_RIGHT_MARK;
+    return measure ? LEFT_TO_RIGHT_MARK + found : found;
+  });
 }
