@@ -24,7 +24,8 @@ test('a guest works through the calculators, in Arabic digits too', async ({ pag
   await press('Next');
   await wheel('Weight').selectOption({ label: '80' });
   await press('Next');
-  await press('Back');
+  // The phone's back key.
+  await page.keyboard.press('Escape');
   await press('Next');
   await press('Next');
   await choose('Sedentary');

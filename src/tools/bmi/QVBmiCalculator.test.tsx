@@ -23,7 +23,7 @@ test.each([
   ['140', '49', '25.0', 'Within normal weight'],
   ['200', '120', '30.0', 'Overweight'],
   ['200', '121', '30.3', 'Obesity'],
-  ['45', '١٫٦', '7.9', 'Underweight'],
+  ['120', '25', '17.4', 'Underweight'],
   ['270', '200', '27.4', 'Overweight'],
 ])('%s cm and %s kg give %s, %s', async (height, weight, value, title) => {
   await calculate(height, weight);
@@ -31,6 +31,16 @@ test.each([
   expect(screen.getByTestId('wieght_type')).toHaveTextContent(title);
   await press('Related articles');
   expect(openScreens().at(-1)?.params).toEqual({ tabIndex: 0, keyword: title });
+});
+
+test.each([
+  ['a child of one year', '75', '9.5', '16.9'],
+  ['the least that can be entered', '45', '١٫٦', '7.9'],
+])('%s gets no class of grown-ups', async (_, height, weight, value) => {
+  await calculate(height, weight);
+  expect(screen.getByTestId('calculator_value')).toHaveTextContent(value);
+  expect(screen.getByTestId('wieght_type_body')).toHaveTextContent(/^This calculator is for adults/);
+  expect(screen.queryByText('Underweight')).toBeNull();
 });
 
 test.each([

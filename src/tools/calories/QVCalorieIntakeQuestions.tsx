@@ -1,12 +1,14 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Animated, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { nativeDriver } from '#/ui/nativeDriver';
+import { useBackButton } from '#/ui/overlays/backButton';
 import { Text } from '#/ui/Text';
 import { look, ToolPage } from '../ToolPage';
 import type { CalorieAnswers } from './calories';
@@ -42,11 +44,21 @@ export function QVCalorieIntakeQuestions({ navigation }: ScreenProps) {
     navigation.replace('QVCalorieIntakeResult', { result: { ...answers, gender, activity } });
   };
 
+  const back = () => (place > 0 ? setPlace(place - 1) : navigation.goBack());
+  useBackButton(place > 0, back);
+  const pressBack = useEffectEvent(back);
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerLeft: () => navigationBack(() => pressBack()),
+      gestureEnabled: place === 0,
+    });
+  }, [navigation, place]);
+
   const actions = (
     <>
       <QVButton label={t('next')} disabled={answers[step.key] === undefined} onPress={next} />
       <View style={styles.placeOfBack}>
-        {place > 0 && <QVButton secondary label={t('backToPrevious')} onPress={() => setPlace(place - 1)} />}
+        {place > 0 && <QVButton secondary label={t('backToPrevious')} onPress={back} />}
       </View>
     </>
   );

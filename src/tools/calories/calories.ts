@@ -50,7 +50,10 @@ function calculateWeightLossCalories(total: number, lose: number): number {
   return total - (lose * KILOCALORIES_A_KILOGRAM) / 7;
 }
 
-/** A row for each goal that leaves something to eat. */
+/** Nobody should be offered less for a day. */
+const LEAST_OFFERED = 800;
+
+/** A row for each goal that leaves enough to eat. */
 export function calorieRows(answers: CalorieAnswers): CalorieRow[] {
   const total = basalRate(answers) * activityLevels[answers.activity].factor;
   return goals
@@ -58,5 +61,5 @@ export function calorieRows(answers: CalorieAnswers): CalorieRow[] {
       const exact = calculateWeightLossCalories(total, goal.lose);
       return { ...goal, bmr: Math.round(exact), percentage: exact / total };
     })
-    .filter(({ bmr }) => bmr > 0);
+    .filter(({ bmr }) => bmr >= LEAST_OFFERED);
 }
