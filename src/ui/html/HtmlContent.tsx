@@ -255,7 +255,14 @@ const styles = createStyles({
   dot: { width: DOT, height: DOT, borderRadius: DOT / 2, backgroundColor: '$primaryColor2' },
   tableRoom: { marginVertical: 10 },
   turnedTable: { alignSelf: 'flex-end' },
-  table: { alignSelf: 'flex-start', borderWidth: 0.5, borderColor: '$gray2' },
+  // The cells draw the lines above them.
+  table: {
+    alignSelf: 'flex-start',
+    borderLeftWidth: 0.5,
+    borderRightWidth: 0.5,
+    borderBottomWidth: 1,
+    borderColor: '$gray2',
+  },
   row: { flexDirection: 'row' },
   cell: {
     justifyContent: 'center',
