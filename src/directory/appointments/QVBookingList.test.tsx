@@ -1,9 +1,10 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
-import { pass, signIn, speak } from '#/testing/app';
+import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
-import { press, showScreen } from '#/testing/screen';
+import { fill, press, showScreen } from '#/testing/screen';
+import { QVDaleelDetails } from '../profile/QVDaleelDetails';
 import { bandOf, canCancel } from './appointmentStatus';
 import { QVBookingList } from './QVBookingList';
 
@@ -19,6 +20,35 @@ test.each`
 `('$status, $visit_status, in $year: $title', ({ status, visit_status, year, title, isCancellable }) => {
   const appointment = { appointment_id: 1, status, visit_status, appointment_date: `${year}-03-05 10:00:00` };
   expect([bandOf(appointment)?.title, canCancel(appointment)]).toEqual([title, isCancellable]);
+});
+
+test('of two appointments with one doctor, the one that was pressed is cancelled', async () => {
+  const rana = { location_id: 70, location_type_id: 1, name: 'Dr Rana' };
+  const visit = (appointment_id: number, day: string) => ({
+    appointment_id,
+    appointment_date: `2099-03-${day} 10:00:00`,
+    status: 'confirmed',
+    location: rana,
+  });
+  network.answer('GET appointments', [visit(1, '05'), visit(2, '12')]);
+  network.answer('GET appointments/1', visit(1, '05'));
+  network.answer('GET appointments/2', visit(2, '12'));
+  network.answer('GET locations/70', rana);
+  network.answer('GET locations/elastic-search', []);
+  network.answer('PUT appointments/2', {});
+  await signIn();
+  await showScreen(QVBookingList, undefined, { QVDaleelDetails });
+  const [, second] = screen.getAllByText(t('cancelBooking'));
+  if (second) fireEvent.press(second);
+  await pass();
+
+  await press(t('cancelBooking'));
+  expect(screen.getByText('2099-03-12')).toBeTruthy();
+  await fill('cancel_reason', 'Travelling');
+  await press('alert_action_0');
+  expect(network.sent('PUT appointments/{id}')).toEqual([
+    { id: 2, status: 'cancelled', reason: 'Travelling' },
+  ]);
 });
 
 describe('the visits', () => {
@@ -65,6 +95,18 @@ describe('the visits', () => {
     expect(screen.queryByText('Clinic 1')).toBeNull();
     expect(screen.getByText(t('noVisitsAppointment'))).toBeVisible();
     expect(screen.queryByText(t('BookAppointmentWithDoctor'))).toBeNull();
+  });
+
+  test("of a child open the child's record", async () => {
+    network.answer(clinicsOf(1), []);
+    network.answer(clinicsOf(3), [clinic(1)]);
+    await openVisits();
+    await press('Yara');
+    await press(t('clinic_visits_x5'));
+    expect(openScreens().at(-1)).toMatchObject({
+      name: 'QVVisitDetails',
+      params: { phrId: '3', phr: phrs[2] },
+    });
   });
 
   test('are not called none when the connection is lost', async () => {

@@ -84,8 +84,14 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   await pressBack();
   expect(tracked('Vaccine date added')).toEqual([]);
 
-  network.answer('GET phrs/3', { ...sami, phrVaccinations: [dose(10, '2026-06-15')] });
+  network.answer('GET phrs/3', after(1000, { ...sami, phrVaccinations: [dose(10, '2026-06-15')] }));
   await pickDate();
+  // Until the book is read again it lacks this dose, and would take it a second time.
+  await press('vaccine_1_header');
+  await press('Yes');
+  expect(screen.queryByTestId('vaccine_date')).toBeNull();
+  await press('vaccine_1_header');
+  await pass(1000);
   expect(network.sent('POST phr-vaccinations').at(-1)).toEqual({
     qvo_vaccine_calculator_configuration_id: 1,
     phr_id: '3',
