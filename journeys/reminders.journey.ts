@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { daysAgo } from '../local/dates';
 import type { World } from '../local/world';
 import { expect, test } from './fixture';
 import { lastButton as button } from './support/find';
@@ -79,7 +80,11 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   expect(service.world.drugReminders.map(({ name }) => name)).not.toContain('Folina');
 });
 
-test("prescribed drugs become the patient's reminders", async ({ page, signInAs, service }) => {
+test("prescribed drugs become the patient's reminders, each once, for as long as the doctor has said", async ({
+  page,
+  signInAs,
+  service,
+}) => {
   await signInAs(page, 'sara', {
     lang: 'en',
     screen: 'QVConsultationDetails',
@@ -93,19 +98,24 @@ test("prescribed drugs become the patient's reminders", async ({ page, signInAs,
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(3);
   await button(page, 'Next').click();
 
-  await choose(page, 'stopKind', 'Until a specific date');
-  await page.getByTestId('stopDate').click();
-  await page.getByTestId('save_date').click();
-  for (const hour of [9, 21]) {
+  const before = service.world.drugReminders.length;
+  const enter = async (hour: number) => {
     await choose(page, 'frequency', 'Daily');
     await enterDose(page, 0, hour, '1');
     await button(page, 'Add to reminder').click();
     await dismiss(page, 'Adding has been done successfully');
-  }
+  };
+  await expect(page.getByTestId('prescribed')).toContainText(/5 mg · Once daily.*90 days/);
+  await enter(9);
+  await button(page, 'Back').click();
+  await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now/s })).toBeChecked();
+  await button(page, 'Next').click();
+  await expect(page.getByTestId('prescribed')).toContainText(/Glucorid.*850 mg.*Glucorid XR.*500 mg/);
+  await enter(21);
 
   await expect(page.getByTestId('recommendationDetailsAddDrugReminder')).toBeVisible();
-  const patient = { phr_id: 1014, end_date: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) };
-  expect(service.world.drugReminders.slice(-2)).toMatchObject([
+  const patient = { phr_id: 1014, end_date: daysAgo(-89) };
+  expect(service.world.drugReminders.slice(before)).toMatchObject([
     { ...patient, name: 'Amlodipine', drugReminderTimes: [{ time: '09:00:00' }] },
     { ...patient, name: 'Metformin', drugReminderTimes: [{ time: '21:00:00' }] },
   ]);

@@ -15,6 +15,7 @@ import { leftToRight } from '#/ui/leftToRight';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
+import { drugName } from './Prescribed';
 
 const MOST_DRUGS = 5;
 
@@ -35,21 +36,28 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   );
   // Brands of one substance are one choice.
   const [selectedList, setSelectedList] = useState<string[]>([]);
+  const [savedList, setSavedList] = useState<string[]>([]);
 
   const toggle = (name: string) => {
+    if (savedList.includes(name)) return;
     if (selectedList.includes(name)) setSelectedList(selectedList.filter((one) => one !== name));
     else if (name && selectedList.length < MOST_DRUGS) setSelectedList([...selectedList, name]);
   };
 
+  const entries = reply.data?.recommendationInfo?.fda_drugs?.tags ?? [];
   const next = () =>
     navigation.navigate('QVRecommDrugsAddEdit', {
       selectedList,
       stepper: selectedList.length,
       phr_id: route.params.phr_id || info?.phr_id || info?.phr?.phr_id || reply.data?.phr_id || undefined,
       consultationId,
+      prescription: entries.filter((entry) => selectedList.includes(drugName(entry))),
+      // Whoever comes back in the middle of the pass goes on with the next drug.
+      onSaved(name) {
+        setSavedList((saved) => [...saved, name]);
+        setSelectedList((selected) => selected.filter((one) => one !== name));
+      },
     });
-
-  const entries = reply.data?.recommendationInfo?.fda_drugs?.tags ?? [];
   return (
     <ReplyView reply={reply}>
       {() => (
@@ -64,17 +72,22 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
               >{`${t('drugsNumberr')} (${entries.length}) ${t('PrescriptionMedication')}`}</Text>
             </View>
             <Text style={styles.purpose}>{t('chooseDrugsTitle')}</Text>
-            {entries.map(({ fdaDrug, frequency }, place) => {
-              const name = fdaDrug?.generic_name || fdaDrug?.trade_name || '';
+            {entries.map((entry, place) => {
+              const name = drugName(entry);
+              const isSaved = savedList.includes(name);
               return (
                 <TickRow
                   // biome-ignore lint/suspicious/noArrayIndexKey: a prescription can name a drug twice
                   key={place}
-                  label={fdaDrug?.trade_name || name}
-                  detail={[leftToRight(`(${name})`), frequencyText(frequency ?? '')]
+                  label={entry.fdaDrug?.trade_name || name}
+                  detail={[
+                    leftToRight(`(${name})`),
+                    frequencyText(entry.frequency ?? ''),
+                    isSaved && t('reminderWasAdded'),
+                  ]
                     .filter(Boolean)
                     .join('\n')}
-                  isTicked={selectedList.includes(name)}
+                  isTicked={isSaved || selectedList.includes(name)}
                   onPress={() => toggle(name)}
                 />
               );

@@ -4,6 +4,7 @@ import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownlo
 import { Rows, Section, Separator, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { asWritten } from '#/consultation/records/wording';
+import { dosingOf } from '#/consultation/shared/dosing';
 import { navigate } from '#/core/navigation';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import { pregnancyValue } from '#/core/settings/edition';
@@ -12,7 +13,6 @@ import { createStyles } from '#/core/theme/styles';
 import { QVImage } from '#/ui/QVImage';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { Text } from '#/ui/Text';
-import { dosingOf } from './dosing';
 
 type Props = { consultationDetails: Consultation };
 

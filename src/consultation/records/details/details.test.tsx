@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react-native';
+import { dosingOf } from '#/consultation/shared/dosing';
 import { events } from '#/core/events';
 import type { Consultation, PrescribedDrug, RecommendationInfo } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
@@ -10,7 +11,6 @@ import { network, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { asWritten } from '../wording';
 import { adOf } from './audience';
-import { dosingOf } from './dosing';
 import { QVConsultationDetails } from './QVConsultationDetails';
 import { QVConsultationDrugsTab } from './QVConsultationDrugsTab';
 import { QVConsultationLabsTab } from './QVConsultationLabsTab';
