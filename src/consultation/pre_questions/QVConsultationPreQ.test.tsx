@@ -76,6 +76,19 @@ test('recorded values are brought within the bounds or asked for again, and noth
   expect(topScreen()).toBe('QVConsultationPreview');
 });
 
+test.each([
+  ['a relative', 1, ['Amal Saleh', 'Amal Saleh']],
+  ['the member', 5, [undefined, undefined]],
+])('the steps about %s say whom they are about', async (_, phr_relation_type_id, names) => {
+  await walk({ phr_relation_type_id, name: 'Amal Saleh', height: null, having_drug: null });
+  const whose = () => screen.queryByTestId('whose')?.props.children;
+  const seen = [whose()];
+  await fill('height', '170');
+  await press('Continue');
+  expect(screen.getByTestId('preQsMedications')).toBeTruthy();
+  expect([...seen, whose()]).toEqual(names);
+});
+
 test('a refused answer stays, and can be sent again', async () => {
   await walk({
     having_disease: null,

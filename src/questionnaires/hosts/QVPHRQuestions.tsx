@@ -8,14 +8,12 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
-import { PersonPicture } from '#/phr/shared/PersonPicture';
-import { isOwnPerson } from '#/phr/shared/relations';
+import { Whose } from '#/phr/shared/Whose';
 import { device } from '#/platform/device';
 import { DarkStatusBar } from '#/ui/DarkStatusBar';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { useReply } from '#/ui/useReply';
 import type { PreQuestion } from '../shared/preQuestions';
@@ -117,7 +115,7 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
   return (
     <View style={styles.screen}>
       <DarkStatusBar />
-      {patient && index >= sequelStart && !isOwnPerson(patient) && <Whose patient={patient} />}
+      {patient && index >= sequelStart && <Whose patient={patient} />}
       <ReplyView reply={{ ...persons, data: leading }}>
         {() => <QuestionSteps questions={questions} index={index} loading={isBusy} onAnswer={answer} />}
       </ReplyView>
@@ -125,26 +123,6 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
   );
 }
 
-/** The questions say "you", whoever the patient is. */
-function Whose({ patient }: { patient: PhrPerson }) {
-  return (
-    <View style={styles.whose}>
-      <PersonPicture person={patient} size={28} />
-      <Text numberOfLines={1} style={styles.name}>
-        {patient.name}
-      </Text>
-    </View>
-  );
-}
-
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: '$backGroundColor' },
-  whose: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    paddingHorizontal: 16,
-  },
-  name: { flexShrink: 1, color: '$gray2', fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
 });
