@@ -24,19 +24,22 @@ export function CancelWithReasons({ consultationId, onCancelled, onRefused, onBa
   const [eventReasons, setEventReasons] = useState<string[]>([]);
   const [isOtherSelected, setIsOtherSelected] = useState(false);
   const [otherText, setOtherText] = useState('');
-  const isReady = reasonIds.length > 0 && !(isOtherSelected && otherText.trim() === '');
+  const [hasAnswered, setHasAnswered] = useState(false);
+  const isReady = hasAnswered && !(isOtherSelected && otherText.trim() === '');
 
   const [cancel, isCancelling] = useAction(async () => {
     const response = await cancelConference({ consultation_id: consultationId });
     if (response.code !== 200) return onRefused(response);
     // The appointment is gone, whatever becomes of the reasons.
-    await setReasons({
-      action: ACTION,
-      service_type_id: '20',
-      reason_ids: reasonIds,
-      service_id: consultationId,
-      other_reason_text: isOtherSelected ? otherText : '',
-    });
+    if (reasonIds.length > 0) {
+      await setReasons({
+        action: ACTION,
+        service_type_id: '20',
+        reason_ids: reasonIds,
+        service_id: consultationId,
+        other_reason_text: isOtherSelected ? otherText : '',
+      });
+    }
     trackEvent('Cancel FollowUp Confirmed', { reasons: JSON.stringify(eventReasons) });
     onCancelled();
   });
@@ -47,6 +50,7 @@ export function CancelWithReasons({ consultationId, onCancelled, onRefused, onBa
         mode="cancel"
         action={ACTION}
         onSelectReasons={setReasonIds}
+        onReady={setHasAnswered}
         setEventReasons={setEventReasons}
         onOtherReasonSelect={setIsOtherSelected}
         onOtherTxtChange={setOtherText}

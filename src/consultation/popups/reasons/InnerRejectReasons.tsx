@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+
 import { ReasonList } from './ReasonList';
 import { OtherReasonField, ReasonsFrame } from './ReasonsFrame';
 import { getReasonWords, hasOther, type ReasonOption } from './reasonOptions';
@@ -7,6 +9,8 @@ type Props = {
   mode: string;
   action: string;
   onSelectReasons: (ids: number[]) => void;
+  /** Told whether the member may go on: with a reason, or where there is none to tick. */
+  onReady?: (isReady: boolean) => void;
   /** The texts of the ticked reasons. */
   setEventReasons: (texts: string[]) => void;
   onOtherReasonSelect: (isTicked: boolean) => void;
@@ -15,7 +19,10 @@ type Props = {
 
 /** The reasons alone, inside a sheet that scrolls them, keeps the choice and sends it. */
 export function InnerRejectReasons({ mode, action, ...host }: Props) {
-  const { reply, reasons, selectedReasons, selectReason } = useReasons({ mode, action });
+  const { reply, reasons, selectedReasons, isReady, selectReason } = useReasons({ mode, action });
+
+  const { onReady } = host;
+  useEffect(() => onReady?.(isReady), [onReady, isReady]);
 
   const toggle = (reason: ReasonOption) => {
     const selected = selectReason(reason);

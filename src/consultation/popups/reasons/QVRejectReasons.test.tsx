@@ -1,9 +1,10 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, show, showScreen } from '#/testing/screen';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { InnerRejectReasons } from './InnerRejectReasons';
 import { QVRejectReasons, type RejectReasonsParams } from './QVRejectReasons';
 
@@ -75,6 +76,18 @@ test('stays when the cancel is refused, and leaves once it is taken, even withou
   await submit();
   expect([isThanked(), openScreens().length]).toEqual([true, 0]);
 });
+
+test.each([status(500), []])(
+  'a consultation can be cancelled without any reason to tick (%#)',
+  async (reasons) => {
+    network.answer('GET {service}/reasons', reasons);
+    const onConfirm = jest.fn().mockResolvedValue({ code: 200 });
+    await open({ mode: 'cancel', newFlow: true, onConfirm });
+    act(() => QVAlert.hide());
+    await submit();
+    expect([onConfirm.mock.calls.length, network.sent(SEND), openScreens()]).toEqual([1, [], []]);
+  },
+);
 
 test('an unanswered call is rated with -1, thanked for and forgotten', async () => {
   startWith({ consultation: { id: 9 } });

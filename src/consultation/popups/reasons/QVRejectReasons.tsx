@@ -57,7 +57,7 @@ export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasons
   const hasBar = mode === 'cancel_cdm' || Boolean(allowBack);
   const insets = useSafeAreaInsets();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
-  const { reply, reasons, selectedReasons, selectReason } = useReasons(params);
+  const { reply, reasons, selectedReasons, isReady, selectReason } = useReasons(params);
   const [otherText, setOtherText] = useState('');
   const field = useRef<QVTextFieldHandle>(null);
   const page = useRef<ScrollView>(null);
@@ -88,7 +88,6 @@ export function QVRejectReasons({ navigation, route }: ScreenProps<RejectReasons
     const words = getReasonWords(reasons, selectedReasons);
     return sendReasons(params, { reasonIds: selectedReasons, words, otherText }, navigation);
   });
-  const isReady = selectedReasons.length > 0;
 
   return (
     <View style={[styles.screen, isCdm && styles.white, !hasBar && { paddingTop: insets.top }]}>

@@ -62,8 +62,10 @@ export async function sendReasons(road: ReasonsRoad, answer: Answer, navigation:
     other_reason_text: answer.otherText,
   };
   // Reasons that get lost must not keep anybody from cancelling.
-  if (road.keepReasons) road.keepReasons(reasons);
-  else await setReasons(reasons);
+  if (reason_ids.length > 0) {
+    if (road.keepReasons) road.keepReasons(reasons);
+    else await setReasons(reasons);
+  }
   if (road.mode !== 'cancel') rate({ consultation_id: consultationId, reason_ids, score: '-1' });
   road.trackReasons?.(reason_ids);
   return road.newFlow ? confirmAndLeave(road) : leave(road, navigation);

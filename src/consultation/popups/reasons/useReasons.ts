@@ -27,10 +27,13 @@ export function useReasons({ mode, action = '', isCdm }: Subject) {
     if (mode === 'cancel') trackEvent('Consultation Cancellation Presented', { Platform: device.os });
   }, [mode]);
 
+  const reasons = reasonOptions(reply.data).filter(({ isOther }) => !(isCdm && isOther));
   return {
     reply,
-    reasons: reasonOptions(reply.data).filter(({ isOther }) => !(isCdm && isOther)),
+    reasons,
     selectedReasons,
+    /** Nobody is kept from leaving because there is no reason to tick. */
+    isReady: selectedReasons.length > 0 || (!reply.isLoading && reasons.length === 0),
     /** Answers what is ticked from now on. */
     selectReason({ reasonId }: ReasonOption): number[] {
       const selected = toggled(selectedReasons, reasonId);
