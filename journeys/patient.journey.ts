@@ -280,6 +280,25 @@ for (const [edition, member] of [
   });
 }
 
+test('a banner that comes late spares the card that is being answered', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'sara');
+  await waitForDoctor(page, service, { phrId: FATHER });
+  const [headache, fever] = [tickRow(page, 'صداع'), tickRow(page, 'ارتفاع الحرارة')];
+  await headache.click();
+  await clock.pass(3000);
+  await expect.poll(() => service.sent('GET banners').length).toBeGreaterThan(0);
+  await fever.click();
+  await expect(headache).toBeChecked();
+  await button(page, 'تخطي').click();
+  await expect(headache).toHaveCount(0);
+  await expect(shown(page, 'waitingRoomBanner')).toBeVisible();
+});
+
 test('a mother adds her newborn, and corrects her own pregnancy', async ({ page, signInAs, service }) => {
   await signInAs(page, 'mona', { edition: 'pregnancy' });
   await ask(page, service);

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
@@ -45,7 +46,12 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
     if (response.code === 200) setSaved(response.data);
     else showAllResponseMessage(response);
   };
-  const edit = () =>
+  const closeSheet = useRef<() => void>(undefined);
+  const isFocused = useIsFocused();
+  // The chat or call opens by itself, and must not lie under the sheet.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the room is left
+  useEffect(() => () => closeSheet.current?.(), [isFocused]);
+  const edit = () => {
     QVActionSheet.show({
       customView: (
         <QVConsultationGenericInfo
@@ -55,6 +61,8 @@ export function PatientCard({ phrInfo, isEditable }: Props) {
         />
       ),
     });
+    closeSheet.current = QVActionSheet.closer();
+  };
 
   return (
     <View style={styles.card}>

@@ -7,6 +7,7 @@ import { clearConsultation, postConsultation, updateConsultationDoctor } from '#
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVWaitingRoomVariantB } from './QVWaitingRoomVariantB';
 
@@ -90,6 +91,19 @@ test('the vitals show what the server has taken', async () => {
   await saveWeight();
   await pass(500);
   expect(screen.getByText('52 Kg')).toBeOnTheScreen();
+});
+
+test("the chat that begins closes the room's sheet, and no other", async () => {
+  await open();
+  await pass(2000);
+  await press('Modify');
+  act(() => navigate('QVNewChat', {}));
+  expect(QVActionSheet.isShowing()).toBe(false);
+
+  act(() => navigate('QVWaitingRoomVariantB', request));
+  act(() => QVActionSheet.show({ title: 'Another' }));
+  act(() => navigate('QVNewChat', {}));
+  expect(QVActionSheet.isShowing()).toBe(true);
 });
 
 test.each([

@@ -93,11 +93,11 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
     moveToRejectReason(newest, member);
   };
 
-  const renderAd = () => {
+  const renderAd = (isPostponed?: boolean) => {
     if (!consultation || !isAdAllowed) return null;
     const { zoneName, params } = adZoneOf(consultation);
     return (
-      <View testID="waitingRoomBanner">
+      <View testID="waitingRoomBanner" style={isPostponed && styles.postponed}>
         <QVQelvoraMPU
           disableGoogleAds
           zone_name={zoneName}
@@ -235,6 +235,7 @@ const styles = createStyles({
   },
   content: { flexGrow: 1 },
   sheet: { flexGrow: 1, paddingHorizontal: 20, backgroundColor: 'white' },
+  postponed: { display: 'none' },
   medium: { minHeight: 48, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   noMedium: { height: 16 },
   mediumIcon: { width: 20, height: 20 },

@@ -18,8 +18,8 @@ import { QVWaitingRoomInsurance } from './QVWaitingRoomInsurance';
 import { QVWaitingRoomVideo } from './QVWaitingRoomVideo';
 
 type Props = {
-  /** Draws the place of the ad, or nothing. */
-  renderAd: () => ReactNode;
+  /** Draws the place of the ad, or nothing. Postponed, the ad is there and unseen. */
+  renderAd: (isPostponed?: boolean) => ReactNode;
   /** A banner shows in place of the hint and the cards. */
   hideEntertainment?: boolean;
   /** Without `phr` until the consultation has been read. */
@@ -36,6 +36,7 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
   const consultationCategoryId = useAppSelector((state) => state.consultation?.consultationCategoryId);
   const [cards, setCards] = useState<CardType[]>([]);
   const [index, setIndex] = useState(0);
+  const [touched, setTouched] = useState<number>();
   const lacksGender = Boolean(phrInfo.phr && !phrInfo.phr.gender);
 
   useEffect(() => {
@@ -74,15 +75,27 @@ export function QVWaitingRoomEntertainmentContainer(props: Props) {
 
   if (cards.length === 0 && !doctor) return null;
   const type = cards[index];
+  // A banner that comes while the member answers would take their answers with it.
+  const isAnswering = touched === index;
+  const showsCard = !hideEntertainment || isAnswering;
   return (
     <View style={styles.column}>
       {doctor ? (
         <DoctorCard doctor={doctor} />
       ) : (
         <>
-          {!hideEntertainment && <Text style={styles.hint}>{t('fill_phr_info_waiting_room')}</Text>}
-          {renderAd()}
-          {!hideEntertainment && type && id !== undefined && renderQuestion(type, id)}
+          {showsCard && <Text style={styles.hint}>{t('fill_phr_info_waiting_room')}</Text>}
+          {renderAd(hideEntertainment && isAnswering)}
+          {showsCard && type && id !== undefined && (
+            <View
+              onStartShouldSetResponderCapture={() => {
+                setTouched(index);
+                return false;
+              }}
+            >
+              {renderQuestion(type, id)}
+            </View>
+          )}
         </>
       )}
       {cards.length > 0 && <View style={styles.separator} />}
