@@ -5,6 +5,7 @@ import {
   isResumable,
   withInfo,
 } from '#/consultation/shared/consultationRecord';
+import { isGivenUp } from '#/consultation/tracking/giveUp';
 import { trackEvent } from '#/core/analytics';
 import { followUpConsultations, getCurrentConsultation } from '#/core/endpoints';
 import { navigate, popToTop } from '#/core/navigation';
@@ -23,7 +24,7 @@ export async function checkOnGoingConsultation(
   next: GoOn,
 ): Promise<ConsultationRequest | 'noAction' | null> {
   const { code, data } = await getCurrentConsultation({ expand: PARTS });
-  if (code !== 200 || !data) return null;
+  if (code !== 200 || !data || isGivenUp(data.consultation_id)) return null;
 
   const record = withInfo(data);
   const running = convertResponseToConsultation(record);

@@ -1,5 +1,6 @@
 import { giveUp } from '#/consultation/follow_up/giveUp';
 import { withInfo } from '#/consultation/shared/consultationRecord';
+import { isGivenUp, triesAnswered } from '#/consultation/tracking/giveUp';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { isRefusal } from '#/core/service/responses';
@@ -34,13 +35,15 @@ export function initConsultation(request: ConsultationRequest): Promise<Created 
 async function create(request: ConsultationRequest): Promise<Created | false> {
   const body = bodyOf(request);
   const session = sessionNumber();
+  await triesAnswered();
   let response = await createConsultation(body);
   // What follows would read, cancel and ask in the name of whoever has signed in since.
   if (session !== sessionNumber()) return false;
 
   const unsent = isCreated(response) ? undefined : await readUnsent();
   // On a bad connection the server may have created it, and only its answer was lost.
-  if (unsent?.pusherConnection && isAskedBy(unsent, body)) return createdOf(unsent);
+  const isOwn = unsent && isAskedBy(unsent, body) && !isGivenUp(unsent.consultation_id);
+  if (isOwn && unsent.pusherConnection) return createdOf(unsent);
   // Or the cancel of an earlier try was lost, and that one stands in the way of every other question.
   if (unsent && (await cancelConference({ consultation_id: unsent.consultation_id })).code === 200) {
     response = await createConsultation(body);

@@ -1,7 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 
+import { checkPopUp } from '#/consultation/flow/checkPopUp';
+import { popToTop } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
+import { clearConsultation, updateUserInfo } from '#/core/store/actions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { fill, press, pressBack, showScreen } from '#/testing/screen';
@@ -52,18 +55,36 @@ test.each([
   },
 );
 
+test('without anybody on record there is the way to add somebody', async () => {
+  network.answer('GET members/current-info', {});
+  await open();
+  act(() => void store.dispatch(updateUserInfo({ phrs: [] })));
+  await press('Add another person');
+  expect(openScreens().at(-1)?.name).toBe('QVConsultationAddPHR');
+});
+
 test('while a link runs no other row counts, and going back cancels all but the question', async () => {
   await open();
   network.answer(LINK, after(3000, {}));
-  network.answer('PUT consultations/9/cancel', {});
+  network.answer('PUT consultations/9/cancel', status(500), {});
+  network.answer('GET consultations/9', { consultation_id: 9, status: 'pre_question' });
+  network.answer('GET consultations/last', { consultation_id: 9, status: 'pre_question' });
   await press('Zaid');
   await press('Amal');
   await pressBack();
   await pass(3000);
   expect(network.sent(LINK)).toMatchObject([{ phr_id: 2 }]);
-  expect(network.sent('PUT consultations/9/cancel')).toHaveLength(1);
-  expect(store.getState().consultation).toBeNull();
+  expect(store.getState().consultation).toMatchObject({ preQuestionBody: 'A cough' });
+  expect(store.getState().consultation?.id).toBeUndefined();
   expect(openScreens()).toMatchObject([{ name: 'QVConsultationForm', params: { questionBody: 'A cough' } }]);
+
+  // Who then leaves the form, too, is not led back while the server has yet to hear of it.
+  store.dispatch(clearConsultation());
+  act(popToTop);
+  await checkPopUp();
+  expect(openScreens()).toEqual([]);
+  await pass(60_000);
+  expect(network.sent('PUT consultations/9/cancel')).toHaveLength(2);
 });
 
 test.each([

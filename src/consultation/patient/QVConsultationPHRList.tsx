@@ -3,13 +3,15 @@ import { ActivityIndicator, Pressable, View } from 'react-native';
 
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { linkPHR } from '#/consultation/flow/sendToDoctor';
+import { asLeft, consultationScreen, withoutConsultation } from '#/consultation/flow/steps';
 import { Next } from '#/consultation/shared/Next';
-import { endConsultation } from '#/consultation/tracking/closeConsultation';
+import { giveUp } from '#/consultation/tracking/giveUp';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { useAppSelector } from '#/core/store/store';
+import { postConsultation } from '#/core/store/actions';
+import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
@@ -28,6 +30,7 @@ const SUBMITTED = 'Consultation Phr Selection Submitted';
 
 /** Asks whom the consultation is for. It exists by now, so leaving this screen cancels it. */
 export function QVConsultationPHRList({ navigation, route }: ScreenProps<ConsultationRequest | undefined>) {
+  const dispatch = useAppDispatch();
   const member = useAppSelector((state) => state.loggedUser);
   const stored = useAppSelector((state) => state.consultation);
   // The consultation that this screen was opened for may have been replaced since.
@@ -60,7 +63,14 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   };
 
   const leave = () => {
-    if (stored?.id) endConsultation(stored.id);
+    if (stored?.id) {
+      giveUp(stored.id);
+      dispatch(
+        postConsultation(
+          asLeft({ ...withoutConsultation(stored), screen: consultationScreen.inConsultationForm }),
+        ),
+      );
+    }
     // The check of the phone closes the form, and the question would go with this screen.
     const hasForm = stackRoutes().some(({ name }) => name === 'QVConsultationForm');
     if (hasForm || !request.questionBody) goBack();
@@ -70,20 +80,18 @@ export function QVConsultationPHRList({ navigation, route }: ScreenProps<Consult
   if (!member) return null;
   return (
     <QVConsultationTemplate backAction={leave}>
-      {member.phrs?.length ? (
-        <StepFrame title={t('consPhrSelectTitle')} titleID="consPhrSelectTitle">
-          {shownPersons(member.phrs).map((person, index) => (
-            <PersonRow
-              key={person.phr_id}
-              person={person}
-              index={index}
-              isBusy={isChoosing && person.phr_id === chosenId}
-              onPress={() => choose(person)}
-            />
-          ))}
-          <AddRow label={t('consAddNewPhr')} onPress={addPerson} />
-        </StepFrame>
-      ) : null}
+      <StepFrame title={t('consPhrSelectTitle')} titleID="consPhrSelectTitle">
+        {shownPersons(member.phrs ?? []).map((person, index) => (
+          <PersonRow
+            key={person.phr_id}
+            person={person}
+            index={index}
+            isBusy={isChoosing && person.phr_id === chosenId}
+            onPress={() => choose(person)}
+          />
+        ))}
+        <AddRow label={t('consAddNewPhr')} onPress={addPerson} />
+      </StepFrame>
     </QVConsultationTemplate>
   );
 }

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { savePinCodeRequest } from '#/account/shared/pinCodeRequest';
 import type { RejectReasonsParams } from '#/consultation/popups/reasons/QVRejectReasons';
+import { giveUp, stopGivingUp } from '#/consultation/tracking/giveUp';
 import { stopTracking } from '#/consultation/tracking/stopTracking';
 import { goBack } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
@@ -311,6 +312,35 @@ describe('the creation', () => {
     await next(asked);
     expect([stored()?.id, network.sent(CANCEL).length, alertText()]).toEqual([6, 1, undefined]);
   });
+
+  test.each([
+    ['waits for', after(3000, {}), 1, 0],
+    ['does without', status(500), 2, 2],
+  ])(
+    '%s the cancel of the same question that the member has just left',
+    async (_, cancelled, cancels, tries) => {
+      const isCancelled = () => network.sent(CANCEL).length === cancels;
+      network.answer(CANCEL, cancelled, {});
+      network.answer('GET consultations/5', { ...running, status: 'pre_question' });
+      network.answer(CREATE, () =>
+        isCancelled()
+          ? { consultation_id: 6, pusherConnection }
+          : status(422, [{ message: 'One is running' }]),
+      );
+      network.answer(CURRENT, {
+        ...running,
+        status: 'pre_question',
+        info: { questionBody: asked.questionBody },
+      });
+      await begin();
+      giveUp(5);
+      await next(asked);
+      expect(network.sent(CREATE)).toHaveLength(tries);
+      await pass(3000);
+      expect([stored()?.id, network.sent(CANCEL).length, alertText()]).toEqual([6, cancels, undefined]);
+      stopGivingUp(5);
+    },
+  );
 
   test('that outlasts a logout leaves nothing to the next user', async () => {
     network.answer(CREATE, slowCreation);

@@ -55,7 +55,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
     const draft = { ...files.fields, preQuestionBody: question, questionBody: undefined };
     dispatch(postConsultation({ ...request, ...draft, screen: consultationScreen.inConsultationForm }));
   };
-  // Who comes back from the choice of the patient has cancelled the consultation, not the question.
+  // One that was given up for this question takes the stored request with it.
   useEvent('consultationClosed', keepDraft);
   const isTouched = useRef(false);
   const onEntry = useEffectEvent(() => {
