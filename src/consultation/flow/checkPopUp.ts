@@ -9,6 +9,7 @@ import {
 } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import { showRatingView, showReasonsView, showRecallPopUp } from '#/consultation/shared/popups';
+import { tellOfVainWait } from '#/consultation/tracking/endOfWait';
 import { isGivenUp } from '#/consultation/tracking/giveUp';
 import { getLatestConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
@@ -66,7 +67,10 @@ export async function checkPopUp(
   if (unsent) await Next(unsent, 'checkPopup 215', true);
   if (!record) return;
   // It ended while the app was not running.
-  if (!unsent && storedRequest?.id && storedRequest === inHand) store.dispatch(clearConsultation());
+  if (!unsent && storedRequest?.id && storedRequest === inHand) {
+    store.dispatch(clearConsultation());
+    if (isOwnEnd) tellOfVainWait(storedRequest, record, Next);
+  }
   // Left behind, it would keep the messages of every other chat from opening.
   if (record.status === 'closed') keyValue.remove('inProgressChat');
 

@@ -1,6 +1,5 @@
-import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
+import { cancelWait } from '#/consultation/tracking/closeConsultation';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
-import { cancelConference } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { openRejectReasons } from '#/core/session/session';
@@ -21,13 +20,12 @@ export function moveToRejectReason(
 
   const onConfirm = async () => {
     const consultationId = request.consultationId ?? id;
-    const response = await cancelConference({ consultation_id: consultationId });
+    const response = await cancelWait(consultationId);
     if (response.code !== 200) return response;
     trackEvent('Waiting Room Presented', { Status: 'Canceled' });
     trackEvent('Consultation Finished', { Status: 'Canceled', 'consultation-id': consultationId, ...who });
     trackEvent('Consultation Cancellation Confirmed', { 'consultation-id': consultationId, ...cancellation });
     cleverTapProfileSet({ 'LastConsultation Date': new Date().toDateString() });
-    closeIfCurrent(consultationId);
     return response;
   };
   const trackReasons = (reasons: unknown) =>

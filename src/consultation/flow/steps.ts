@@ -74,6 +74,8 @@ export function withoutConsultation({
   donePreview,
   donePreQ,
   androidPusher,
+  longWait,
+  consultationCategoryId,
   ...question
 }: ConsultationRequest): ConsultationRequest {
   return question;

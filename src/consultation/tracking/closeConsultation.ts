@@ -26,8 +26,13 @@ export function closeIfCurrent(consultationId: number | string | undefined): boo
   return isCurrent;
 }
 
-/** Cancels on the server and closes, whatever the answer. */
-export async function endConsultation(consultationId: number | string | undefined): Promise<void> {
-  await cancelConference({ consultation_id: consultationId });
-  closeIfCurrent(consultationId);
+/** Gives up a consultation that waits for a doctor. At any answer but 200 it goes on. */
+export async function cancelWait(consultation_id: number | undefined) {
+  const isFollowed = isSameId(tracking.consultationId, consultation_id);
+  tracking.isGivenUp ||= isFollowed;
+  const response = await cancelConference({ consultation_id });
+  // Left to its channel or poll, its end would close whatever the member has opened by then.
+  if (response.code === 200) closeIfCurrent(consultation_id);
+  else if (isFollowed) tracking.isGivenUp = false;
+  return response;
 }

@@ -8,7 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { updateConsultationDoctor } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
 import { storage } from '#/platform/storage/fastStore';
-import { closeIfCurrent } from './closeConsultation';
+import { closeEnded } from './endOfWait';
 import { handOver } from './handOver';
 import { startWidget, stopWidget } from './liveWidget';
 import { tracking } from './stopTracking';
@@ -40,7 +40,7 @@ export function handlePusherResponse(
     handOver({ consultationId: followed, event: record, member, next }, fetchFull);
   } else if (status === 'closed') {
     stopWidget(followed);
-    if (closeIfCurrent(followed)) events.emit('PopToTop');
+    if (closeEnded(followed, next)) events.emit('PopToTop');
     storage.delete('InitPusher');
   }
 }

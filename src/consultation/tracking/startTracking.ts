@@ -11,7 +11,7 @@ import { freshAccessToken } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { isSameId } from '#/core/utils/ids';
 import { device } from '#/platform/device';
-import { closeIfCurrent } from './closeConsultation';
+import { closeEnded } from './endOfWait';
 import { handlePusherResponse } from './handlePusherResponse';
 import { startWidget } from './liveWidget';
 import { removeInterval, stopTracking, tracking } from './stopTracking';
@@ -69,5 +69,5 @@ async function poll(member: Member | null, next: GoOn): Promise<void> {
   // Once ours is over, a booked follow-up may be the current one.
   const isGone = code === 404 || (record && !isSameId(idOf(record), consultationId));
   if (record && !isGone) handlePusherResponse(record, member, false, next);
-  if (isGone && closeIfCurrent(consultationId)) popToTop();
+  if (isGone && closeEnded(consultationId, next)) popToTop();
 }

@@ -4,6 +4,8 @@ import { Constants } from '#/core/settings/constants';
 export const tracking = {
   consultationId: undefined as number | undefined,
   leaveChannel: undefined as (() => void) | undefined,
+  /** The member is giving it up, so its end is no news to them. */
+  isGivenUp: false,
   /** Set while the app waits for the room or the call of a consultation that has begun. */
   handOver: undefined as { retry?: ReturnType<typeof setTimeout> } | undefined,
 };
@@ -17,5 +19,10 @@ export function stopTracking(): void {
   removeInterval();
   clearTimeout(tracking.handOver?.retry);
   tracking.leaveChannel?.();
-  Object.assign(tracking, { consultationId: undefined, leaveChannel: undefined, handOver: undefined });
+  Object.assign(tracking, {
+    consultationId: undefined,
+    leaveChannel: undefined,
+    isGivenUp: false,
+    handOver: undefined,
+  });
 }

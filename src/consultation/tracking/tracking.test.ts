@@ -9,7 +9,8 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { realtime } from '#/testing/realtime';
-import { closeConsultation, endConsultation } from './closeConsultation';
+import { alertText, press, show } from '#/testing/screen';
+import { cancelWait, closeConsultation } from './closeConsultation';
 import { stopTracking } from './stopTracking';
 
 const CURRENT = 'GET consultations/current';
@@ -35,6 +36,8 @@ const begun = { consultation_id: 5, status: 'in_progress', medium: 'Chat' };
 const chat = { ...begun, info: { chat: { groupId: 'room', endChatTime: 60 } } };
 const call = { ...begun, medium: 'GSM', service_provider: 'opentok', info: { voip: { callId: 'call' } } };
 
+const slowCancel = after(3000, {});
+
 const screens = () => openScreens().map(({ name }) => name);
 const stored = () => store.getState().consultation;
 const isMinimised = () => store.getState().general.doctorBannerStatus;
@@ -51,6 +54,7 @@ async function tell(event: object) {
 }
 
 beforeEach(() => {
+  network.answer('GET consultations/5', { consultation_id: 5, status: 'closed', location });
   jest.replaceProperty(device, 'os', 'ios');
   Object.assign(QVBridge, {
     startIOSWidget: jest.fn(),
@@ -185,18 +189,48 @@ describe('the end', () => {
     expect([stored(), screens(), network.sent(CURRENT).length]).toEqual([null, [], 1]);
   });
 
-  test.each([
-    ['a cancel', async () => void endConsultation(5)],
-    ['a poll', () => pass(15_000).then(closeConsultation)],
-  ])('of %s that is answered late spares the question begun meanwhile', async (_, end) => {
-    const late = after(3000, status(404));
-    network.answer(CANCEL, late);
-    network.answer(CURRENT, late);
+  test('of a poll that is answered late spares the question begun meanwhile', async () => {
+    network.answer(CURRENT, after(3000, status(404)));
     await wait();
-    await end();
+    await pass(15_000);
+    closeConsultation();
     store.dispatch(postConsultation({ medium: 'GSM' }));
     await pass(3000);
     expect([stored(), screens(), realtime.channels()]).toEqual([{ medium: 'GSM' }, [WAITING_ROOM], []]);
+  });
+
+  test.each([
+    ['the channel', () => tell({ status: 'closed' })],
+    ['the poll', () => pass(15_000)],
+  ])('without a doctor is told by %s, and the question can be asked again', async (_, end) => {
+    network.answer(CURRENT, status(404));
+    network.answer('GET consultations/5', { consultation_id: 5, status: 'closed', location: null });
+    await wait();
+    store.dispatch(postConsultation({ ...stored(), longWait: true }));
+    await show();
+    await end();
+    await pass();
+    expect(alertText()).toMatch(/ended before a doctor came/);
+    await press('New Consultation');
+    expect(openScreens().at(-1)).toMatchObject({
+      name: 'QVConsultationForm',
+      params: { medium: 'Chat', preQuestionBody: request.questionBody },
+    });
+    expect(stored()?.id).toBeUndefined();
+  });
+
+  test.each([
+    ['a doctor whom the app missed', location, false],
+    ['a cancel of the member’s own', null, true],
+  ])('by %s is no vain wait', async (_, doctor, isCancelled) => {
+    network.answer(CANCEL, slowCancel);
+    network.answer('GET consultations/5', { consultation_id: 5, status: 'closed', location: doctor });
+    await wait();
+    await show();
+    if (isCancelled) cancelWait(5);
+    await tell({ status: 'closed' });
+    await pass(3000);
+    expect([stored(), alertText()]).toEqual([null, undefined]);
   });
 
   test.each([200, 500])('by the member’s cancel, answered with %i', async (code) => {
