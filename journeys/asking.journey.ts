@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
-
-import { samplePassword, samples } from '../local/data/members';
+import { addConsultation, linkPatient } from '../local/consultations/liveConsultation';
+import { type SampleName, samplePassword, samples } from '../local/data/members';
 import { subscription } from '../local/data/subscriptions';
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
 import { waitForDoctor } from './support/consultation';
-import { button, reaches, shown, topRoute } from './support/find';
+import { alert, button, reaches, shown, topRoute, words } from './support/find';
 
 const QUESTION = 'صداع ودوار منذ يومين، ويشتد عند الوقوف';
 const DOCTOR = 'Dr Basel Qasem';
@@ -14,6 +14,15 @@ const DOCTOR = 'Dr Basel Qasem';
 const questionField = (page: Page) => shown(page, 'askConsultationTxt');
 const send = (page: Page) => shown(page, 'btn_askConsultationBtn');
 const created = (service: LocalService) => service.sent('POST consultations');
+
+/** From the choice of a way to sign in. */
+async function signIn(page: Page, name: SampleName): Promise<void> {
+  await page.getByTestId('btn_SignIn').click();
+  await page.getByTestId('tab_email').click();
+  await page.getByTestId('email_login_user_txt').fill(samples[name].email);
+  await page.getByTestId('email_login_pass_txt').fill(samplePassword);
+  await page.getByTestId('btn_loginBtnCTA').click();
+}
 
 for (const restarts of [false, true]) {
   test(`a guest reaches a doctor with question and file${restarts ? ', restarted at each step' : ''}`, async ({
@@ -45,11 +54,7 @@ for (const restarts of [false, true]) {
     await send(page).click();
 
     await step('QVAuthLandingPage');
-    await page.getByTestId('btn_SignIn').click();
-    await page.getByTestId('tab_email').click();
-    await page.getByTestId('email_login_user_txt').fill(samples.lina.email);
-    await page.getByTestId('email_login_pass_txt').fill(samplePassword);
-    await page.getByTestId('btn_loginBtnCTA').click();
+    await signIn(page, 'lina');
     await clock.pass(1100);
 
     await step('QVConsultationForm');
@@ -92,6 +97,63 @@ for (const restarts of [false, true]) {
     ]);
   });
 }
+
+const SON = 1012;
+const OLDER = 'ابني يسعل ليلًا';
+
+test.describe('a guest who types a question signs in, and has an older one', () => {
+  test.use({ viewport: { width: 360, height: 640 } });
+
+  async function typeAndSignIn(page: Page, { world }: LocalService, state: string) {
+    const older = addConsultation(world, world.sample.sara, { question: OLDER, medium: 'Chat' });
+    const son = world.persons.find((one) => one.phr_id === SON);
+    if (son) linkPatient(world, older, son);
+    world.consultations = [older];
+    world.doctor.hold();
+    if (state === 'waiting_free_doctor') world.doctor.receive(older);
+    await page.getByTestId('tabbar_call_doctor').click();
+    await page.getByTestId('medium_Chat').click();
+    await questionField(page).fill(QUESTION);
+    await send(page).click();
+    await reaches(page, 'QVAuthLandingPage');
+    await signIn(page, 'sara');
+    return older;
+  }
+
+  test('that was never sent: the new one goes out', async ({ page, open, service, clock }) => {
+    await open(page);
+    const older = await typeAndSignIn(page, service, 'pre_question');
+    await clock.pass(4000);
+    await send(page).click();
+    await reaches(page, 'QVConsultationPHRList');
+    expect(created(service).at(-1)?.body).toMatchObject({ consultation: QUESTION });
+    expect(older.status).toBe('closed');
+  });
+
+  test('that waits for a doctor: it is offered, and the new one stands in the next form', async ({
+    page,
+    open,
+    service,
+    clock,
+  }) => {
+    await open(page);
+    const older = await typeAndSignIn(page, service, 'waiting_free_doctor');
+    await expect(alert(page)).toBeVisible();
+    await expect(words(page, OLDER)).toBeVisible();
+    await button(page, 'لا').click();
+    await reaches(page, 'QVWaitingRoomVariantB');
+    expect(older.status).toBe('waiting_free_doctor');
+
+    await button(page, 'إلغاء الاستشارة').click();
+    await shown(page, 'reason_0').click();
+    await button(page, 'إرسال').click();
+    await reaches(page, 'HomePage');
+    await clock.pass(4000);
+    await page.getByTestId('tabbar_call_doctor').click();
+    await page.getByTestId('medium_Chat').click();
+    await expect(questionField(page)).toHaveValue(QUESTION);
+  });
+});
 
 for (const [edition, member] of [
   ['main', 'sara'],

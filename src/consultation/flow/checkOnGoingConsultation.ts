@@ -1,8 +1,10 @@
 import { showCancelScheduled } from '#/consultation/follow_up/QVCancelScheduled';
 import {
   convertResponseToConsultation,
+  isLive,
   isLongWait,
   isResumable,
+  isWaiting,
   withInfo,
 } from '#/consultation/shared/consultationRecord';
 import { isGivenUp } from '#/consultation/tracking/giveUp';
@@ -11,9 +13,12 @@ import { followUpConsultations, getCurrentConsultation } from '#/core/endpoints'
 import { navigate, popToTop } from '#/core/navigation';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, updateDoctorBannerStatus } from '#/core/store/actions';
+import { clearConsultation, keepQuestion, updateDoctorBannerStatus } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
+import { askFirst } from '#/ui/overlays/askFirst';
 import type { GoOn } from './goOn';
 import { offerToCancelWait } from './offerToCancelWait';
+import { newQuestionOf } from './steps';
 
 const PARTS =
   'scheduledInfo,longWaitInfo,info,info.chat,info.voip,info.video,serviceQuestion,phr,scheduledWithLocation';
@@ -28,7 +33,14 @@ export async function checkOnGoingConsultation(
 
   const record = withInfo(data);
   const running = convertResponseToConsultation(record);
-  if (isLongWait(record)) showCancelAlert(running, next);
+  const typed = isLive(record.status) ? newQuestionOf(request, running) : undefined;
+  // No doctor has heard of the older one, and the server gives it up for the new one.
+  if (typed && record.status === 'pre_question') return null;
+  if (typed) Constants.store?.dispatch(keepQuestion(typed));
+
+  const fresh = typed ? request : { medium: running.medium };
+  if (isLongWait(record) || (typed && isWaiting(record.status))) showCancelAlert(running, fresh, next);
+  else if (typed) showRunningAlert(running, next);
   else if (record.status === 'scheduled') showScheduledAlert(record, request, next);
   else if (isResumable(record.status)) {
     hideWaitingBanner('QVConsultationService 1083');
@@ -42,17 +54,32 @@ export async function hasFollowUp(): Promise<boolean> {
   return code === 200 && Boolean(data?.length);
 }
 
-function showCancelAlert(running: ConsultationRequest, next: GoOn): void {
-  offerToCancelWait(running.id, {
+function showCancelAlert(running: ConsultationRequest, fresh: ConsultationRequest, next: GoOn): void {
+  offerToCancelWait(running, {
     onCancelled() {
       hideWaitingBanner('QVConsultationService 803');
-      next({ medium: running.medium }, 'QVConsultationFlowHelper 723');
+      next(fresh, 'QVConsultationFlowHelper 723');
     },
-    onKept() {
-      hideWaitingBanner('QVConsultationService 1083');
-      next(running, 'QVConsultationFlowHelper 734');
-    },
+    onKept: () => resume(running, next),
   });
+}
+
+/** With a doctor already, it is not given up for another question. */
+function showRunningAlert(running: ConsultationRequest, next: GoOn): void {
+  askFirst(
+    {
+      title: t('questionKeptForLater'),
+      body: running.questionBody,
+      yes: t('backToConsultation'),
+      no: t('close'),
+    },
+    () => resume(running, next),
+  );
+}
+
+function resume(running: ConsultationRequest, next: GoOn): void {
+  hideWaitingBanner('QVConsultationService 1083');
+  next(running, 'QVConsultationFlowHelper 734');
 }
 
 function showScheduledAlert(record: Consultation, request: ConsultationRequest, next: GoOn): void {

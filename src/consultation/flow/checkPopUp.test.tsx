@@ -7,6 +7,7 @@ import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
+import { alertText, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { checkPopUp } from './checkPopUp';
 
@@ -99,13 +100,36 @@ test.each([
   ['pre_question', [...FORM, 'QVConsultationPHRList', 'QVConsultationPreQ', 'QVConsultationPreview']],
 ])('one in "%s" opens again, also over a request that never heard of it', async (state, expected) => {
   startWith({
-    consultation: { ...checked, questionBody: 'I have a headache', screen: 'QVConsultationForm' },
+    consultation: {
+      ...checked,
+      medium: 'GSM',
+      questionBody: 'I have a headache',
+      screen: 'QVConsultationForm',
+    },
   });
   network.answer(LAST, closed({ status: state, phr_id: 3, patient: { phr_id: 3 } }));
   network.answer('GET phrs/3', status(500));
   await atStart();
   expect([screens(), store.getState().consultation?.id]).toEqual([expected, 5]);
   expect(storage.getNumber('consultationPopUp')).toBeUndefined();
+});
+
+test.each([
+  ['pre_question', FORM, undefined],
+  ['in_queue', ['QVWaitingRoomVariantB'], draft.preQuestionBody],
+])('a question that was being written outlives another in "%s"', async (state, expected, kept) => {
+  startWith({ consultation: draft });
+  network.answer(LAST, closed({ status: state, phr_id: 3, patient: { phr_id: 3 } }));
+  await atStart();
+  expect([screens(), store.getState().flow.keptQuestion]).toEqual([expected, kept]);
+});
+
+test('who has waited in vain while the app was closed is told', async () => {
+  startWith({ consultation: { ...sent, questionBody: 'I have a headache', donePreQ: true } });
+  network.answer(LAST, closed({ location: null }));
+  await show();
+  await atStart();
+  expect(alertText()).toMatch(/ended before a doctor came/);
 });
 
 test.each([

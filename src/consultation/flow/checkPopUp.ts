@@ -16,12 +16,12 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import type { Moment } from '#/core/records/moments';
 import { isRefusal } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, updateLastConsultation } from '#/core/store/actions';
+import { clearConsultation, keepQuestion, updateLastConsultation } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { localMoment } from '#/core/utils/moments';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
-import { consultationScreen, isFlowOpen, isRoomOpen, withoutConsultation } from './steps';
+import { consultationScreen, isFlowOpen, isRoomOpen, newQuestionOf, withoutConsultation } from './steps';
 
 const PARTS =
   'doctorConference,serviceQuestion,info,memberServiceRating,pusherConnection,location,recommendationInfo';
@@ -90,9 +90,15 @@ function unsentQuestion(request: ConsultationRequest, last?: Consultation): Cons
 }
 
 function reopen(record: Consultation, storedRequest?: ConsultationRequest | null): Promise<void> {
-  if (record.status !== 'pre_question') return openConsultation(record);
-  const isItsRequest = storedRequest?.id === record.consultation_id;
-  return isItsRequest ? Next(storedRequest, 'checkPopup 215', true) : openConsultation(record, true);
+  const typed = storedRequest && !storedRequest.id && newQuestionOf(storedRequest, record);
+  if (record.status !== 'pre_question') {
+    if (typed) Constants.store?.dispatch(keepQuestion(typed));
+    return openConsultation(record);
+  }
+  const goesFirst = typed || storedRequest?.id === record.consultation_id;
+  return storedRequest && goesFirst
+    ? Next(storedRequest, 'checkPopup 215', true)
+    : openConsultation(record, true);
 }
 
 export function openConsultation(record: Consultation, restore = false): Promise<void> {

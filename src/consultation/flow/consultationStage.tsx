@@ -11,6 +11,7 @@ import type { Member } from '#/core/records/member';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
+import { removeKeptQuestion } from '#/core/store/actions';
 import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -159,9 +160,9 @@ async function creation(pass: Pass): Promise<Verdict> {
   const { request } = pass;
   if (request.id) return;
   const created = await initConsultation(request);
-  return created
-    ? step({ ...request, ...created }, consultationScreen.inConsultationPhrSelection)
-    : refused(pass, 'consultation-init-bug');
+  if (!created) return refused(pass, 'consultation-init-bug');
+  Constants.store?.dispatch(removeKeptQuestion());
+  return step({ ...request, ...created }, consultationScreen.inConsultationPhrSelection);
 }
 
 /** No consultation was created. If the plan has ended, the request waits for a new one. */

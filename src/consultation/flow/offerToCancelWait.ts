@@ -1,5 +1,5 @@
-import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
-import { cancelConference } from '#/core/endpoints';
+import { cancelWait } from '#/consultation/tracking/closeConsultation';
+import type { ConsultationRequest } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -11,16 +11,15 @@ type Answers = {
   onKept?: () => void;
 };
 
-/** A consultation that has long been waiting stands in the way of another: asks whether to give it up. */
-export function offerToCancelWait(consultation_id: number | undefined, answers: Answers): void {
+type Waiting = Pick<ConsultationRequest, 'id' | 'questionBody'>;
+
+/** A consultation that is waiting stands in the way of another: asks whether to give it up. */
+export function offerToCancelWait({ id, questionBody }: Waiting, answers: Answers): void {
   const cancel = async (close: () => void) => {
     close();
-    const response = await cancelConference({ consultation_id });
-    if (response.code === 200) {
-      // Left to its channel or poll, its end would close whatever the member has opened by then.
-      closeIfCurrent(consultation_id);
-      answers.onCancelled?.();
-    } else showAllResponseMessage(response);
+    const response = await cancelWait(id);
+    if (response.code === 200) answers.onCancelled?.();
+    else showAllResponseMessage(response);
     answers.onSettled?.();
   };
   const keep = (close: () => void) => {
@@ -29,6 +28,7 @@ export function offerToCancelWait(consultation_id: number | undefined, answers: 
   };
   QVAlert.show({
     title: t('overview_cancel_open'),
+    body: questionBody,
     buttons: [
       { label: t('yes'), action: cancel },
       { label: t('no'), secondary: true, action: keep },

@@ -60,6 +60,15 @@ export function asLeft(request: ConsultationRequest): ConsultationRequest {
   return { ...rest, preQuestionBody };
 }
 
+/** What the member has typed for a doctor, unless it is what this consultation asks already. */
+export function newQuestionOf(
+  { questionBody, preQuestionBody, medium }: ConsultationRequest,
+  running: Pick<ConsultationRequest, 'questionBody' | 'medium'>,
+): string | undefined {
+  const typed = questionBody || preQuestionBody;
+  return typed === running.questionBody && medium === running.medium ? undefined : typed;
+}
+
 /** A rebuilt flow hands its first screens a consultation too, which is cancelled by the time that they show again. */
 export function withoutConsultation({
   id,

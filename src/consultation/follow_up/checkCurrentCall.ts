@@ -26,10 +26,13 @@ export async function checkCurrentCall(callbacks: Callbacks): Promise<void> {
   const current = code === 200 ? data : undefined;
 
   if (current && isLongWait(current)) {
-    offerToCancelWait(current.consultation_id, {
-      onCancelled: cancelWaitingCallback,
-      onSettled: () => Constants.store?.dispatch(updateWaitingConsultation({ visibility: false })),
-    });
+    offerToCancelWait(
+      { id: current.consultation_id, questionBody: current.serviceQuestion?.question_body },
+      {
+        onCancelled: cancelWaitingCallback,
+        onSettled: () => Constants.store?.dispatch(updateWaitingConsultation({ visibility: false })),
+      },
+    );
   } else if (current?.status === 'scheduled') {
     showCancelScheduled(current, {
       cancelCallback: cancelWaitingCallback,

@@ -143,10 +143,41 @@ describe('while a consultation runs', () => {
   ])('in "%s", no second one begins', async (state, expected) => {
     network.answer(CURRENT, { ...running, status: state });
     await begin();
-    await next({ medium: 'GSM', questionBody: 'Another question' });
+    await next({ medium: 'GSM' });
     expect(screens()).toEqual(expected);
     expect(network.sent(CREATE)).toEqual([]);
   });
+
+  const typed = { medium: 'GSM', questionBody: 'Chest pain', checkFollowUp: true };
+
+  test('a question that was typed goes before an older one that was never sent', async () => {
+    network.answer(CURRENT, { ...running, status: 'pre_question' });
+    await begin();
+    await next(typed);
+    expect(network.sent(CREATE)).toMatchObject([{ consultation: 'Chest pain', medium: 'GSM' }]);
+    expect(stored()).toMatchObject({ questionBody: 'Chest pain', screen: 'QVConsultationPHRList' });
+  });
+
+  test.each([
+    ['open', 'yes', ['QVConsultationPHRList'], undefined],
+    ['waiting_free_doctor', 'no', ['QVWaitingRoomVariantB'], 'Chest pain'],
+    ['in_queue', 'backToConsultation', ['QVWaitingRoomVariantB'], 'Chest pain'],
+    ['in_progress', 'close', [], 'Chest pain'],
+  ] as const)(
+    'in "%s", it is kept until the member has chosen: %s',
+    async (state, choice, expected, kept) => {
+      network.answer(CURRENT, { ...running, status: state }, status(404));
+      network.answer(CANCEL, {});
+      await begin();
+      await next(typed);
+      expect([screens(), alertText()]).toEqual([[], expect.any(String)]);
+      await press(t(choice));
+      expect([screens(), store.getState().flow.keptQuestion]).toEqual([expected, kept]);
+
+      logoutAction(store.dispatch);
+      expect(store.getState().flow.keptQuestion).toBeUndefined();
+    },
+  );
 
   test.each([
     ['yes', {}, ['QVConsultationForm']],
@@ -300,6 +331,7 @@ describe('the creation', () => {
 
   test.each([
     ['another question', { questionBody: 'An earlier question' }],
+    ['the same question for a call', { questionBody: asked.questionBody, medium: 'GSM' }],
     ['other files', { questionBody: asked.questionBody, attachments: [{ attachment_file_id: 11 }] }],
   ])('takes the place of one with %s whose cancel was lost', async (_, info) => {
     network.answer(CREATE, status(422, [{ message: 'One is running' }]), {

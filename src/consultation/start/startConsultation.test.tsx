@@ -52,6 +52,15 @@ test('a question typed elsewhere fills the form, once for two taps and past the 
   ]);
 });
 
+test('a question that was kept fills the next form', async () => {
+  startWith({ flow: { keptQuestion: 'Chest pain' } });
+  await show();
+  await act(() => askDoctor('Chat', null));
+  expect(openScreens()).toMatchObject([
+    { name: 'QVConsultationForm', params: { preQuestionBody: 'Chest pain' } },
+  ]);
+});
+
 test.each([false, true])(
   'the sheet closes at a tap, and begins nothing while one waits (%s)',
   async (isWaiting) => {

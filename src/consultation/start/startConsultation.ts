@@ -19,8 +19,6 @@ export async function startConsultation(next: GoOn, start: Start): Promise<void>
 async function begin(next: GoOn, { medium, member, page, questionBody }: Start): Promise<void> {
   if (medium === 'GSM' && Constants.supportVOIP && !(await handleMicPermission())) return;
   registerPresentEvent(medium, member, questionBody);
-  await next(
-    questionBody ? { medium, preQuestionBody: questionBody, checkFollowUp: true } : { medium },
-    page,
-  );
+  const preQuestionBody = questionBody ?? Constants.store?.getState().flow.keptQuestion;
+  await next(preQuestionBody ? { medium, preQuestionBody, checkFollowUp: true } : { medium }, page);
 }

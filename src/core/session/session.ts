@@ -57,6 +57,7 @@ export function logoutAction(dispatch: AppDispatch): void {
   dispatch(actions.updateNotificationCenterCount(null));
   dispatch(actions.removeUnsentTexts());
   dispatch(actions.removeUnsentQuestion());
+  dispatch(actions.removeKeptQuestion());
   forgetPersonalFields();
 }
 

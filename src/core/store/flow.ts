@@ -7,6 +7,8 @@ type Flow = {
   subscribeCTAFLow: FreeRecord | null;
   /** What stands in the open form of a free question. Unlike `freeQuestionFlow`, no purchase leads back to it. */
   unsentQuestion?: FreeQuestionDraft;
+  /** Typed for a doctor while another consultation was running. The next form begins with it. */
+  keptQuestion?: string;
 };
 
 /** Steps that were interrupted and can be taken up again. */
@@ -23,6 +25,8 @@ export const flow = slice('flow', { freeQuestionFlow: null, subscribeCTAFLow: nu
   removeSubscribeFlow: (state) => ({ ...state, subscribeCTAFLow: null }),
   updateUnsentQuestion: (state, unsentQuestion: FreeQuestionDraft) => ({ ...state, unsentQuestion }),
   removeUnsentQuestion: ({ unsentQuestion, ...state }) => state,
+  keepQuestion: (state, keptQuestion: string) => ({ ...state, keptQuestion }),
+  removeKeptQuestion: ({ keptQuestion, ...state }) => state,
 });
 
 export const {
@@ -32,4 +36,6 @@ export const {
   removeSubscribeFlow,
   updateUnsentQuestion,
   removeUnsentQuestion,
+  keepQuestion,
+  removeKeptQuestion,
 } = flow.actions;

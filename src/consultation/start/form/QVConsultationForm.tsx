@@ -10,7 +10,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, postConsultation } from '#/core/store/actions';
+import { clearConsultation, postConsultation, removeKeptQuestion } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -93,6 +93,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   const leave = () => {
     // With follow-ups the options screen lies below, and goes on with this request.
     if (!stored?.haveFollowUp) dispatch(clearConsultation());
+    dispatch(removeKeptQuestion());
     navigation.goBack();
   };
 
