@@ -70,6 +70,7 @@ test('a member likes, saves and comments, finds it again, reports a problem, lea
   page,
   signInAs,
   service,
+  clock,
 }) => {
   const { community } = service.world;
   await signInAs(page, 'huda', pregnancy);
@@ -120,6 +121,8 @@ test('a member likes, saves and comments, finds it again, reports a problem, lea
   await button(page, 'تسجيل الخروج').click();
   await button(page, 'نعم').click();
   await expect.poll(() => page.evaluate(() => journeyHandle.isSignedIn())).toBe(false);
+  // A second after the logout the app goes to the tab of the pregnancy.
+  await clock.pass(1000);
   await page.getByRole('tab', { name: 'المنتدى' }).click();
   await expect(shown(page, 'like0')).toHaveAccessibleName('أعجبني');
   await expect(shown(page, /^postMenu/)).toHaveCount(0);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { TwoChoices } from '#/consultation/patient/TwoChoices';
 import { setPregnancy } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
+import { runningPregnancy } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { dayOf, today } from '#/core/utils/days';
 import { AnnouncedText } from '#/ui/announcements';
@@ -27,9 +28,9 @@ function canRunSince(lastPeriod: string): boolean {
 }
 
 /** The last period before the pregnancy that the record knows of. A "no" by default would end it there. */
-function runningSince({ having_pregnancy, phrPregnancy }: Patient): string {
-  const lastPeriod = phrPregnancy?.date_of_last_period_first_day ?? '';
-  return having_pregnancy === 'yes' && canRunSince(lastPeriod) ? lastPeriod : '';
+function runningSince(patient: Patient): string {
+  const lastPeriod = runningPregnancy(patient)?.date_of_last_period_first_day ?? '';
+  return patient.having_pregnancy === 'yes' && canRunSince(lastPeriod) ? lastPeriod : '';
 }
 
 /** Asks whether the patient is pregnant, and since when. The pregnancy itself is recorded here. */

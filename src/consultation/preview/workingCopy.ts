@@ -1,6 +1,7 @@
 import { type Chip, chipsOf } from '#/consultation/pre_questions/historyLists';
 import { type HistoryKind, historyKinds } from '#/consultation/pre_questions/missingAnswers';
 import type { PhrPerson } from '#/core/records/health';
+import { runningPregnancy } from '#/core/records/pregnancy';
 import { changedFields } from '#/phr/shared/changedFields';
 import type { PersonChange } from '#/phr/shared/changePerson';
 
@@ -13,13 +14,13 @@ export type WorkingCopy = Pick<PhrPerson, 'height' | 'weight' | 'smoker'> &
   };
 
 export function workingCopyOf(person: PhrPerson): WorkingCopy {
-  const { height, weight, smoker, having_pregnancy, phrPregnancy } = person;
+  const { height, weight, smoker, having_pregnancy } = person;
   return {
     height,
     weight,
     smoker,
     having_pregnancy,
-    lastPeriod: phrPregnancy?.date_of_last_period_first_day,
+    lastPeriod: runningPregnancy(person)?.date_of_last_period_first_day,
     drug: chipsOf(person, 'drug'),
     disease: chipsOf(person, 'disease'),
     allergy: chipsOf(person, 'allergy'),

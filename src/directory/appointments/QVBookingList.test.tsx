@@ -5,6 +5,7 @@ import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVDaleelDetails } from '../profile/QVDaleelDetails';
+import { QVClinicVisits } from '../visits/QVClinicVisits';
 import { bandOf, canCancel } from './appointmentStatus';
 import { QVBookingList } from './QVBookingList';
 
@@ -107,6 +108,15 @@ describe('the visits', () => {
       name: 'QVVisitDetails',
       params: { phrId: '3', phr: phrs[2] },
     });
+  });
+
+  test("of a child open the child's record from the child's own page too", async () => {
+    network.answer(clinicsOf(3), { data: [clinic(1)] });
+    network.answer('GET phrs/3', { phr_id: 3, name: 'Yara' });
+    await signIn({ phrs, myPhr: phrs[0] });
+    await showScreen(QVClinicVisits, { phrId: 3 });
+    await press(t('clinic_visits_x5'));
+    expect(openScreens().at(-1)).toMatchObject({ name: 'QVVisitDetails', params: { phrId: 3 } });
   });
 
   test('are not called none when the connection is lost', async () => {
