@@ -127,6 +127,15 @@ test('a birth takes the answered gender along; refused it keeps the pregnancy, e
   expect(await keyValue.get('childSelected')).toBe(JSON.stringify(newborn));
 });
 
+test.each([
+  [21, false],
+  [22, true],
+])('in week %i a birth is offered: %s', async (weeks, isOffered) => {
+  await showFor(inWeek(weeks, { baby_gender: 'male' }));
+  for (const step of [t('Pregnancy_over'), 'btn_has_ended']) await press(step);
+  expect(screen.queryByText(t('Birth')) !== null).toBe(isOffered);
+});
+
 test('a birth that is reported again does not add its child again, and leads to it without the list', async () => {
   const child = { phr_relation_type_id: 6, delivery_method: 'normal' };
   const newborn = { ...child, phr_id: 72, date_of_birth: '2025-09-25', delivery_method: 'caesarean' };
