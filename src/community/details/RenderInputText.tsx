@@ -31,7 +31,10 @@ export function RenderInputText({ isJoin, target, onClearTarget, onSend }: Props
 
   useEffect(() => {
     setCaption(target?.kind === 'edit' ? target.text : '');
-    if (target) field.current?.focus();
+    if (!target) return;
+    // The menu in which it was chosen covers the field until then.
+    const uncovered = setTimeout(() => field.current?.focus());
+    return () => clearTimeout(uncovered);
   }, [target]);
 
   const send = async () => {
