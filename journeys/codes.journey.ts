@@ -142,3 +142,26 @@ test('a member changes their number, once its code is right', async ({ page, sig
   await expect(page.getByText('962790000077')).toBeVisible();
   expect(service.world.sample.sara.phone).toBe('962790000077');
 });
+
+test('a new number for a relative abroad leaves the member’s own alone', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const father = service.world.persons.find(({ phr_id }) => phr_id === 1011);
+  const { phone } = service.world.sample.sara;
+  Object.assign(father ?? {}, { phone: '966500000099' });
+  await signInAs(page, 'sara', {
+    lang: 'en',
+    screen: 'QVAddEditPHRPerson',
+    params: { phr: { phr_id: 1011 } },
+  });
+  await page.getByTestId('person_phone').click();
+  await expect(phoneField(page)).toHaveValue('500000099');
+  await expect(page.getByTestId('mobile_num_country')).toHaveText(/\+966/);
+  await phoneField(page).fill('00966500000098');
+  await page.getByTestId('btn_next').click();
+  await page.getByTestId('enter_digit_0').fill('123456');
+  await expect(page.getByTestId('enter_digit_0')).toHaveCount(0);
+  expect([father?.phone, service.world.sample.sara.phone]).toEqual(['966500000098', phone]);
+});

@@ -8,25 +8,27 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/Text';
 
 type Props = {
-  /** Gets the number as it was typed, without a dialling code. */
+  /** The number that is changed. The new one starts on its country. */
+  phone?: string | null;
+  /** Gets the whole number. */
   onConfirm: (number: string) => void;
 };
 
 /** Opens the sheet, and closes it with the confirmed number. */
-export function showChangePhonePopUp(onConfirm: Props['onConfirm']): void {
+export function showChangePhonePopUp({ phone, onConfirm }: Props): void {
   QVActionSheet.hide();
   const confirm = (number: string) => {
     QVActionSheet.hide();
     onConfirm(number);
   };
-  QVActionSheet.show({ customView: <QVChangePhonePopUp onConfirm={confirm} /> });
+  QVActionSheet.show({ customView: <QVChangePhonePopUp phone={phone} onConfirm={confirm} /> });
 }
 
 /** Asks for another number to send the code to. */
-export function QVChangePhonePopUp({ onConfirm }: Props) {
+export function QVChangePhonePopUp({ phone, onConfirm }: Props) {
   const field = useRef<QVPhoneNumberFieldHandle>(null);
   const confirm = () => {
-    if (field.current?.validate()) onConfirm(field.current.get());
+    if (field.current?.validate()) onConfirm(field.current.value());
   };
 
   return (
@@ -35,7 +37,7 @@ export function QVChangePhonePopUp({ onConfirm }: Props) {
         {t('changePhoneNumberTitle')}
       </Text>
       <Text style={styles.text}>{t('changePhoneNumberSubTitleTitle')}</Text>
-      <QVPhoneNumberField ref={field} hideFlag autoFocus isBoxStyle addBorder />
+      <QVPhoneNumberField ref={field} forceCountryCode={phone ?? undefined} autoFocus isBoxStyle addBorder />
       <View style={styles.buttons}>
         <QVButton label={t('ensureMobileNumber')} onPress={confirm} removeShadow />
         <QVButton label={t('cancel')} secondary onPress={() => QVActionSheet.hide()} />

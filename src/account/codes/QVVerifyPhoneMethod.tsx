@@ -85,7 +85,7 @@ function MethodScreen({ navigation, route }: ScreenProps<Params>) {
   const isStep = request !== null;
   useLayoutEffect(() => navigation.setOptions({ headerShown: !isStep }), [navigation, isStep]);
 
-  const changePhone = () => showChangePhonePopUp(setPhone);
+  const changePhone = () => showChangePhonePopUp({ phone, onConfirm: setPhone });
   const start = useEffectEvent(() => {
     if (!route.params?.openChangePopUp) return;
     const timer = setTimeout(changePhone, POPUP_DELAY);

@@ -100,11 +100,9 @@ export function QVChangeMobile({ navigation, route }: ScreenProps<Params>) {
               twoBoxes
               addBorder
               value={msisdn}
-              forceCountryCode={phrInfo && member?.phone}
-              onPress={(supportedCountries, onDone) => {
-                // A person of the family keeps the member's country.
-                if (!phrInfo) navigation.navigate('QVSelectCountry', { supportedCountries, onDone });
-              }}
+              onPress={(supportedCountries, onDone) =>
+                navigation.navigate('QVSelectCountry', { supportedCountries, onDone })
+              }
             />,
           ]}
           actions={[

@@ -110,7 +110,7 @@ export function QVLoginPhoneField(props: QVLoginPhoneFieldProps) {
             placeholder={t('mobileNumber')}
             value={number.mobileNumber}
             onChangeText={(text) => {
-              change(typedPhone(text));
+              change(typedPhone(text, held.current));
               props.callBack?.(held.current.mobileNumber);
             }}
             keyboardType="phone-pad"

@@ -150,11 +150,12 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
 
   const modifyNumber = () => {
     if (!request) {
-      showChangePhonePopUp((number) => {
+      const onConfirm = (number: string) => {
         trackEvent('Phone changed', { phone: number });
         setPhone(number);
         getPinCode(way, number);
-      });
+      };
+      showChangePhonePopUp({ phone, onConfirm });
       return;
     }
     QVActionSheet.hide();

@@ -28,8 +28,20 @@ test.each([
   ['7 ', { mobileNumber: '7 ' }],
   ['7 9', { mobileNumber: '79' }],
   [`\u202A${N}\u202C`, { mobileNumber: N }],
+  [`962${N}`, { mobileNumber: N }],
   ['+966 50 000 0002', { iso2: 'SA', countryCode: '966', mobileNumber: '500000002' }],
-])('typing "%s" gives %j', (text, expected) => expect(typedPhone(text)).toEqual(expected));
+  ['00966500000002', { iso2: 'SA', countryCode: '966', mobileNumber: '500000002' }],
+  ['٩٦٦٥٠٠٠٠٠٠٠٢', { iso2: 'SA', countryCode: '966', mobileNumber: '500000002' }],
+])('typing "%s" in Jordan gives %j', (text, expected) =>
+  expect(typedPhone(text, { iso2: 'JO', countryCode: '962' })).toEqual(expected),
+);
+
+test.each([
+  ['a Kuwaiti', '965', '96512345'],
+  ['an Indian', '91', '9123456789'],
+])('%s number that begins like its dialling code keeps all its digits', (_, countryCode, mobileNumber) =>
+  expect(typedPhone(mobileNumber, { countryCode })).toEqual({ mobileNumber }),
+);
 
 test.each([
   ['123456', false],

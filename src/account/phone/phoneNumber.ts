@@ -47,14 +47,27 @@ export function parsePhone(text: string, forcedCode = ''): PhoneNumber {
 
 /** Come along with numbers that are copied out of Arabic texts. Nobody could see what is wrong with the field. */
 const DIRECTION_MARKS = /[\u200E\u200F\u061C\u202A-\u202E\u2066-\u2069]/g;
-const SHORTEST_INTERNATIONAL = 11;
+/** National numbers are shorter than their whole ones, also those that happen to begin with a dialling code. */
+const SHORTEST_WHOLE = 10;
+const LONG_CODE = 3;
 
-/** What typing changes: the number, or also the country for one that is pasted with its "+" and dialling code. */
-export function typedPhone(text: string): Partial<PhoneNumber> {
+/**
+ * What typing changes: the number, or also the country. A number can be typed as the profile shows it, whole: with "+",
+ * with "00" or with neither.
+ */
+export function typedPhone(text: string, { countryCode }: PhoneCountry): Partial<PhoneNumber> {
   const visible = text.replace(DIRECTION_MARKS, '');
   const mobileNumber = arabicNum(visible.length > 2 ? visible.replaceAll(' ', '') : visible);
-  const isWhole = mobileNumber.startsWith('+') && mobileNumber.length >= SHORTEST_INTERNATIONAL;
-  return isWhole ? parsePhone(mobileNumber) : { mobileNumber };
+  const digits = mobileNumber.replace(/^(\+|00)/, '');
+  if (digits.length < SHORTEST_WHOLE) return { mobileNumber };
+  if (digits !== mobileNumber) return parsePhone(digits);
+
+  const isLonger = digits.length > SHORTEST_WHOLE;
+  if (digits.startsWith(countryCode) && (isLonger || countryCode.length === LONG_CODE)) {
+    return { mobileNumber: digits.slice(countryCode.length) };
+  }
+  const another = countryOfNumber(digits);
+  return isLonger && another?.countryCode.length === LONG_CODE ? parsePhone(digits) : { mobileNumber };
 }
 
 /** The first country of the table with whose dialling code the number begins. */

@@ -159,7 +159,7 @@ export function QVPhoneNumberField(props: Props) {
             accessibilityLabel={placeholder}
             placeholder={placeholder}
             value={number.mobileNumber}
-            onChangeText={(text) => change(typedPhone(text))}
+            onChangeText={(text) => change(typedPhone(text, held.current))}
             keyboardType="numeric"
             autoComplete="tel-national"
             maxLength={LONGEST_NUMBER}

@@ -217,6 +217,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
         )}
         {phone ? (
           <QVTextField
+            testID="person_phone"
             editable={false}
             fullBorder
             rightIcon="ic_edit_reskin"
