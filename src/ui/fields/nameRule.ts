@@ -1,4 +1,4 @@
 const LETTER = '\u0600-\u065F\u066A-\u06EF\u06FA-\u06FFa-zA-Z';
 
-/** Arabic and Latin letters, and blanks after the first of them. */
-export const NAME = `^[${LETTER}][${LETTER} ]*$`;
+/** Arabic and Latin letters, then also what stands between them: "Al-Masri", "O'Neil", "J. Haddad". */
+export const NAME = `^[${LETTER}][${LETTER} .'’-]*$`;
