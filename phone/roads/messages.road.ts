@@ -31,6 +31,17 @@ test('a message in the open app is shown, and leads on when it is pressed', asyn
   await phone.see('sara@example.com');
 });
 
+test('the notice of a relative’s medicine opens that relative’s medicines, above a form', async ({ phone }) => {
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.open('QVEditPasswordVC');
+  const data = { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4503' };
+  await phone.emit('rnfb_messaging_message_received', { notification: { title: 'Medicine' }, data });
+  await phone.press('Medicine');
+  await phone.see(/غلوكوريد/);
+  expect(phone.has(/ثيروكال/)).toBe(false);
+});
+
 test('a tapped message and a link start the app where they lead', async ({ phone }) => {
   const { answers } = phone.service.phone;
   await phone.start({ language: 'en' });

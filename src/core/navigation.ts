@@ -98,10 +98,14 @@ export function selectTab(tabName: TabName, params?: object) {
   }
 }
 
-/** Goes back to the tabs with one tab selected, then opens a screen above them. */
-export function navigationNavigate(tabName: TabName, targetRoute: TargetRoute) {
-  selectTab(tabName);
-  open(targetRoute.name, targetRoute.params);
+/**
+ * Opens what a message or a link names: above a tab, or above the screens that are open, since one of them may be half
+ * filled in. One that shows something of the same kind already gives way to the new one.
+ */
+export function navigationNavigate(tabName: TabName, { name, params }: TargetRoute) {
+  const [, ...screens] = stackRoutes();
+  if (screens.length === 0 || screens.some((screen) => screen.name === name)) selectTab(tabName);
+  open(name, params);
 }
 
 /** Replaces everything on the stack by the tabs, with one tab selected, and the given screens above them. */

@@ -54,6 +54,21 @@ test("the card asks about the person's nearest dose of today, and one answer set
   expect(tracked('Drug Reminder Action')).toMatchObject([{ Token: true }, { Token: false }]);
 });
 
+test("a notice opens the reminders of the person whose drug it is, and the member's own when it is gone", async () => {
+  network.answer('GET drug-reminders', [
+    reminder(1, '2026-03-06', ['9']),
+    reminder(2, '2026-03-06', ['9'], 5),
+  ]);
+  network.answer('GET drug-reminders/2', reminder(2, '2026-03-06', ['9'], 5));
+  network.answer('GET drug-reminders/3', status(404));
+  const own = { phr: { phr_id: 1 }, phrId: 1 };
+  await showScreen(QVPhrDrugs, { ...own, reminderId: '2' });
+  expect([screen.queryByText('Drug 1'), screen.queryByText('Drug 2')]).toEqual([null, expect.anything()]);
+  screen.unmount();
+  await showScreen(QVPhrDrugs, { ...own, reminderId: '3' });
+  expect([screen.queryByText('Drug 1'), screen.queryByText('Drug 2')]).toEqual([expect.anything(), null]);
+});
+
 test("the feeding card forgets yesterday's answer, passes over alarms that are off, and never moves by the clock", async () => {
   await keyValue.set('lactationReminder', '20:00:00');
   await keyValue.set('lactationReminderDate', '2026-03-04');

@@ -1,16 +1,20 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { trackEvent } from '#/core/analytics';
 import { getDrugReminderData } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { isRefusal } from '#/core/service/responses';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isChild } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
+import { ReplyView } from '#/ui/status/ReplyView';
+import { useReply } from '#/ui/useReply';
 import { ChildrenBand } from './ChildrenBand';
 import { DrugReminders } from './DrugReminders';
 
@@ -35,18 +39,37 @@ const noticeEvents = new Map([
   ['MedicineSnoozed', 'Drug Snoozed'],
 ]);
 
+type Props = ScreenProps<Params | undefined>;
+
 /** The drug reminders of one person at a time. */
-export function QVPhrDrugs({ navigation, route }: ScreenProps<Params | undefined>) {
-  const { phr, phrId, phr_id, showSwap, reminderId, notificationAction } = route.params ?? {};
+export function QVPhrDrugs(props: Props) {
+  const { reminderId } = props.route.params ?? {};
+  return reminderId ? (
+    <RemindersOfNotice key={reminderId} {...props} reminderId={reminderId} />
+  ) : (
+    <Reminders {...props} />
+  );
+}
+
+/** A notice names its reminder, and not whose it is. */
+function RemindersOfNotice({ reminderId, ...props }: Props & { reminderId: number | string }) {
+  const reminder = useReply(() => getDrugReminderData({ id: reminderId }), reminderId);
+  // It may have been deleted since.
+  if (isRefusal(reminder.failure?.code)) return <Reminders {...props} />;
+  return <ReplyView reply={reminder}>{({ phr_id }) => <Reminders {...props} ownerId={phr_id} />}</ReplyView>;
+}
+
+function Reminders({ navigation, route, ownerId }: Props & { ownerId?: PhrId }) {
+  const { phr, phrId, phr_id, showSwap, notificationAction } = route.params ?? {};
   const own = useOwnPerson();
   const persons = useAppSelector((state) => state.loggedUser?.phrs);
   const children = (showSwap && persons?.filter(isChild)) || [];
-  const [chosenId, setChosenId] = useState<PhrId>();
+  const [chosenId, setChosenId] = useState(ownerId);
   const shownId = chosenId || phrId || phr_id || phr?.phr_id || own?.phr_id;
   usePersonTitle(navigation, t('drugReminderScreenTitle'), shownId);
 
   const choose = (person: PhrPerson) => {
-    if (person.phr_id === shownId) return;
+    if (isSameId(person.phr_id, shownId)) return;
     setChosenId(person.phr_id);
     events.emit('reloadReminder');
   };
@@ -56,26 +79,10 @@ export function QVPhrDrugs({ navigation, route }: ScreenProps<Params | undefined
     if (name) trackEvent(name);
   }, [notificationAction]);
 
-  const follow = useEffectEvent((ownerId?: PhrId) => {
-    const child = children.find((one) => String(one.phr_id) === String(ownerId));
-    if (child) choose(child);
-  });
-  const hasChildren = children.length > 0;
-  useEffect(() => {
-    if (!reminderId || !hasChildren) return;
-    let isWanted = true;
-    getDrugReminderData({ id: reminderId }).then(
-      ({ code, data }) => isWanted && code === 200 && follow(data?.phr_id),
-    );
-    return () => {
-      isWanted = false;
-    };
-  }, [reminderId, hasChildren]);
-
   if (!shownId) return <PersonsAwaited />;
   return (
     <>
-      {hasChildren && <ChildrenBand persons={children} shownId={shownId} onChoose={choose} />}
+      {children.length > 0 && <ChildrenBand persons={children} shownId={shownId} onChoose={choose} />}
       <DrugReminders key={shownId} phrId={shownId} navigation={navigation} />
     </>
   );

@@ -5,6 +5,7 @@ import {
   navigate,
   navigationNavigate,
   navigationReset,
+  selectTab,
   stackRoutes,
 } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
@@ -54,16 +55,20 @@ test.each`
   expect(shown()).toEqual(stack);
 });
 
-test('a screen of another tab opens above that tab, wherever the user was', () => {
+test('what a message names opens above its tab, and above a form that may be half filled in', () => {
   start();
-  act(() => navigate('QVNewChat'));
   act(() => navigationNavigate('QVMenuTab', { name: 'QVPostDetails', params: { post_id: 3 } }));
   expect(shown()).toEqual(['QVMenuTab', 'QVPostDetails', { post_id: 3 }]);
+  act(() => navigationNavigate('QVContentTab', { name: 'QVNewChat' }));
+  expect(shown()).toEqual(['QVMenuTab', 'QVPostDetails', { post_id: 3 }, 'QVNewChat']);
+  act(() => navigationNavigate('QVCallDoctorTab', { name: 'QVPostDetails', params: { post_id: 4 } }));
+  expect(shown()).toEqual(['QVCallDoctorTab', 'QVPostDetails', { post_id: 4 }]);
 
   // The navigator reports a tab of the other edition, and stays where it is.
   jest.spyOn(console, 'error').mockImplementation(() => {});
+  act(() => selectTab('QVCallDoctorTab'));
   act(() => navigationNavigate('QVPregnancyToolsTab', { name: 'QVNewChat' }));
-  expect(shown()).toEqual(['QVMenuTab', 'QVNewChat']);
+  expect(shown()).toEqual(['QVCallDoctorTab', 'QVNewChat']);
 });
 
 test('opening a screen that lies deeper in the stack goes back to it', () => {
