@@ -2,6 +2,7 @@ import type { DevelopmentStage, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import type { Unread } from '#/core/records/values';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { api, type PathValue } from './endpoint';
 import { listIn, once } from './once';
 
@@ -51,15 +52,21 @@ const recordIds = {
 
 type SentRecord = { phr_id?: PathValue; term_id?: unknown; drug_id?: unknown };
 
+/** A 200 without a record leaves open whether one was added. */
+const asUnreadable = (reply: ApiResponse<Unread>): ApiResponse<Unread> =>
+  reply.code === 200 && Object.keys(reply.data ?? {}).length === 0 ? { ...reply, code: 604 } : reply;
+
 /** A person can have had one surgery twice, or a disease on both sides of the family. */
-const addRecord = (path: string, list: keyof typeof recordIds) =>
-  once(
-    api.post(path)<Unread>,
+const addRecord = (path: string, list: keyof typeof recordIds) => {
+  const send = api.post(path)<Unread>;
+  return once(
+    (record: SentRecord) => send(record).then(asUnreadable),
     ({ phr_id }: SentRecord) => listIn(getPhrData({ id: phr_id, expand: list }), (person) => person[list]),
     (records, { drug_id, term_id }) =>
       records.find((one) => String(one.drug_id ?? one.term_id) === String(drug_id ?? term_id)),
     (record) => record[recordIds[list]],
   );
+};
 
 export const deletePhrLabResults = api.delete('phr-lab-results/{id}')<Unread>;
 export const addPhrDrugs = addRecord('phr-drugs', 'phrDrugs');

@@ -20,6 +20,7 @@ import { closeOfflineChat } from './consultations';
 import { bookAppointment, cancelAppointment, saveTimeLineComments, shareTimeLineFiles } from './directory';
 import {
   addDevelopmentStages,
+  addPhrDisease,
   addPhrFamilyHistory,
   addPhrLabResults,
   addPhrVaccine,
@@ -309,6 +310,16 @@ test('who changes a text whose answer was lost hears that it arrived, before ano
   expect(service.world.questions.length - before).toBe(1);
   expect(isTaken(await askNewQuestion(changed))).toBe(true);
   expect(service.world.questions.length - before).toBe(2);
+});
+
+test('an empty answer is no record: the list says whether it was added', async () => {
+  await begin('sara');
+  const add = () => addPhrDisease({ phr_id: 1011, term_id: 1005 });
+  network.answer('POST phr-diseases', {}, async (request) => {
+    await overTheLine(request);
+    return {};
+  });
+  expect([isTaken(await add()), isTaken(await add())]).toEqual([false, true]);
 });
 
 test('what one member has sent is not looked for in the record of the next', async () => {
