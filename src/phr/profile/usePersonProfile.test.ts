@@ -3,6 +3,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { Hosts } from '#/testing/screen';
+import { profileShortcuts } from './profileShortcuts';
 import { usePersonProfile } from './usePersonProfile';
 
 const push = jest.fn();
@@ -30,6 +31,13 @@ test('nothing of the person before stays when the open screen gets another one',
   rerender(propsOf(huda));
   await pass(1000);
   expect(result.current).toMatchObject({ person: huda, unseenCount: 3 });
-  result.current.open({ icon: 'ic_report', label: '', view: 'QVClinicVisits' });
-  expect(push).toHaveBeenCalledWith('QVClinicVisits', { phr: huda, phrId: 2 });
+  for (const shortcut of profileShortcuts(huda.name)) result.current.open(shortcut);
+  const hers = { phr: huda, phrId: 2 };
+  expect(push.mock.calls).toEqual([
+    ['QVPHRHome', { ...hers, onDelete: expect.any(Function) }],
+    // What the member broke off themselves is not offered among a relative's.
+    ['QVConsultationInbox', { ...hers, filtered: true }],
+    ['QVClinicVisits', hers],
+    ['QVPhrDrugs', { ...hers, api_key: 'DrugsCommerical', api_key2: 'drug' }],
+  ]);
 });
