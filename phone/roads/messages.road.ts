@@ -31,7 +31,9 @@ test('a message in the open app is shown, and leads on when it is pressed', asyn
   await phone.see('sara@example.com');
 });
 
-test('the notice of a relative’s medicine opens that relative’s medicines, above a form', async ({ phone }) => {
+test('the notice of a relative’s medicine opens that relative’s medicines, above a form', async ({
+  phone,
+}) => {
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
   await phone.open('QVEditPasswordVC');
