@@ -115,9 +115,11 @@ for (const provider of providers) {
     chats.cutsAt = 'confirmation';
     await write(page, 'It arrived');
     await expect(connecting(page)).toBeVisible();
-    await expect(failedMark(page)).toBeVisible();
+    await failedMark(page).click();
+    await expect(field(page)).toHaveValue('It arrived');
     chats.say(room, 'doctor', 'Written in the tunnel');
     await restore();
+    await expect(field(page)).toHaveValue('');
     await expect(bubbles(page, 'Written in the tunnel')).toBeVisible();
     await expect(failedMark(page)).toBeHidden();
 
@@ -144,6 +146,57 @@ for (const provider of providers) {
     await page.getByRole('button', { name: 'End', exact: true }).click();
     await expect(page.getByText('Continue', { exact: true })).toBeAttached();
     expect(room.consultation?.status).toBe('closed');
+  });
+}
+
+for (const provider of providers) {
+  test(`what is written over ${provider} without a line outlasts a restart, and goes out once`, async ({
+    page,
+    signInAs,
+    service,
+    clock,
+    restart,
+  }) => {
+    const { chats, doctor } = service.world;
+    const texts = page.getByTestId('chat_text');
+    await page.setViewportSize({ width: 360, height: 640 });
+    doctor.hold();
+    await signInAs(page, 'sara');
+    const params = runningChat(service.world, service.world.sample.sara, provider, 'ar');
+    const room = chats.rooms.get(String(params.id)) as Room;
+    await openScreen(page, 'QVNewChat', params);
+    await clock.settle();
+    const before = await texts.count();
+
+    chats.cutsAt = 'arrival';
+    await write(page, 'أخذت 5 حبات');
+    await expect(connecting(page)).toBeVisible();
+    await write(page, 'منذ ساعة');
+    await field(page).fill('وأشعر');
+    await clock.pass(1500);
+    await restart(page);
+    await openScreen(page, 'QVNewChat', params);
+    await clock.settle();
+    await expect(field(page)).toHaveValue('وأشعر');
+    await expect(texts.filter({ hasText: 'منذ ساعة' })).toHaveCount(1);
+    expect(ownTexts(room)).toEqual([]);
+
+    chats.isDown = false;
+    chats.say(room, 'doctor', 'كم حبة؟');
+    await clock.pass(12_000);
+    await expect.poll(() => ownTexts(room)).toEqual(['منذ ساعة']);
+
+    // The correction takes the failed text's place, and what was being typed stays.
+    await page.getByRole('button', { name: /^لم تُرسل/ }).click();
+    await expect(field(page)).toHaveValue('أخذت 5 حبات\nوأشعر');
+    await write(page, 'أخذت حبة واحدة');
+    await expect.poll(() => ownTexts(room)).toEqual(['منذ ساعة', 'أخذت حبة واحدة']);
+    await restart(page);
+    await openScreen(page, 'QVNewChat', params);
+    await clock.pass(12_000);
+    await expect(field(page)).toHaveValue('');
+    await expect(texts).toHaveCount(before + 3);
+    expect(ownTexts(room)).toEqual(['منذ ساعة', 'أخذت حبة واحدة']);
   });
 }
 

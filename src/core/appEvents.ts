@@ -32,7 +32,9 @@ export type AppEvents = {
 
   // Chat and calls
   ChatClosed: [{ consultation_id: number | string }];
-  QVChangeChatInputBox: [{ text: string }];
+  QVChangeChatInputBox: [{ text: string; msgId?: string | number }];
+  /** The doctor has it after all. */
+  failedTextArrived: [text: string];
   showUploadAction: [from?: 'fromLabPopUp'];
   updateOfflineChat: [];
   voipCallAccepted: [];

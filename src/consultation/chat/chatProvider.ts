@@ -61,9 +61,12 @@ export type ChatInfo = Omit<
 
 export type ChatStateChange = { action: 'isTyping' | 'isAlive' | 'isClosed'; state: boolean };
 
+/** `corrected` are the failed messages whose place the text takes. */
+export type SendMessage = (text: string, corrected?: readonly ChatMessage['msgId'][]) => void;
+
 /** What the screen may ask of the mounted provider. None offers all of it. */
 export type ChatProvider = {
-  sendMessage?(text: string): void;
+  sendMessage?: SendMessage;
   sendTyping?(isTyping: boolean): void;
   disconnect?(): void;
 };

@@ -2,7 +2,7 @@ import { type TextKey, t } from '#/core/text/translate';
 import { isWebAddress } from '#/core/utils/addresses';
 import { stripTags } from '#/core/utils/html';
 import { leftToRight } from '#/ui/leftToRight';
-import { type ChatMessage, MSG_STATUS } from './chatProvider';
+import type { ChatMessage } from './chatProvider';
 
 /** The service's own user on both chat servers. */
 export const SYSTEM_USER = 'qelvora';
@@ -18,16 +18,6 @@ export function processMessagesList(messages: readonly ChatMessage[]): ChatMessa
 
 export function uniqueNumber(): string {
   return `_${Math.random().toString(36).slice(2, 11)}`;
-}
-
-/** The server does not hold it, as far as the app knows. */
-export const isUnsent = ({ sentStatus }: ChatMessage): boolean =>
-  sentStatus === MSG_STATUS.SENDING || sentStatus === MSG_STATUS.FAILED;
-
-/** A failed text that is sent again keeps its id, so it shows once even if the first try did arrive. */
-export function idForText(text: string, messages: readonly ChatMessage[]): string {
-  const failed = messages.find(({ msg, sentStatus }) => sentStatus === MSG_STATUS.FAILED && msg === text);
-  return String(failed?.msgId ?? uniqueNumber());
 }
 
 export const isFile = (text: string): boolean => text.includes('/attachment/') || text.includes('/cdn/');

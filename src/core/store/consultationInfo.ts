@@ -3,8 +3,18 @@ import type { ServiceMediums } from '#/core/records/service';
 import type { FreeRecord } from '#/core/records/values';
 import { slice } from './slice';
 
-/** What the member wrote in a chat and its server doesn't have: in the field, and in messages that failed. */
-export type UnsentText = { typed?: string; failed?: string };
+export type UnsentMessage = {
+  /** By which the chat's history knows it. */
+  msgId: string;
+  msg: string;
+  /** In milliseconds. */
+  date: number;
+  /** "tried": it may have arrived. "failed": the member has to send it again. */
+  state: 'new' | 'tried' | 'failed';
+};
+
+/** What the member wrote in a chat and its server doesn't have: in the field, and sent. The oldest first. */
+type Unsent = { typed?: string; messages?: UnsentMessage[] };
 
 type ConsultationInfo = {
   /** An empty record counts as none. */
@@ -12,7 +22,7 @@ type ConsultationInfo = {
   waitingConsultationInfo: FreeRecord | null;
   serviceMediums: ServiceMediums;
   /** By chat. */
-  unsentTexts?: Record<string, UnsentText>;
+  unsentTexts?: Record<string, Unsent>;
 };
 
 export const consultationInfo = slice(
@@ -35,10 +45,11 @@ export const consultationInfo = slice(
       ...state,
       serviceMediums: { ...state.serviceMediums, ...mediums },
     }),
-    updateUnsentText: (state, { chat, ...fields }: UnsentText & { chat: string }) => {
+    updateUnsent: (state, { chat, ...fields }: Unsent & { chat: string }) => {
       const { [chat]: former, ...others } = state.unsentTexts ?? {};
-      const text = { ...former, ...fields };
-      return { ...state, unsentTexts: text.typed || text.failed ? { ...others, [chat]: text } : others };
+      const unsent = { ...former, ...fields };
+      const isEmpty = !unsent.typed && !unsent.messages?.length;
+      return { ...state, unsentTexts: isEmpty ? others : { ...others, [chat]: unsent } };
     },
     removeUnsentTexts: ({ unsentTexts, ...state }) => state,
   },
@@ -48,6 +59,6 @@ export const {
   updateLastConsultation,
   updateWaitingConsultation,
   updateServiceMediums,
-  updateUnsentText,
+  updateUnsent,
   removeUnsentTexts,
 } = consultationInfo.actions;

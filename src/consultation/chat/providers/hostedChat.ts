@@ -1,9 +1,11 @@
 import { androidToast } from '#/consultation/chat/androidToast';
-import { type ChatMessage, MSG_STATUS } from '#/consultation/chat/chatProvider';
-import { idForText, isUnsent, processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
+import { type ChatMessage, MSG_STATUS, type SendMessage } from '#/consultation/chat/chatProvider';
+import { processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
+import { chatKeyOf, openOutbox } from '#/consultation/chat/outbox';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo, getMemberInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
+import type { UnsentMessage } from '#/core/store/actions';
 import { createHostedChatClient } from '#/platform/network/hostedChat';
 import type {
   ChannelHandler,
@@ -22,8 +24,6 @@ const MARK_READ_MS = 500;
 const RELOAD_MS = 100;
 const RETRY_MS = 10_000;
 
-type Draft = { msg: string; msgId: string; createdAt: number };
-
 /** One chat on the hosted service. */
 export function openHostedChat(inputs: SessionInputs): ChatSession {
   const { chatInfo, offlineChat, onMessagesChange, onDoneLoading } = inputs;
@@ -31,22 +31,28 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
   const url = channelUrl(cdmChatService ? chatInfo.groupId : consultationId);
   const [states, report] = reportedStates(inputs.onChangeState, { isTyping: false });
   const timers = namedTimers();
+  const outbox = openOutbox(chatKeyOf(chatInfo));
 
   let client: HostedChatClient | undefined;
   let handlerEnds: (() => void)[] = [];
   let channel: HostedChannel | undefined;
   let userId: string | undefined;
-  let messages: ChatMessage[] = [];
-  /** Written while there was no channel or no connection, the oldest first. */
-  const waiting: Draft[] = [];
+  /** The newest first. */
+  let received: ChatMessage[] = [];
+  /** On their way just now. */
+  const sending = new Set<string>();
+  /** The history shows whatever has arrived so far. */
+  let isHistoryRead = false;
   let isStarting = false;
   let hasFailed = false;
   let isOver = false;
 
-  function list(next: ChatMessage[]): void {
+  function list(next: ChatMessage[] = received): void {
     if (isOver) return;
-    messages = processMessagesList(next);
-    onMessagesChange(messages);
+    // A confirmation may come after a later message.
+    received = processMessagesList(next).sort((one, other) => storedAt(other) - storedAt(one));
+    outbox.settle(received);
+    onMessagesChange(outbox.among(received));
   }
 
   function setAlive(isAlive: boolean): void {
@@ -54,7 +60,10 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     if (isAlive && !states.isAlive) timers.after('load', RELOAD_MS, loadHistory);
     report('isAlive', isAlive);
     if (isAlive) sendWaiting();
-    else report('isTyping', false);
+    else {
+      isHistoryRead = false;
+      report('isTyping', false);
+    }
   }
 
   function _parseMessage(message: HostedMessage): ChatMessage {
@@ -125,7 +134,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
   function failStart(): void {
     hasFailed = true;
     leaveService();
-    for (const draft of waiting.splice(0)) settle(draft, entryOf(draft, MSG_STATUS.FAILED));
+    list();
     setAlive(false);
     onDoneLoading();
     timers.after('start', RETRY_MS, start);
@@ -146,16 +155,17 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
 
   async function loadHistory(): Promise<void> {
     if (!channel) return;
-    const known = new Set(messages.filter((one) => !isUnsent(one)).map(({ msgId }) => msgId));
+    const known = new Set(received.map(({ msgId }) => msgId));
     const history = await allPages(channel.history()).catch(() => undefined);
     if (!history) return timers.after('load', RETRY_MS, loadHistory);
 
     const loaded = history.map(_parseMessage);
     const held = new Set(loaded.map(({ msgId }) => msgId));
-    // What is unsent, and what came while the pages were on their way.
-    const newer = messages.filter(({ msgId }) => !held.has(msgId) && !known.has(msgId));
+    // What came while the pages were on their way.
+    const newer = received.filter(({ msgId }) => !held.has(msgId) && !known.has(msgId));
     list([...newer, ...loaded]);
     markAsRead();
+    isHistoryRead = true;
     setAlive(true);
   }
 
@@ -165,7 +175,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     onMessage(from, message) {
       if (from !== url) return;
       markAsRead();
-      list([_parseMessage(message), ...messages]);
+      list([_parseMessage(message), ...received]);
       setAlive(true);
     },
     onTyping(from) {
@@ -174,7 +184,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     onRead(from) {
       if (from !== url) return;
       const isUnread = (one: ChatMessage) => one.dir === 'left' && one.sentStatus === MSG_STATUS.DELIVERED;
-      list(messages.map((one) => (isUnread(one) && one.sendBirdObj ? _parseMessage(one.sendBirdObj) : one)));
+      list(received.map((one) => (isUnread(one) && one.sendBirdObj ? _parseMessage(one.sendBirdObj) : one)));
     },
     onUserLeft(_url, isStillMember) {
       if (!isStillMember) checkConsultationStatus();
@@ -189,45 +199,58 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       ...(offlineChat && { expand: 'offlineChatService' }),
     });
     if (code !== 200 || !data || isOver) return;
-    if (!offlineChat && data.status === 'closed') report('isClosed', true);
+    if (!offlineChat && data.status === 'closed') end();
     if (offlineChat && data.offlineChatService && !Number(data.offlineChatService.is_active)) {
-      report('isClosed', true);
+      end();
       events.emit('updateOfflineChat');
     }
   }
 
+  function end(): void {
+    outbox.stopWaiting();
+    list();
+    report('isClosed', true);
+  }
+
   // Writing
 
-  function sendMessage(text: string): void {
-    const draft = { msg: text, msgId: idForText(text, messages), createdAt: Date.now() };
-    list([entryOf(draft, MSG_STATUS.SENDING), ...messages]);
-    waiting.push(draft);
+  const sendMessage: SendMessage = (text, corrected = []) => {
+    outbox.write(text, corrected, received[0]);
+    list();
     if (!channel) start();
     else if (states.isAlive !== false) sendWaiting();
-  }
+  };
 
+  /** In their order. What was tried before may have arrived, so it waits for the history. */
   function sendWaiting(): void {
-    if (channel) for (const draft of waiting.splice(0)) deliver(channel, draft);
+    for (const message of outbox.waiting()) {
+      if (sending.has(message.msgId)) continue;
+      if (!channel || (message.state === 'tried' && !isHistoryRead)) return;
+      deliver(channel, message);
+    }
   }
 
-  function deliver(to: HostedChannel, draft: Draft): void {
-    const { msg, msgId, createdAt } = draft;
-    to.send(msg, JSON.stringify({ createdAt, msgId })).then(
-      (stored) => settle(draft, _parseMessage(stored)),
-      (error) => {
-        const errorMessage = String(error?.message ?? '');
-        const id = String(cdmChatService ? cdmChatService.chat_service_id : consultationId);
-        // What a patient tells a doctor is not for the analytics service, so the text stays out.
-        trackEvent('Sendbird Send Message onFailed ', { error: String(error), errorMessage, id });
-        settle(draft, entryOf(draft, MSG_STATUS.FAILED));
-        if (errorMessage && !isOver) androidToast(errorMessage, 'LONG');
-      },
-    );
-  }
-
-  /** A history that has shown the message meanwhile knows better. */
-  function settle({ msgId }: Draft, entry: ChatMessage): void {
-    list(messages.map((one) => (one.msgId === msgId && isUnsent(one) ? entry : one)));
+  async function deliver(to: HostedChannel, { msg, msgId, date }: UnsentMessage): Promise<void> {
+    sending.add(msgId);
+    outbox.mark(msgId, 'tried');
+    try {
+      const stored = await to.send(msg, JSON.stringify({ createdAt: date, msgId }));
+      list([_parseMessage(stored), ...received]);
+    } catch (error) {
+      const errorMessage = String((error as Error | undefined)?.message ?? '');
+      const id = String(cdmChatService ? cdmChatService.chat_service_id : consultationId);
+      // What a patient tells a doctor is not for the analytics service, so the text stays out.
+      trackEvent('Sendbird Send Message onFailed ', { error: String(error), errorMessage, id });
+      // Left before the answer, it is looked for when the chat opens again.
+      if (isOver) return;
+      outbox.mark(msgId, 'failed');
+      isHistoryRead = false;
+      timers.after('load', RELOAD_MS, loadHistory);
+      list();
+      if (errorMessage) androidToast(errorMessage, 'LONG');
+    } finally {
+      sending.delete(msgId);
+    }
   }
 
   start();
@@ -257,9 +280,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
   };
 }
 
-function entryOf({ msg, msgId, createdAt }: Draft, sentStatus: ChatMessage['sentStatus']): ChatMessage {
-  return { date: createdAt, msgId, messageId: msgId, msg, dir: 'left', sentStatus };
-}
+const storedAt = ({ sendBirdObj }: ChatMessage): number => sendBirdObj?.createdAt ?? 0;
 
 function sideOf(senderId: string | undefined, userId: string | undefined): ChatMessage['dir'] {
   if (senderId === undefined || senderId === SYSTEM_USER) return 'center';
@@ -267,7 +288,7 @@ function sideOf(senderId: string | undefined, userId: string | undefined): ChatM
 }
 
 /** The id and the time that the app gave a message when it sent it. */
-export function customData(data: string | undefined): Partial<Draft> {
+export function customData(data: string | undefined): { createdAt?: number; msgId?: string } {
   try {
     const { createdAt, msgId } = JSON.parse(data ?? '');
     return { createdAt: createdAt || undefined, msgId: msgId || undefined };

@@ -1,10 +1,12 @@
-import { type ChatMessage, MSG_STATUS } from '#/consultation/chat/chatProvider';
+import { type ChatMessage, MSG_STATUS, type SendMessage } from '#/consultation/chat/chatProvider';
 import { serverTime } from '#/consultation/chat/chatTime';
-import { idForText, processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
+import { processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
+import { chatKeyOf, openOutbox } from '#/consultation/chat/outbox';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo, getMemberInfo } from '#/core/endpoints';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
+import type { UnsentMessage } from '#/core/store/actions';
 import { quietly } from '#/platform/quietly';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import {
@@ -27,8 +29,6 @@ const GOING_AWAY = 1001;
 const INIT = { networkBack: 1, mount: 2, recheck: 7, appActive: 10 };
 const RECHECK = { ownClose: 1, goingAway: 2, notAllowed: 3 };
 
-type Draft = ChatMessage & { msgId: string; msg: string };
-
 /** One consultation's room on the live-chat server. */
 export function openLiveChat(inputs: SessionInputs): ChatSession {
   const { chatInfo, onMessagesChange, onDoneLoading } = inputs;
@@ -36,6 +36,7 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
   const username = String(currentMember()?.member_id);
   const [states, report] = reportedStates(inputs.onChangeState, { isTyping: false, isClosed: false });
   const timers = namedTimers();
+  const outbox = openOutbox(chatKeyOf(chatInfo));
 
   let rocketChatSocket: LiveChatClient | undefined;
   let isSubscribed = false;
@@ -46,16 +47,11 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
   let hasFailed = false;
   let isOver = false;
 
-  // Both newest first.
+  /** The newest first. */
   let received: ChatMessage[] = [];
-  let unsent: ChatMessage[] = [];
-  /** Written while there was no subscription, the oldest first. */
-  const waiting: Draft[] = [];
-
-  const isReceived = ({ msgId }: ChatMessage) => received.some((one) => one.msgId === msgId);
 
   function list(): void {
-    const messages = [...unsent, ...received];
+    const messages = outbox.among(received);
     if (!isOver && messages.length > 0) onMessagesChange(messages);
   }
 
@@ -64,7 +60,7 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
     const merged = processMessagesList([...shown, ...received]);
     if (merged.length === received.length) return;
     received = merged.sort((one, other) => Number(other.date) - Number(one.date));
-    unsent = unsent.filter((one) => !isReceived(one));
+    outbox.settle(received);
     list();
   }
 
@@ -80,6 +76,7 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
     await quietly(() => join(client, reason));
     inInitialize = false;
     if (isOver) return;
+    list();
     onDoneLoading();
     if (!isSubscribed) return retryLater(reason);
     report('isAlive', true);
@@ -104,7 +101,7 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
     await loadHistory(client);
     if (client !== rocketChatSocket) return;
     isSubscribed = true;
-    for (const draft of waiting.splice(0)) if (!isReceived(draft)) deliver(client, draft);
+    for (const message of outbox.waiting()) deliver(client, message);
   }
 
   async function loadHistory(client: LiveChatClient): Promise<void> {
@@ -171,7 +168,8 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
   function leaveClosedRoom(): void {
     report('isClosed', true);
     timers.cancel('retry');
-    for (const draft of waiting.splice(0)) show({ ...draft, sentStatus: MSG_STATUS.FAILED });
+    outbox.stopWaiting();
+    list();
     disconnect();
   }
 
@@ -198,40 +196,24 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
 
   // Writing
 
-  function sendMessage(text: string): void {
-    const msgId = idForText(text, unsent);
-    const draft: Draft = {
-      date: Date.now(),
-      msgId,
-      messageId: msgId,
-      msg: text,
-      dir: 'left',
-      sentStatus: MSG_STATUS.SENDING,
-    };
+  const sendMessage: SendMessage = (text, corrected = []) => {
+    const message = outbox.write(text, corrected, received[0]);
     if (rocketChatSocket && isSubscribed) {
-      timers.after(msgId, ECHO_MS, () => show(draft));
-      deliver(rocketChatSocket, draft);
-    } else {
-      waiting.push(draft);
-      show(draft);
-    }
-  }
+      timers.after(message.msgId, ECHO_MS, list);
+      deliver(rocketChatSocket, message);
+    } else list();
+  };
 
-  function deliver(client: LiveChatClient, draft: Draft): void {
-    client.sendMessage({ _id: draft.msgId, msg: draft.msg }, roomId).then(
+  function deliver(client: LiveChatClient, { msgId, msg }: UnsentMessage): void {
+    client.sendMessage({ _id: msgId, msg }, roomId).then(
       (stored) => take([stored]),
       () => {
-        timers.cancel(draft.msgId);
-        show({ ...draft, sentStatus: MSG_STATUS.FAILED });
+        // Left before the answer, it is looked for when the chat opens again.
+        if (isOver) return;
+        outbox.mark(msgId, 'failed');
+        list();
       },
     );
-  }
-
-  function show(draft: Draft): void {
-    if (isReceived(draft)) return;
-    const others = unsent.filter(({ msgId }) => msgId !== draft.msgId);
-    unsent = [draft, ...others].sort((one, other) => Number(other.date) - Number(one.date));
-    list();
   }
 
   report('isAlive', true);

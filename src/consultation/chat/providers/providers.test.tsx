@@ -119,10 +119,30 @@ describe.each(both)('%s', (_, Provider) => {
     servers.isSilent = false;
     await pass(30_000);
     expect(chat.states.isAlive).toBe(true);
-    expect(chat.lines()).toEqual(['Hello', 'missed', 'lost FAILED']);
+    expect(chat.lines()).toEqual(['Hello', 'lost FAILED', 'missed']);
     await chat.send('lost');
     await pass();
     expect(chat.lines()).toEqual(['Hello', 'missed', 'lost DELIVERED']);
+  });
+
+  test('a text that has no answer yet outlasts its chat, and reaches the doctor once', async () => {
+    const left = await mount(Provider);
+    servers.delay = 50;
+    await left.send('arrived');
+    await pass(60);
+    servers.setNetwork(false);
+    await left.send('waits');
+    screen.unmount();
+    expect(stored()).toEqual(['arrived']);
+
+    servers.delay = 0;
+    chats.isDown = true;
+    const chat = await mount(Provider);
+    expect(chat.lines()).toEqual(['arrived SENDING', 'waits SENDING']);
+    chats.isDown = false;
+    await pass(20_000);
+    expect(stored()).toEqual(['arrived', 'waits']);
+    expect(chat.lines()).toEqual(['arrived DELIVERED', 'waits DELIVERED']);
   });
 
   test.each([
@@ -173,17 +193,18 @@ describe('the hosted chat', () => {
     expect(chat.lines()).toEqual(['first SEEN', 'second DELIVERED']);
   });
 
-  test('a text that waits for a start that fails is marked, and a refused one is reported without its words', async () => {
+  test('a text waits for a start that fails, and a refused one is reported without its words', async () => {
     network.answer('GET members/current-info', after(1000, offline), servers.accounts);
     const chat = await mount(QVSendBird);
     await chat.send('early');
     await pass(1000);
-    expect(chat.lines()).toEqual(['early FAILED']);
+    expect(chat.lines()).toEqual(['early SENDING']);
+    await pass(10_000);
 
     Object.assign(room.consultation ?? {}, { status: 'closed' });
     await chat.send('my secret');
     await pass(200);
-    expect(chat.lines()).toEqual(['early FAILED', 'my secret FAILED']);
+    expect(chat.lines()).toEqual(['early DELIVERED', 'my secret FAILED']);
     const reports = tracked('Sendbird Send Message onFailed ');
     expect(reports).toMatchObject([{ id: '12', errorMessage: 'The channel is frozen.' }]);
     expect(JSON.stringify(reports)).not.toContain('secret');

@@ -46,7 +46,7 @@ export function useChatSession(open: (inputs: SessionInputs) => ChatSession, pro
   }, []);
 
   useImperativeHandle(ref, () => ({
-    sendMessage: (text) => session.current?.sendMessage?.(text),
+    sendMessage: (...message) => session.current?.sendMessage?.(...message),
     sendTyping: (isTyping) => session.current?.sendTyping?.(isTyping),
     disconnect: () => session.current?.disconnect?.(),
   }));

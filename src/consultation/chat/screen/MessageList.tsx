@@ -2,6 +2,7 @@ import { useDeferredValue, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import type { ChatMessage } from '#/consultation/chat/chatProvider';
+import { isFile } from '#/consultation/chat/messages';
 import { QVChatBubble } from '#/consultation/chat/widgets';
 import { openFile } from '#/consultation/chat/widgets/openFile';
 import type { BubbleProps } from '#/consultation/chat/widgets/QVChatBubble';
@@ -17,7 +18,6 @@ import { stacked } from '#/ui/stacked';
 
 type Props = Omit<BubbleProps, 'item' | 'index' | 'onOpen' | 'onFailedTap'>;
 
-const editAgain = ({ msg = '' }: ChatMessage) => events.emit('QVChangeChatInputBox', { text: msg });
 const keyOf = ({ msgId }: ChatMessage) => String(msgId);
 
 /** The newest message stands lowest. */
@@ -27,6 +27,11 @@ export function MessageList(latest: Props) {
   const { messages } = props;
   const list = useRef<ChatListHandle>(null);
   const [isReading, setIsReading] = useState(false);
+  const tryAgain = ({ msg = '', msgId }: ChatMessage) => {
+    // There is nothing to edit in a file.
+    if (isFile(msg)) props.sendMessage?.(msg);
+    else events.emit('QVChangeChatInputBox', { text: msg, msgId });
+  };
   const List = useIsScreenReaderOn() ? HeardChatList : ChatList;
 
   const ownNewest = messages[0]?.dir === 'left' ? messages[0].msgId : undefined;
@@ -42,7 +47,7 @@ export function MessageList(latest: Props) {
         data={messages}
         keyOf={keyOf}
         renderItem={({ item, index }) => (
-          <QVChatBubble {...props} item={item} index={index} onOpen={openFile} onFailedTap={editAgain} />
+          <QVChatBubble {...props} item={item} index={index} onOpen={openFile} onFailedTap={tryAgain} />
         )}
         onReading={setIsReading}
         style={styles.list}

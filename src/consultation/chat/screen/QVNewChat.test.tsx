@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
@@ -108,7 +108,7 @@ test.each([asOffline, { id: '12', notification: true }])(
   },
 );
 
-test('what did not reach the doctor is in the field when the chat opens again, until a logout', async () => {
+test('what did not reach the doctor is there when the chat opens again, until a logout', async () => {
   const write = async (text: string, sends: boolean) => {
     await fill('start_chat', text);
     if (sends) await press('chat_send');
@@ -125,7 +125,18 @@ test('what did not reach the doctor is in the field when the chat opens again, u
 
   servers.isSilent = false;
   await open(live);
-  expect(screen.getByTestId('start_chat').props.value).toBe('It hurts\non the left\nand I feel');
+  const typed = () => screen.getByTestId('start_chat').props.value;
+  expect(typed()).toBe('and I feel');
+  for (const mark of screen.getAllByLabelText(/^Not sent/)) {
+    fireEvent.press(mark);
+    await pass(1000);
+  }
+  expect(typed()).toBe('It hurts\non the left\nand I feel');
+  await press('chat_send');
+  expect([said(), screen.queryByLabelText(/^Not sent/)]).toEqual([
+    ['Since Monday', 'It hurts\non the left\nand I feel'],
+    null,
+  ]);
   act(() => logoutAction(store.dispatch));
   screen.unmount();
   expect(JSON.stringify(store.getState())).not.toContain('It hurts');

@@ -4,13 +4,19 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { QVBridge } from '#/bridge/QVBridge';
 import { QVOpenTok } from '#/consultation/calls/QVOpenTok';
-import type { ChatInfo, ChatMessage, ChatProvider, ChatStateChange } from '#/consultation/chat/chatProvider';
+import type {
+  ChatInfo,
+  ChatMessage,
+  ChatProvider,
+  ChatStateChange,
+  SendMessage,
+} from '#/consultation/chat/chatProvider';
+import { chatKeyOf, keepUnsent, typedIn } from '#/consultation/chat/outbox';
 import { QVRocketChat } from '#/consultation/chat/providers/QVRocketChat';
 import { QVSendBird } from '#/consultation/chat/providers/QVSendBird';
 import { QVChatHeader, QVChatInputBox, QVChatTyping } from '#/consultation/chat/widgets';
 import { accentOf } from '#/consultation/chat/widgets/accent';
 import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
-import { consultationIdOf } from '#/consultation/shared/consultationRecord';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { trackEvent } from '#/core/analytics';
@@ -34,7 +40,6 @@ import { dueFollowUp } from './followUps';
 import { MessageList } from './MessageList';
 import { type ChatParams, useOpening } from './opening';
 import { useHeardAnswers } from './useHeardAnswers';
-import { useUnsentText } from './useUnsentText';
 
 /** While it is stored, pushes of other chats leave the member where they are. */
 const RUNNING_CHAT = 'inProgressChat';
@@ -49,8 +54,6 @@ export function QVNewChat({ navigation, route }: ScreenProps<ChatParams>) {
   return <Chat key={chatKeyOf(params)} params={params} navigation={navigation} />;
 }
 
-const chatKeyOf = (params: ChatParams) => String(params.groupId ?? consultationIdOf(params));
-
 function Chat({ params, navigation }: { params: ChatParams; navigation: Navigation }) {
   const dispatch = useAppDispatch();
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
@@ -61,9 +64,10 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const [isAlive, setIsAlive] = useState(true);
   const [isTyping, setIsTyping] = useState(false);
   const [chatEnded, setChatEnded] = useState(false);
-  const { leftText, keepText } = useUnsentText(chatKeyOf(params), messages);
+  const chatKey = chatKeyOf(params);
+  const [leftText] = useState(() => typedIn(chatKey));
 
-  const sendMessage = (text: string) => provider.current?.sendMessage?.(text);
+  const sendMessage: SendMessage = (...message) => provider.current?.sendMessage?.(...message);
 
   const opening = useOpening(params, async ({ stage, chatInfo, offlineChat }) => {
     if (stage === 'over') return keyValue.remove(RUNNING_CHAT);
@@ -146,7 +150,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     return (
       <QVChatInputBox
         defaultValue={leftText}
-        onRest={keepText}
+        onRest={(typed) => keepUnsent(chatKey, { typed })}
         onSendMessage={sendMessage}
         sendTyping={sendTyping}
         offlineChat={offlineChat}

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, Keyboard, Platform, Pressable, View } from 'react-native';
 
 import { androidToast } from '#/consultation/chat/androidToast';
+import type { ChatMessage, SendMessage } from '#/consultation/chat/chatProvider';
 import { useEvent } from '#/core/events';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
@@ -22,7 +23,7 @@ type Props = {
   defaultValue?: string;
   /** Hears the field's text whenever the typing has stopped. */
   onRest?: (text: string) => void;
-  onSendMessage: (text: string) => void;
+  onSendMessage: SendMessage;
   sendTyping: (isTyping: boolean) => void;
   offlineChat?: boolean;
   /** Without a connection no file can be attached. A text can still be sent. */
@@ -42,6 +43,8 @@ export function QVChatInputBox({
   const [newMsg, setNewMsg] = useState(defaultValue);
   const [height, setHeight] = useState(0);
   const [loading, setLoading] = useState(false);
+  /** The failed messages that were put back into the field. */
+  const corrected = useRef<ChatMessage['msgId'][]>([]);
   const accent = accentOf(fromCdm);
 
   const type = (text: string) => {
@@ -51,8 +54,9 @@ export function QVChatInputBox({
 
   const send = () => {
     const text = newMsg.replace(/[\r\n]+/g, '\n').trim();
-    if (text) onSendMessage(text);
+    if (text) onSendMessage(text, corrected.current);
     else androidToast(t('chatEmptyText'), 'SHORT');
+    corrected.current = [];
     setNewMsg('');
     onRest?.('');
   };
@@ -67,7 +71,11 @@ export function QVChatInputBox({
     });
   };
 
-  useEvent('QVChangeChatInputBox', ({ text }) => setNewMsg(text));
+  useEvent('QVChangeChatInputBox', ({ text, msgId }) => {
+    corrected.current.push(msgId);
+    setNewMsg((typed) => [text, withoutText(typed, text)].filter(Boolean).join('\n'));
+  });
+  useEvent('failedTextArrived', (text) => setNewMsg((typed) => withoutText(typed, text)));
   useEvent('showUploadAction', attach);
 
   const keep = useEffectEvent(() => onRest?.(newMsg));
@@ -137,6 +145,10 @@ export function QVChatInputBox({
     </View>
   );
 }
+
+/** What else stands in the field beside this text, which has lines of its own. */
+const withoutText = (typed: string, text: string): string =>
+  `\n${typed}\n`.replace(`\n${text}\n`, () => '\n').slice(1, -1);
 
 /** A pill around one line, a rounded box around more. */
 const cornersOf = (height: number): number => (height <= 50 ? 50 : Math.min(0.2 * height, 20));
