@@ -60,7 +60,8 @@ export async function handOver(start: Start, fetchFull: boolean): Promise<void> 
   const stored = store?.getState().consultation;
   const known = stored?.id === consultationId ? stored : undefined;
   const location = record.location ?? event.location;
-  const doctor = known?.doctor ?? (location ? doctorOf(location) : undefined);
+  // Another may have taken over from the one who accepted.
+  const doctor = location?.name ? doctorOf(location) : known?.doctor;
   if (!room) {
     // The doctor rings the member's phone. The waiting room stays until that call is over.
     if (known && doctor) store?.dispatch(updateConsultationDoctor({ doctor, status: record.status }));

@@ -151,6 +151,21 @@ describe('the hand-over', () => {
     expect(screens()).toEqual([WAITING_ROOM, 'QVNewChat']);
   });
 
+  test('names who has the consultation now', async () => {
+    network.answer(CURRENT, { ...chat, location: { id: 10, name: 'Dr Hind' } });
+    await wait();
+    await tell({ status: 'in_queue', location });
+    await tell({ status: 'in_progress', medium: 'Chat' });
+    expect([screens().at(-1), stored()?.doctor?.name]).toEqual(['QVNewChat', 'Dr Hind']);
+  });
+
+  test('opens no other consultation than the one that has begun', async () => {
+    network.answer(CURRENT, { ...chat, consultation_id: 6 });
+    await wait();
+    await tell({ status: 'in_progress', medium: 'Chat' });
+    expect([screens(), stored()?.id]).toEqual([[WAITING_ROOM], 5]);
+  });
+
   test('opens nothing when a close overtakes it', async () => {
     network.answer(CURRENT, after(1000, chat));
     await wait();

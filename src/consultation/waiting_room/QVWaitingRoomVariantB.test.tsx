@@ -47,9 +47,12 @@ test.each([
 
 test('neither the read nor minimising loses the doctor, and the end still leads home', async () => {
   await open();
+  act(() => void store.dispatch(updateConsultationDoctor({ doctor: { name: 'Dr Basel' } })));
+  expect(screen.getByText(/Basel/)).toBeOnTheScreen();
   act(() => void store.dispatch(updateConsultationDoctor({ doctor, status: 'in_queue' })));
   await pass(2000);
   expect(screen.queryByText('Modify')).toBeNull();
+  expect([screen.queryByText(/Basel/), screen.queryByText(/Rana/)]).toEqual([null, expect.anything()]);
   await pressBack();
   expect(stored()).toMatchObject({ doctor, longWait: true, consultationCategoryId: topics });
   expect([openScreens(), store.getState().general.doctorBannerStatus]).toEqual([[], true]);

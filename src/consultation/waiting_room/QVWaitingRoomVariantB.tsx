@@ -52,7 +52,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
 
   // Stays when the consultation ends, while the screen slides away.
   const [doctor, setDoctor] = useState(request.doctor);
-  if (!doctor && newest.doctor) setDoctor(newest.doctor);
+  if (newest === stored && newest.doctor && newest.doctor !== doctor) setDoctor(newest.doctor);
 
   const consultation = useWaitingConsultation(id);
   const phrInfo = consultation?.info?.patient ?? UNKNOWN_PATIENT;
