@@ -5,6 +5,7 @@ import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
 import { runningChat } from './samples/chat';
 import type { Clock } from './support/clock';
+import { waitForDoctor } from './support/consultation';
 import { openRoutes } from './support/find';
 
 const providers = ['sendbird', 'rocket'] as const;
@@ -199,6 +200,34 @@ for (const provider of providers) {
     expect(ownTexts(room)).toEqual(['منذ ساعة', 'أخذت حبة واحدة']);
   });
 }
+
+test('an older chat can be written in while a doctor is awaited, and who takes over is named', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const { doctor, consultations } = service.world;
+  const banner = page.getByTestId('waitingDoctorBanner').filter({ visible: true });
+  for (const one of consultations) one.recommended_at = null;
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signInAs(page, 'sara');
+  await waitForDoctor(page, service);
+  await page.getByTestId('minimise').click();
+  await openScreen(page, 'QVNewChat', { offlineChat: { consultation_id: 3001 } });
+  await field(page).click();
+  await write(page, 'شكراً');
+  await expect(bubbles(page, 'شكراً')).toBeVisible();
+
+  await banner.click();
+  doctor.accept();
+  await expect(page.getByText('د. باسل قاسم').filter({ visible: true })).toBeVisible();
+  doctor.locationId = 2003;
+  doctor.accept();
+  await expect(page.getByText('د. هند الزين').filter({ visible: true })).toBeVisible();
+  doctor.start();
+  await expect(field(page)).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'د. هند الزين' }).filter({ visible: true })).toBeVisible();
+});
 
 test('a long chat keeps the place of who reads above, until they write or press the arrow', async ({
   page,

@@ -16,13 +16,17 @@ import { useAction } from '#/ui/useAction';
 type Props = {
   /** The form that floats over inner screens. */
   innerPages?: boolean;
+  /** Over a chat, whose lower end is for writing. */
+  isBelowHeader?: boolean;
 };
 
+const CHAT_HEADER = 64;
+
 /** The card of a consultation that waits for its doctor. It leads back into it. */
-export function QVWaitingDoctorBanner({ innerPages = false }: Props) {
+export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = false }: Props) {
   const dispatch = useAppDispatch();
   const request = useAppSelector((state) => state.consultation);
-  const { bottom } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const doctor = request?.doctor;
   const patient = request?.patient?.name;
   const seconds = useSecondsWaited(request?.id, { hasDoctor: Boolean(doctor), until: LAST_TITLE_AFTER });
@@ -43,7 +47,8 @@ export function QVWaitingDoctorBanner({ innerPages = false }: Props) {
       onPress={maximise}
       style={({ pressed }) => [
         styles.card,
-        innerPages && [styles.floating, { bottom: Math.max(30, bottom + 8) }],
+        innerPages && styles.floating,
+        innerPages && (isBelowHeader ? { top: top + CHAT_HEADER + 8 } : { bottom: Math.max(30, bottom + 8) }),
         pressed && styles.pressed,
       ]}
     >

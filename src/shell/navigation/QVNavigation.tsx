@@ -26,7 +26,7 @@ const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '
 export function QVNavigation() {
   const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
   const isRoutable = useTinyStore(canRoute);
-  const [screenCount, setScreenCount] = useState(0);
+  const [topScreen, setTopScreen] = useState<string>();
   const [log] = useState(screenLog);
   const [canGoBack, setCanGoBack] = useState(false);
   const checkWayBack = () => setCanGoBack(Constants.navigator?.canGoBack() ?? false);
@@ -46,12 +46,15 @@ export function QVNavigation() {
         if (!state) return;
         log(state);
         checkWayBack();
-        setScreenCount(state.routes.length);
+        const [, ...aboveTabs] = state.routes;
+        setTopScreen(aboveTabs.at(-1)?.name);
       }}
     >
       <QVStack />
       {isRoutable && <Service />}
-      {isWaiting && screenCount > 1 && <QVWaitingDoctorBanner innerPages />}
+      {isWaiting && topScreen && (
+        <QVWaitingDoctorBanner innerPages isBelowHeader={topScreen === 'QVNewChat'} />
+      )}
     </NavigationContainer>
   );
 }
