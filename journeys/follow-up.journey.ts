@@ -76,6 +76,7 @@ test('a follow-up is moved, though the first try fails', async ({ page, signInAs
   await page.getByTestId('medium_Chat').click();
   service.fail('POST consultations', { status: 500 }, 1);
   await button(page, 'حفظ التغييرات').click();
+  await expect(page.getByTestId('alertTtile')).toContainText('أُلغي موعدك السابق');
   await page.getByTestId('alert_action_0').click();
   await button(page, 'حفظ التغييرات').click();
 

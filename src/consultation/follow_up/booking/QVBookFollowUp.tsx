@@ -8,12 +8,14 @@ import type { Attachment } from '#/core/records/attachments';
 import type { BookedCall, Consultation, Doctor, Medium } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
 import type { ScreenProps } from '#/core/routes';
+import { getErrorMsg } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
 import { lastPart } from '#/ui/attachments/attachments';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Waiting } from '#/ui/status/Waiting';
@@ -83,8 +85,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     });
     const booked = response.code === 200 ? response.data : await findBooked(record, hour, medium);
     if (!booked) {
-      const isTold = (await hasPlanEnded(response)) && !checkSubscription();
-      return isTold ? undefined : showAllResponseMessage(response);
+      if ((await hasPlanEnded(response)) && !checkSubscription()) return;
+      if (!isEditing) return showAllResponseMessage(response);
+      // The old appointment had to make room first.
+      return QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response) });
     }
     setIsBooked(true);
     const followed = followedId(record);

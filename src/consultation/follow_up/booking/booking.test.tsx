@@ -62,6 +62,14 @@ test.each([
   expect(formatTime(momentOf(new Date(2030, 2, 12, hour)))).toBe(text);
 });
 
+test("an hour past the phone's midnight shows its own day", async () => {
+  network.answer(SHIFTS, { shifts: [{ from: 9 }, { from: 22 }] });
+  await showScreen(QVBookFollowUp, { consultationDetails: closed });
+  await press('day_2030-03-12');
+  expect(screen.getByTestId('hour_2030-03-12 09:00:00')).not.toHaveTextContent(/03/);
+  expect(screen.getByTestId('hour_2030-03-12 22:00:00')).toHaveTextContent(/13 \/ 03/);
+});
+
 test('hours that come for a day no longer chosen never show', async () => {
   network.answer(SHIFTS, after(5000, { shifts: [{ from: 6 }] }), { shifts: [{ from: 9 }] });
   await showScreen(QVBookFollowUp, { consultationDetails: closed });
@@ -97,6 +105,7 @@ test.each([
   for (const choice of ['hour_2030-03-11 09:00:00', 'medium_Chat', 'Save Changes']) await press(choice);
   await pass(500);
   expect(screen.queryByText('Consultation Schedule Updated') !== null).toBe(isBooked);
+  expect(alertText()?.startsWith('Your earlier appointment is cancelled') ?? false).toBe(!isBooked);
 });
 
 test('a booking that is refused as the plan has ended leads to a new one', async () => {
