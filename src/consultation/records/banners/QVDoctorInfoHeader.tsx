@@ -3,14 +3,14 @@ import { specialtyOf } from '#/consultation/shared/consultationRecord';
 import type { Doctor } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
 import { createStyles } from '#/core/theme/styles';
-import { serverDay } from '#/core/utils/moments';
+import { formatDate } from '#/core/utils/dates';
+import { localMoment } from '#/core/utils/moments';
 import { Detail } from '#/ui/Detail';
 import { dayText } from '#/ui/dayText';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 
 type Props = {
   locationData?: Doctor | null;
-  /** Its day is the servers', in every time zone. */
   consultationDate?: Moment | null;
   /** Without the doctor's specialty. */
   newDesign?: boolean;
@@ -25,7 +25,10 @@ export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }
         name={locationData?.name}
         about={newDesign ? undefined : specialtyOf(locationData)}
       />
-      <Detail icon="ic_clock_reskin2" text={dayText(serverDay(consultationDate))} />
+      <Detail
+        icon="ic_clock_reskin2"
+        text={dayText(formatDate(localMoment(consultationDate), 'YYYY-MM-DD'))}
+      />
     </View>
   );
 }

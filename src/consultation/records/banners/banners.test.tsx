@@ -12,6 +12,7 @@ import { press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { chooseBanner } from './chooseBanner';
 import { hiddenBanners, hideBanner } from './hideBanner';
+import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';
 
 const hoursAgo = (hours: number) => momentOf(dayjs().subtract(hours, 'hour'));
 const DAYS_30 = 30 * 24;
@@ -52,6 +53,11 @@ test.each<[string, Partial<Consultation>, string[], unknown]>([
 test("the home's follow-up goes first, but only for less than 30 days", () => {
   const after = (hours: number) => chooseBanner(last(brokenOff, hours), { hidden: [], hasFollowUp: true });
   expect([after(DAYS_30 - 1), after(DAYS_30)]).toEqual(['Follow Up', undefined]);
+});
+
+test("a consultation has one day, the phone's", async () => {
+  await show(<QVDoctorInfoHeader consultationDate={momentOf('2030-03-10 21:30:00')} />);
+  expect(screen.getByText(/11-03-2030/)).toBeOnTheScreen();
 });
 
 test('two dismissals at once are both kept, also over a damaged entry', async () => {
