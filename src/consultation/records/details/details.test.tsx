@@ -106,6 +106,11 @@ test.each<[PrescribedDrug, object | undefined]>([
     },
     { dose: '0.50 IU · Every 36 Hours', duration: 'Duration: 1 day', instructions: '(Shake)' },
   ],
+  [
+    { dosage: 2, unit_of_dose: 'puffs', special_instructions: 'Shake' },
+    { dose: '2 puffs', instructions: '(Shake)' },
+  ],
+  [{ frequency: 'Weekly' }, { dose: 'Weekly' }],
   [{ duration: 7, special_instructions: 'Shake' }, undefined],
 ])('the dosing of %j', (drug, dosing) => {
   expect(dosingOf(drug)).toEqual(dosing);
