@@ -2,6 +2,7 @@ import { samplePassword, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
 import { restartedItself, watchLeaving } from './support/app';
 import { lastButton as button, shown, words } from './support/find';
+import { notedPhoto, notedVideo, PLACE, sizeOf } from './support/noted';
 import { scrollTo } from './support/scrollTo';
 
 const pregnancy = { edition: 'pregnancy' } as const;
@@ -64,6 +65,31 @@ test('a guest signs in, joins, posts a picture, edits it, writes a poll, ends it
   await button(page, 'حذف المنشور').click();
   await expect(shown(page, 'postBody0')).toHaveText('أول صورة لنا');
   await expect(shown(page, 'postsCount')).toContainText(String(community.posts.length));
+});
+
+test('a photo and a video in a post tell nobody where they were taken', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const files = [
+    { button: 'add_photo', name: 'home.jpg', mimeType: 'image/jpeg', buffer: await notedPhoto(page) },
+    { button: 'add_video', name: 'home.mp4', mimeType: 'video/mp4', buffer: notedVideo() },
+  ];
+  await signInAs(page, 'huda', pregnancy);
+  await shown(page, 'addPostButton').click();
+  for (const [place, { button, ...file }] of files.entries()) {
+    expect(file.buffer.includes(PLACE)).toBe(true);
+    await shown(page, button).click();
+    const chooser = page.waitForEvent('filechooser');
+    await shown(page, 'choice1').click();
+    await (await chooser).setFiles(file);
+    await expect(shown(page, `mediaTile${place}`)).toHaveAttribute('aria-busy', 'false');
+  }
+  const [photo, video] = [...service.world.files.values()].slice(-2).map((file) => Buffer.from(file.content));
+  expect([photo?.includes(PLACE), photo?.includes('Exif')]).toEqual([false, false]);
+  expect(photo && sizeOf(photo), 'the photo stands upright').toEqual([40, 60]);
+  expect([video?.includes(PLACE), video?.length]).toEqual([false, notedVideo().length]);
 });
 
 test('a member likes, saves and comments, finds it again, reports a problem, leaves and logs out', async ({

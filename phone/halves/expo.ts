@@ -24,6 +24,15 @@ export function expoHalves(native: Native): Halves {
   const isIos = os === 'ios';
   const uri = String(pathToFileURL(PICKED_FILE));
   const photo = async () => ({ canceled: false, assets: [{ uri, mimeType: 'image/png' }] });
+  /** It hands on the picture that it was given. */
+  const Picture = sharedClass(native, 'ImageManipulator', {
+    async renderAsync() {
+      return this;
+    },
+    async saveAsync() {
+      return { uri: this.madeWith[0] };
+    },
+  });
   const locale = {
     languageCode: build.language,
     languageTag: `${build.language}-JO`,
@@ -94,6 +103,7 @@ export function expoHalves(native: Native): Halves {
       launchCameraAsync: photo,
       launchImageLibraryAsync: photo,
     },
+    ExpoImageManipulator: { manipulate: (picture: string) => new Picture(picture) },
     ExpoDocumentPicker: {
       getDocumentAsync: async () => ({ assets: [{ uri, name: 'report.pdf', mimeType: 'application/pdf' }] }),
     },

@@ -1,3 +1,5 @@
+import { closeSync, fstatSync, openSync, readSync, writeSync } from 'node:fs';
+
 import { sharedClass } from '../rig/expoGlobal';
 import type { Untyped } from '../rig/handset';
 import type { Half, Native } from '../rig/native';
@@ -21,6 +23,26 @@ export function fileSystemHalf(native: Native): Half {
   const kind = (name: string, own: Half & ThisType<Untyped>) =>
     sharedClass(native, name, Object.defineProperties(own, Object.getOwnPropertyDescriptors(entry)));
 
+  /** Of a file that a picker has left, which is a real one. */
+  const FileHandle = sharedClass(native, 'FileHandle', {
+    get file() {
+      return this.madeWith[0];
+    },
+    get size() {
+      return fstatSync(this.file).size;
+    },
+    readBytes(length: number) {
+      const bytes = Buffer.alloc(length);
+      return bytes.subarray(0, readSync(this.file, bytes, 0, length, this.offset));
+    },
+    writeBytes(bytes: Uint8Array) {
+      writeSync(this.file, Buffer.from(bytes), 0, bytes.length, this.offset);
+    },
+    close() {
+      closeSync(this.file);
+    },
+  });
+
   return {
     cacheDirectory: 'file:///app/cache/',
     FileSystemDirectory: kind('Directory', {
@@ -32,6 +54,9 @@ export function fileSystemHalf(native: Native): Half {
       write(bytes: Uint8Array) {
         if (!entries.has(folderOf(this.uri))) throw new Error(`There is no folder for ${this.uri}`);
         entries.set(this.uri, Buffer.from(bytes));
+      },
+      open() {
+        return new FileHandle(openSync(new URL(this.uri), 'r+'));
       },
       get contentUri() {
         return (this as Untyped).uri.replace('file://', 'content://files');

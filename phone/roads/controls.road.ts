@@ -1,5 +1,7 @@
-import { readFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
+import { pathToFileURL } from 'node:url';
 
+import { notedVideo, PLACE } from '../../journeys/support/noted';
 import { expect, test } from '../fixture';
 import { PICKED_FILE } from '../halves/expo';
 
@@ -13,6 +15,23 @@ test('a picked photo reaches the service whole', async ({ phone }) => {
   const file = await phone.until(() => [...phone.service.world.files.values()].at(-1));
   expect(Buffer.from(file.content).equals(readFileSync(PICKED_FILE))).toBe(true);
   await phone.seeNo('loader');
+});
+
+test('a picked video reaches the service without the place where it was taken', async ({ phone }, info) => {
+  const copy = info.outputPath('picked.mp4');
+  writeFileSync(copy, notedVideo());
+  phone.answer('ExponentImagePicker.launchImageLibraryAsync', async () => ({
+    assets: [{ uri: String(pathToFileURL(copy)), mimeType: 'video/mp4' }],
+  }));
+  await phone.start({ edition: 'pregnancy' });
+  await phone.signInAs('huda');
+  await phone.open('QVPISCreatePost');
+  await phone.press('add_video');
+  await phone.press('choice1');
+
+  const file = await phone.until(() => [...phone.service.world.files.values()].at(-1));
+  const video = Buffer.from(file.content);
+  expect([video.length, video.includes(PLACE)]).toEqual([notedVideo().length, false]);
 });
 
 test("a date comes from the phone's own dialog or wheels", async ({ phone }) => {

@@ -1,4 +1,8 @@
+import { File } from 'expo-file-system';
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import * as ImagePicker from 'expo-image-picker';
+
+import { blankNotes } from './videoNotes';
 
 /** A photo or a video on the phone: its address and its MIME type. */
 export type PickedPhoto = { path: string; mime: string };
@@ -8,34 +12,68 @@ const QUALITY = 0.3;
 
 const options: ImagePicker.ImagePickerOptions = {
   mediaTypes: ['images'],
-  quality: QUALITY,
   // Servers and browsers can't show the phone's own format.
   preferredAssetRepresentationMode: ImagePicker.UIImagePickerPreferredAssetRepresentationMode.Compatible,
 };
 
 const videoOptions: ImagePicker.ImagePickerOptions = { ...options, mediaTypes: ['videos'] };
 
-/** All answer null when the user cancels or the phone fails. */
+/**
+ * All answer null when the user cancels or the phone fails. What a phone notes in its photos and videos, above all the
+ * place, never leaves it: posts are public, and a home could be found by them.
+ */
 export const mediaPicker = {
   takePhoto: (camera: 'front' | 'back' = 'front') =>
-    picked(() => ImagePicker.launchCameraAsync({ ...options, cameraType: ImagePicker.CameraType[camera] })),
-  choosePhoto: () => picked(() => ImagePicker.launchImageLibraryAsync(options)),
-  takeVideo: () =>
-    picked(
-      () => ImagePicker.launchCameraAsync({ ...videoOptions, cameraType: ImagePicker.CameraType.front }),
-      'video/mp4',
+    picked(drawnAnew, () =>
+      ImagePicker.launchCameraAsync({ ...options, cameraType: ImagePicker.CameraType[camera] }),
     ),
-  chooseVideo: () => picked(() => ImagePicker.launchImageLibraryAsync(videoOptions), 'video/mp4'),
+  choosePhoto: () => picked(drawnAnew, () => ImagePicker.launchImageLibraryAsync(options)),
+  takeVideo: () =>
+    picked(withoutNotes, () =>
+      ImagePicker.launchCameraAsync({ ...videoOptions, cameraType: ImagePicker.CameraType.front }),
+    ),
+  chooseVideo: () => picked(withoutNotes, () => ImagePicker.launchImageLibraryAsync(videoOptions)),
 };
 
 async function picked(
+  prepare: (file: ImagePicker.ImagePickerAsset) => Promise<PickedPhoto>,
   pick: () => Promise<ImagePicker.ImagePickerResult>,
-  usualType = 'image/jpeg',
 ): Promise<PickedPhoto | null> {
   try {
     const file = (await pick()).assets?.[0];
-    return file ? { path: file.uri, mime: file.mimeType ?? usualType } : null;
+    return file ? await prepare(file) : null;
   } catch {
     return null;
   }
+}
+
+async function drawnAnew({ uri, mimeType }: ImagePicker.ImagePickerAsset): Promise<PickedPhoto> {
+  // What is transparent in a picture of this format would be black in the other.
+  const isPng = mimeType === 'image/png';
+  const format = isPng ? SaveFormat.PNG : SaveFormat.JPEG;
+  const drawing = ImageManipulator.manipulate(uri);
+  const image = await drawing.renderAsync();
+  const { uri: path } = await image.saveAsync({ format, compress: QUALITY });
+  // Each can hold fifty megabytes.
+  drawing.release();
+  image.release();
+  return { path, mime: isPng ? 'image/png' : 'image/jpeg' };
+}
+
+/** The picker's file is a copy of the phone's own. */
+async function withoutNotes({ uri, mimeType }: ImagePicker.ImagePickerAsset): Promise<PickedPhoto> {
+  const video = new File(uri).open();
+  const read = (offset: number, length: number) => {
+    video.offset = offset;
+    return video.readBytes(length);
+  };
+  try {
+    for (const { offset, bytes } of await blankNotes(read, video.size ?? 0)) {
+      video.offset = offset;
+      video.writeBytes(bytes);
+    }
+  } finally {
+    video.close();
+  }
+  return { path: uri, mime: mimeType ?? 'video/mp4' };
 }

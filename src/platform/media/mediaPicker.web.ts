@@ -1,5 +1,6 @@
 import { addressOfFile, chooseFile } from './chooseFile.web';
 import type { PickedPhoto } from './mediaPicker';
+import { blankNotes } from './videoNotes';
 
 export type { PickedPhoto } from './mediaPicker';
 
@@ -14,19 +15,21 @@ export const mediaPicker = {
   chooseVideo: async () => videoOf(await chooseFile('video/*')),
 };
 
-function videoOf(file: File | null): PickedPhoto | null {
-  return file && { path: addressOfFile(file, file.name), mime: file.type };
+async function videoOf(file: File | null): Promise<PickedPhoto | null> {
+  if (!file) return null;
+  const bytes = new Uint8Array(await file.arrayBuffer());
+  const notes = await blankNotes((offset, length) => bytes.slice(offset, offset + length), bytes.length);
+  for (const note of notes) bytes.set(note.bytes, note.offset);
+  return { path: addressOfFile(new Blob([bytes], { type: file.type }), file.name), mime: file.type };
 }
 
 async function photoOf(file: File | null): Promise<PickedPhoto | null> {
-  if (!file) return null;
-  const smaller = await compress(file);
-  if (!smaller || smaller.size >= file.size) return { path: addressOfFile(file, file.name), mime: file.type };
-  return { path: addressOfFile(smaller, file.name.replace(/\.\w+$/, '.jpg')), mime: COMPRESSED };
+  const drawn = file && (await drawnAnew(file));
+  return drawn && { path: addressOfFile(drawn, file.name.replace(/\.\w+$/, '.jpg')), mime: COMPRESSED };
 }
 
 /** Null for a picture that the browser can't draw. */
-async function compress(file: File): Promise<Blob | null> {
+async function drawnAnew(file: File): Promise<Blob | null> {
   try {
     const picture = await createImageBitmap(file);
     const canvas = document.createElement('canvas');

@@ -1,7 +1,7 @@
 import { Directory, Paths } from 'expo-file-system';
 
 /** Where the vendors' pickers leave a copy of each photo, video and document. */
-const FOLDERS = ['ImagePicker', 'DocumentPicker'];
+const FOLDERS = ['ImagePicker', 'ImageManipulator', 'DocumentPicker'];
 
 export function removePickedCopies(): void {
   for (const name of FOLDERS) {
