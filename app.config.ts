@@ -1,7 +1,7 @@
-import { existsSync } from 'node:fs';
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { ConfigContext, ExpoConfig } from 'expo/config';
-import { withMainApplication, withPodfile } from 'expo/config-plugins';
+import { withAndroidManifest, withDangerousMod, withMainApplication, withPodfile } from 'expo/config-plugins';
 
 /**
  * Both editions are built from this file. `EDITION=pregnancy` chooses the pregnancy edition;
@@ -116,6 +116,7 @@ export default ({ config, projectRoot }: ConfigContext): ExpoConfig => {
     android: {
       package: edition.packageId,
       versionCode: BUILD_NUMBER,
+      allowBackup: false,
       adaptiveIcon: { foregroundImage: `${assets}/icon-foreground.png`, backgroundColor: edition.colour },
       permissions: [
         'android.permission.CAMERA',
@@ -156,7 +157,7 @@ export default ({ config, projectRoot }: ConfigContext): ExpoConfig => {
     web: { bundler: 'metro', output: 'single', name: edition.name },
     plugins: plugins(edition, assets),
   };
-  return withCallViews(withoutSwiftPackages(settings));
+  return withNothingCopied(withCallViews(withoutSwiftPackages(settings)));
 };
 
 type Plugins = NonNullable<ExpoConfig['plugins']>;
@@ -179,7 +180,8 @@ function plugins(edition: Edition, assets: string): Plugins {
     // Without an app id the ad network's code stops the app at its start.
     ['react-native-google-mobile-ads', { androidAppId: ADS_APP_ID, iosAppId: ADS_APP_ID }],
     'expo-localization',
-    'expo-secure-store',
+    // Its own rules for backups would copy all but its secrets.
+    ['expo-secure-store', { configureAndroidBackup: false }],
     'expo-apple-authentication',
     // Google and Facebook lead back to the app by an address of its own.
     [
@@ -270,6 +272,36 @@ function withCallViews(settings: ExpoConfig): ExpoConfig {
       .replace(lines, '')
       .replace(/\.packages\.apply \{/, `$&${lines}`);
     return application;
+  });
+}
+
+/**
+ * The messaging package keeps messages in clear, and other packages what they like. Newer Androids copy an app's files
+ * to the owner's next phone even where backups are off, unless such rules leave them out.
+ */
+function withNothingCopied(settings: ExpoConfig): ExpoConfig {
+  const domains = ['root', 'file', 'database', 'sharedpref', 'external'];
+  const nothing = [...domains, ...domains.slice(0, -1).map((domain) => `device_${domain}`)]
+    .map((domain) => `<exclude domain="${domain}" path="."/>`)
+    .join('');
+  const rules = ['cloud-backup', 'device-transfer'].map((way) => `<${way}>${nothing}</${way}>`).join('');
+
+  const withRules = withDangerousMod(settings, [
+    'android',
+    (project) => {
+      const folder = join(project.modRequest.platformProjectRoot, 'app/src/main/res/xml');
+      mkdirSync(folder, { recursive: true });
+      writeFileSync(
+        join(folder, 'nothing_copied.xml'),
+        `<data-extraction-rules>${rules}</data-extraction-rules>\n`,
+      );
+      return project;
+    },
+  ]);
+  return withAndroidManifest(withRules, (manifest) => {
+    const [application] = manifest.modResults.manifest.application ?? [];
+    if (application) application.$['android:dataExtractionRules'] = '@xml/nothing_copied';
+    return manifest;
   });
 }
 

@@ -154,6 +154,24 @@ export const expectations = [
     },
   ],
   [
+    'nothing of a patient is copied off the phone, and few of their messages stay on it',
+    ({ read, manifest }) => {
+      holds(manifest, 'android:allowBackup="false"');
+      holds(manifest, 'android:dataExtractionRules="@xml/nothing_copied"');
+      holds(manifest, 'fullBackupContent', false);
+      const rules = read('android/app/src/main/res/xml/nothing_copied.xml');
+      for (const way of ['cloud-backup', 'device-transfer']) {
+        const left = all(
+          rules.split(`<${way}>`)[1]?.split('</')[0] ?? '',
+          /<exclude domain="(\w+)" path="."/g,
+        );
+        assert.deepEqual(left.slice(0, 5), ['root', 'file', 'database', 'sharedpref', 'external'], way);
+      }
+      holds(rules, '<include', false);
+      assert.ok(JSON.parse(read('firebase.json'))['react-native'].messaging_max_stored_notifications <= 10);
+    },
+  ],
+  [
     "the web site's links, short links and the scheme open the app",
     ({ edition, hasVendors, manifest, infoPlist, readIos }) => {
       for (const host of ['www', 'go'].map((name) => `${name}.example.${hasVendors ? 'org' : 'com'}`)) {
