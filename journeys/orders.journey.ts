@@ -2,7 +2,7 @@ import { DAY, dayText } from '../local/dates';
 import { addressRecord } from '../local/store/addresses';
 import { products } from '../local/store/catalogue';
 import { expect, test } from './fixture';
-import { alert, lastButton as button, topRoute } from './support/find';
+import { alert, lastButton as button, topRoute, words } from './support/find';
 
 test("a home visit is ordered once, from the doctor's recommendation to the order's details", async ({
   page,
@@ -10,6 +10,9 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   service,
   clock,
 }) => {
+  // His second home, as a browser saves it: without a position.
+  const [home] = service.world.addresses.filter(({ member_id }) => member_id === 102);
+  if (home) service.world.addresses.push({ ...home, id: 704, city: 'Jeddah', latitude: '0', longitude: '0' });
   await signInAs(page, 'omar', {
     lang: 'en',
     screen: 'QVConsultationDetails',
@@ -32,7 +35,7 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   await clock.settle();
   await button(page, 'Continue').click();
   await clock.pass(3500);
-  await page.getByTestId('address_703').click();
+  await page.getByTestId('address_704').click();
 
   await page.getByRole('radio', { name: /^Home visit/ }).click();
   await button(page, 'Continue').click();
@@ -47,7 +50,9 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   await page.getByRole('textbox', { name: 'National ID number' }).fill('١٠٢٣٤٥٦٧٨٩');
   await button(page, 'Continue').click();
   await clock.pass(300);
-  await expect(page.getByText('Riyadh, Olaya')).toBeVisible();
+  await expect(page.getByText('Jeddah, Rawdah')).toBeVisible();
+  await expect(page.getByText(/^\W*Jeddah\W+شارع التحلية/)).toBeVisible();
+  await expect(words(page, '05:00 PM - 06:00 PM')).toBeVisible();
   await expect(page.getByText('102 SAR')).toBeVisible();
 
   service.fail('POST order/place-order', { status: 422, body: [{ message: 'The laboratory is busy' }] }, 1);
@@ -57,13 +62,15 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
   service.delay('POST order/place-order', 200);
   await button(page, 'Confirm order').dblclick();
   await expect(page.getByText('Your order has been sent')).toBeVisible();
+  await expect(words(page, '05:00 PM - 06:00 PM')).toBeVisible();
+  await expect(words(page, /^Sunday /)).toBeVisible();
   expect(service.sent('POST order/place-order')).toHaveLength(2);
   expect(service.world.orders.placed.filter(({ member_id }) => member_id === 102)).toMatchObject([
     {
       items: [{ qty_ordered: 1, row_total: 52 }],
       visit: {
         type: 'home_visit',
-        seller_branch_id: 3,
+        seller_branch_id: 1,
         lab_data: {
           visit_date: dayText(sunday),
           time_slot: { from: '05:00 PM', to: '06:00 PM' },
@@ -75,7 +82,7 @@ test("a home visit is ordered once, from the doctor's recommendation to the orde
 
   await button(page, 'Go to my orders').click();
   await button(page, /^Lab test order - 4811/).click();
-  await expect(page.getByText(/Saudi Arabia\W+Riyadh/)).toBeVisible();
+  await expect(page.getByText(/Saudi Arabia\W+Jeddah/)).toBeVisible();
   await expect(button(page, 'View the prescription')).toBeVisible();
 });
 

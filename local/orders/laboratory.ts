@@ -30,7 +30,6 @@ export const labSeller = {
     'سيتصل بك المختبر خلال ساعتين لتأكيد الموعد.',
     'The laboratory will call you within two hours to confirm the visit.',
   ),
-  // The first also serves an address without a position, as a browser saves it: the sample patient lives in Riyadh.
   branches: [
     {
       seller_branch_id: 2,

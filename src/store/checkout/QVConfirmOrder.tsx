@@ -12,10 +12,10 @@ import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { showOutOfRange } from '#/store/orders/outOfRange';
-import { Fact, Heading, IconRow, Lined, Page, RadioMark } from '#/store/orders/pieces';
+import { Fact, Heading, IconRow, Lined, Page, RadioMark, visitFacts } from '#/store/orders/pieces';
 import { positionTexts } from '#/store/orders/position';
 import { deliversTo } from '#/store/orders/servedCities';
-import { addressLine, amountText } from '#/store/orders/wording';
+import { addressLine, amountText, cityOf, localCity } from '#/store/orders/wording';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { LoadFailed } from '#/ui/status/LoadFailed';
@@ -138,7 +138,9 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
         <Lined>
           {!fromEcommerce && Constants.MOVE_ADDRESS_FLOW_TO_END && item && (
             <IconRow icon="ic_pin_linear" title={`${t('deliveryTo')} ${item.street[0] ?? ''}`}>
-              <Text style={orderStyles.text}>{addressLine(item.street[2], item.street[3])}</Text>
+              <Text style={orderStyles.text}>
+                {addressLine(localCity(cityOf(item)), item.street[2], item.street[3])}
+              </Text>
             </IconRow>
           )}
           {bill.isLoading && <Waiting />}
@@ -180,6 +182,7 @@ function Totals({ segments, currency }: Bill) {
   return (
     <>
       {branch && segments.length > 0 && <Fact label={t('branchName')} value={branch.name} />}
+      {visitFacts()}
       {segments.map(({ code, title, value }) => (
         <Fact key={code} label={title} value={amountText(value, currency)} isTotal={code === 'grand_total'} />
       ))}

@@ -33,15 +33,28 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
 
   useEffect(() => keepConfirmation(confirmation_text), [confirmation_text]);
 
-  function chooseHome() {
-    setOption({ id: 1, name: 'labHomeVisit', inHome: true, price: fee || undefined });
-    setBranchName(undefined);
+  // Another card's list begins without a branch.
+  function choose(next: LabVisitOption) {
+    if (next.id !== option?.id) setBranchName(undefined);
+    setOption(next);
   }
 
+  const serving = nearestBranch(branches, city, Constants.labsAndDrugsOrderLongLat);
+  const chosen = branches.find(({ name }) => name === branchName);
+  const branchField = (
+    <QVTextField
+      type="list"
+      list={branches.map(({ name }) => name)}
+      placeholder={t('ChooseBranch')}
+      removePlaceHolder
+      fullBorder
+      onChangeText={setBranchName}
+      containerStyle={styles.field}
+    />
+  );
+
   function nextStep() {
-    const selectedBranch = option?.inHome
-      ? nearestBranch(branches, Constants.labsAndDrugsOrderLongLat)
-      : branches.find(({ name }) => name === branchName);
+    const selectedBranch = option?.inHome ? (serving ?? chosen) : chosen;
     if (!option || !selectedBranch) return setHasError(true);
     keepOption(option);
     navigation.navigate('QVBookDayForLabVisit', { ...handedOn, selectedBranch, inHome: option.inHome, city });
@@ -67,24 +80,18 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
         text={t('theSameLocationForDrugDel')}
         price={fee ? `${fee} ${seller.local_currency ?? ''}` : undefined}
         isChosen={option?.inHome === true}
-        onPress={chooseHome}
-      />
+        onPress={() => choose({ id: 1, name: 'labHomeVisit', inHome: true, price: fee || undefined })}
+      >
+        {!serving && branches.length > 0 && branchField}
+      </VisitCard>
       {branches.length > 0 && (
         <VisitCard
           title={t('labVisit')}
           text={t('branchClosestToYourAddress')}
           isChosen={option === AT_BRANCH}
-          onPress={() => setOption(AT_BRANCH)}
+          onPress={() => choose(AT_BRANCH)}
         >
-          <QVTextField
-            type="list"
-            list={branches.map(({ name }) => name)}
-            placeholder={t('ChooseBranch')}
-            removePlaceHolder
-            fullBorder
-            onChangeText={setBranchName}
-            containerStyle={styles.field}
-          />
+          {branchField}
         </VisitCard>
       )}
     </Page>

@@ -34,13 +34,30 @@ describe('the place', () => {
   });
 
   test.each([
-    ['Riyadh', at('24.6', '46.6')],
-    ['Jeddah', at('', '', { street: [], latitude: '21.6', longitude: '39.1' })],
-    // Measured from 0, 0 it would be Jeddah.
-    ['Unplaced', at('0', '0')],
-    ['Unplaced', null],
-  ])('%s serves a home visit at %j', (name, place) => {
-    expect(nearestBranch(branches, place)?.name).toBe(name);
+    ['Riyadh', 'riyadh', at('24.6', '46.6')],
+    ['Jeddah', 'jeddah', at('', '', { street: [], latitude: '21.6', longitude: '39.1' })],
+    ['Jeddah', 'jeddah', at('0', '0')],
+    ['Riyadh', 'الرياض', at('0', '0')],
+    ['Jeddah', ' جدة', null],
+    [undefined, 'Abha', at('', '')],
+  ])('%s serves a home visit in %s at %j', (name, city, place) => {
+    expect(nearestBranch(branches, city, place)?.name).toBe(name);
+  });
+
+  test('where the city has no branch, the member chooses who comes', async () => {
+    Constants.labsAndDrugsOrderLongLat = at('0', '0');
+    await showScreen(QVChooseLabLocation, {
+      city: 'Jeddah',
+      sellerAndLabsData: { sellers: { labs: [{ branches: branches.slice(2) }] } },
+    });
+    await press('Home visit');
+    await press('Continue');
+    expect(screen.getByRole('alert')).toBeTruthy();
+    await press('ChooseBranch');
+    await press('Next door');
+    await pass(500);
+    await press('Continue');
+    expect(openScreens()[1]?.params).toMatchObject({ selectedBranch: branches[3], inHome: true });
   });
 
   test('a visit to the laboratory needs a branch, which a home visit forgets', async () => {
@@ -127,18 +144,31 @@ describe('the day and hour', () => {
 describe('the patient', () => {
   const continueProcess = jest.fn();
 
-  beforeEach(async () => {
+  async function open(record: object = { phone: '966 500000002' }) {
     continueProcess.mockClear();
     Constants.userDataForLabOrder = {
       visit_date: '2027-01-05',
       timeForVisit: { from: '9:00 AM', to: '10:00 AM' },
     };
-    network.answer('GET phrs/3', { name: 'Omar', national_no: 1023456789, phone: '966 500000002' });
+    network.answer('GET phrs/3', { name: 'Omar', national_no: 1023456789, ...record });
     await showScreen(QVCompleteUserInfoForLabOrder, {
       consultationInfo: { consultation_id: 5, phr_id: 3 },
       seller_branch_id: 2,
       continueProcess,
     });
+  }
+
+  test.each([
+    [
+      "the member's, who is called",
+      { member: { phone: '966 533333333' }, phone: '966 500000002' },
+      '966 533333333',
+    ],
+    ["the patient's own without a member", { phone: '966 500000002' }, '966 500000002'],
+  ])('has a phone: %s', async (_, record, phoneNum) => {
+    await open(record);
+    await press('Continue');
+    expect(Constants.userDataForLabOrder).toMatchObject({ name: 'Omar', phoneNum });
   });
 
   test.each([
@@ -147,6 +177,7 @@ describe('the patient', () => {
     ['mobile_num_field', '123', 'Please check the entered value'],
     ['mobile_num_field', '050000000', /at least 9 digits/],
   ])('%s "%s" is refused', async (field, text, message) => {
+    await open();
     await fill(field, text);
     await press('Continue');
     expect(screen.getByRole('alert')).toHaveTextContent(message);
@@ -154,6 +185,7 @@ describe('the patient', () => {
   });
 
   test('is added to the visit in Latin digits', async () => {
+    await open();
     await fill('theNationalityID', '٢٠٢٣٤٥٦٧٨٩');
     await fill('mobile_num_field', '0511111111');
     await press('Continue');

@@ -1,6 +1,10 @@
 import type { LabBranch, OrderPlace } from '#/core/records/orders';
+import type { Position } from '#/platform/positionAnswer';
 import { knownPosition } from '#/store/orders/position';
+import { labCityCentre } from '#/store/orders/servedCities';
 
+/** In kilometres, around the middle of a city. */
+const CITY_RADIUS = 50;
 const MILES_A_DEGREE = 60 * 1.1515;
 const UNITS_A_MILE: Record<string, number | undefined> = { K: 1.609344, N: 0.8684 };
 
@@ -22,16 +26,26 @@ export function checkNearestBranch(
   return degrees * MILES_A_DEGREE * (UNITS_A_MILE[unit] ?? 1);
 }
 
-/** The branch that serves a home visit. The earlier one wins a tie, and so the first where no position is known. */
-export function nearestBranch(branches: LabBranch[], place?: OrderPlace | null): LabBranch | undefined {
+function kilometres(branch: LabBranch, from?: Position): number {
+  const at = knownPosition(branch);
+  if (!from || !at) return Number.POSITIVE_INFINITY;
+  return checkNearestBranch(at.latitude, at.longitude, from.latitude, from.longitude, 'K');
+}
+
+/**
+ * The branch that serves a home visit: the nearest one. For an address without a position it is the first in that
+ * city, and nothing where the city has none: a branch of another city would come to nobody.
+ */
+export function nearestBranch(
+  branches: LabBranch[],
+  city?: string,
+  place?: OrderPlace | null,
+): LabBranch | undefined {
   const home = knownPosition(place ?? {}) ?? knownPosition(place?.item);
-  const distanceTo = (branch: LabBranch) => {
-    const at = knownPosition(branch);
-    if (!home || !at) return Number.POSITIVE_INFINITY;
-    return checkNearestBranch(at.latitude, at.longitude, home.latitude, home.longitude, 'K');
-  };
+  if (!home) return branches.find((branch) => kilometres(branch, labCityCentre(city)) < CITY_RADIUS);
   return branches.reduce<LabBranch | undefined>(
-    (nearest, branch) => (!nearest || distanceTo(branch) < distanceTo(nearest) ? branch : nearest),
+    (nearest, branch) =>
+      !nearest || kilometres(branch, home) < kilometres(nearest, home) ? branch : nearest,
     undefined,
   );
 }

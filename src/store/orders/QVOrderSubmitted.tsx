@@ -20,7 +20,7 @@ import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
 import { orderStyles } from './orderStyles';
-import { Fact, Failed, Lined, Page } from './pieces';
+import { Fact, Failed, Lined, Page, visitFacts } from './pieces';
 import { amountText, orderDate } from './wording';
 
 type Params = {
@@ -128,6 +128,7 @@ function LatestOrder({ method }: { method?: string }) {
         {Constants.sellerConfirmation_text ? (
           <Text style={orderStyles.text}>{Constants.sellerConfirmation_text}</Text>
         ) : null}
+        {visitFacts()}
         {expanded && order && (
           <Lined>
             {branch && <Fact label={t('branchName')} value={branch.name} />}

@@ -1,9 +1,11 @@
-import { Children, Fragment, isValidElement, type ReactNode } from 'react';
+import { Children, Fragment, isValidElement, type ReactElement, type ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { popToTop } from '#/core/navigation';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { formatDate, hoursText } from '#/core/utils/dates';
 import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { IconName } from '#/ui/icons/registry';
@@ -83,6 +85,16 @@ export function Fact({ label, value, note, isTotal }: FactProps) {
       </Text>
     </View>
   );
+}
+
+/** When a laboratory takes the samples; nothing for an order without tests. */
+export function visitFacts(): ReactElement[] {
+  const { visit_date, timeForVisit } = Constants.userDataForLabOrder ?? {};
+  if (!visit_date || !timeForVisit) return [];
+  return [
+    <Fact key="day" label={t('phr_lab_date')} value={formatDate(visit_date, 'dddd D MMMM')} />,
+    <Fact key="hour" label={t('drugsAdd_time')} value={hoursText([timeForVisit.from, timeForVisit.to])} />,
+  ];
 }
 
 /** An icon on its tinted square, with a title and what else there is to say. */

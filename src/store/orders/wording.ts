@@ -1,5 +1,6 @@
 import { type CountryCity, countryInfo, countryList } from '#/core/countries/countries';
-import type { Order } from '#/core/records/orders';
+import type { NewAddress, Order } from '#/core/records/orders';
+import type { DrugDeliveryAddress } from '#/core/records/store';
 import { plainAlef } from '#/core/text/plainAlef';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
@@ -26,6 +27,10 @@ export function localCity(saved: string): string {
   const city = countryList.flatMap(({ cities }) => cities).find(isSaved)?.city;
   return (isRTL() ? city?.arabicName : city?.englishName) ?? saved;
 }
+
+/** An address that was only just saved has its city among its lines. */
+export const cityOf = (address: DrugDeliveryAddress | NewAddress): string =>
+  'city' in address ? address.city : (address.street[1] ?? '');
 
 export const orderAmount = (order: Order, amount?: number): string =>
   amountText(amount, t(order.order_currency_code ?? ''));
