@@ -1,7 +1,6 @@
 import type { CustomAttribute } from '#/core/records/store';
 import { deployment } from '#/core/settings/deployment';
 import { isoDay } from '#/core/utils/dates';
-import { today } from '#/core/utils/days';
 import { html2Plain } from '#/core/utils/html';
 import { serviceUrl } from '#/platform/network/http';
 
@@ -10,11 +9,11 @@ type Attribute = (code: string) => string | undefined;
 export const storePicture = (path: string) => serviceUrl(`${deployment.STORE_MEDIA_BASE}/${path}`);
 export const productPicture = (file: string) => storePicture(`media/catalog/product/${file}`);
 
-/** From the day before the first to the end of the last, by the phone's clock. It needs both days. */
+/** From the first day to the end of the last, as the store charges it, by the phone's clock. It needs both days. */
 function isOpen(from?: string, to?: string): boolean {
   if (!from || !to) return false;
   const [first = '', last = ''] = [from, to].map((moment) => moment.split(' ')[0]);
-  return first <= isoDay(today().add(1, 'day')) && isoDay() <= last;
+  return first <= isoDay() && isoDay() <= last;
 }
 
 const readers = {
