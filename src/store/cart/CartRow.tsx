@@ -1,6 +1,6 @@
 import { Image, Pressable, View } from 'react-native';
 
-import type { EcommerceProduct } from '#/core/records/store';
+import type { EcommerceCartItem, EcommerceProduct } from '#/core/records/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { openProduct } from '#/store/products/cells';
@@ -11,30 +11,40 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { Text } from '#/ui/Text';
 import type { LineChange } from './useLineChanges';
 
-type Props = { item: EcommerceProduct; qty: number; isLocked: boolean; onChange: (kind: LineChange) => void };
+type Props = {
+  line: EcommerceCartItem;
+  /** Missing where the store no longer describes it: then the row shows what the cart knows. */
+  product?: EcommerceProduct;
+  qty: number;
+  isLocked: boolean;
+  onChange: (kind: LineChange) => void;
+};
 
-export function CartRow({ item, qty, isLocked, onChange }: Props) {
-  const uri = checkItemData(item.custom_attributes, 'image');
+export function CartRow({ line, product, qty, isLocked, onChange }: Props) {
+  const uri = checkItemData(product?.custom_attributes, 'image');
+  const name = product?.name ?? line.name ?? line.sku;
+  const priced = product ?? (line.price === undefined ? undefined : { price: line.price });
   return (
-    <View testID={`line_${item.sku}`} style={styles.card}>
+    <View testID={`line_${line.sku}`} style={styles.card}>
       <Pressable
         accessibilityRole="button"
-        onPress={() => openProduct(item)}
+        disabled={!product}
+        onPress={() => product && openProduct(product)}
         style={({ pressed }) => [styles.product, pressed && styles.pressed]}
       >
         <View style={styles.frame}>{uri && <Image source={{ uri }} style={styles.picture} />}</View>
         <View style={styles.words}>
           <Text accessible={false} numberOfLines={2} style={styles.name}>
-            {item.name}
+            {name}
           </Text>
-          <Price item={item} style={styles.price} />
+          {priced && <Price item={priced} style={styles.price} />}
         </View>
       </Pressable>
       <View style={styles.controls}>
         <Quantity value={qty} isLocked={isLocked} onStep={onChange} />
         <IconButton
           icon="ic_new_delete_ecc"
-          label={`${t('removeFromCart')}: ${item.name}`}
+          label={`${t('removeFromCart')}: ${name}`}
           onPress={() => onChange('delete')}
           style={isLocked && styles.locked}
         />

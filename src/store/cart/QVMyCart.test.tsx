@@ -10,7 +10,7 @@ import { checkCurrency } from '#/store/shared/currency';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
-import { cart, noSuchCart } from '#/testing/shop';
+import { cart, noSuchCart, product } from '#/testing/shop';
 import { sheetState } from '#/ui/overlays/QVActionSheet';
 import { QVMyCart } from './QVMyCart';
 
@@ -100,6 +100,23 @@ describe("a member's cart", () => {
       { cartItem: { item_id: 65, qty: 1, quote_id: 'q' } },
     ]);
     expect(network.sent(MERGE)).toEqual([]);
+  });
+
+  test('lists and removes a product that the store no longer describes', async () => {
+    const [known, gone] = cart({ A: 2, B: 1 }).items;
+    network.answer(
+      'GET carts/mine',
+      { items: [known, { ...gone, name: 'Old cream', price: 8 }] },
+      cart({ A: 2 }),
+    );
+    network.answer('GET products', { items: [product('A')] });
+    network.answer('DELETE carts/mine/items/66', true);
+    await showScreen(QVMyCart);
+    expect(screen.getByText('4.000 JOD')).toBeTruthy();
+    await press('Remove from the cart: Old cream');
+    expect(network.sent('DELETE carts/mine/items/66')).toHaveLength(1);
+    expect(screen.queryByText('Old cream')).toBeNull();
+    expect(screen.getByText('Product A')).toBeTruthy();
   });
 
   test('goes straight to the address of this run, with the total of now', async () => {

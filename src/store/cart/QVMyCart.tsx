@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useEvent } from '#/core/events';
 import { navigate, popToTop, stackRoutes } from '#/core/navigation';
+import type { EcommerceCartItem, EcommerceProduct } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
@@ -61,20 +62,16 @@ export function QVMyCart({ navigation }: ScreenProps) {
               <Text accessibilityRole="header" style={styles.heading}>
                 {t('SelectQuantity')}
               </Text>
-              {rows.map((item) => {
-                const line = lines.findLast(({ sku }) => String(sku) === String(item.sku));
-                return (
-                  line && (
-                    <CartRow
-                      key={item.sku}
-                      item={item}
-                      qty={quantityOf(line)}
-                      isLocked={isLocked}
-                      onChange={(kind) => change(line, kind)}
-                    />
-                  )
-                );
-              })}
+              {rowsOf(lines, rows).map(({ line, product }) => (
+                <CartRow
+                  key={line.item_id}
+                  line={line}
+                  product={product}
+                  qty={quantityOf(line)}
+                  isLocked={isLocked}
+                  onChange={(kind) => change(line, kind)}
+                />
+              ))}
             </ScrollView>
             <BottomBar total={total} onCheckout={checkout.start} />
           </>
@@ -83,6 +80,23 @@ export function QVMyCart({ navigation }: ScreenProps) {
       <QVLoader visible={isCovered} />
     </View>
   );
+}
+
+/** A line that the store no longer describes is still paid for, and can only be removed where it is listed. */
+function rowsOf(lines: EcommerceCartItem[], products: EcommerceProduct[]) {
+  const isOf =
+    ({ sku }: EcommerceProduct) =>
+    (line: EcommerceCartItem) =>
+      String(line.sku) === String(sku);
+  return [
+    ...products.flatMap((product) => {
+      const line = lines.findLast(isOf(product));
+      return line ? [{ line, product }] : [];
+    }),
+    ...lines
+      .filter((line) => !products.some((product) => isOf(product)(line)))
+      .map((line) => ({ line, product: undefined })),
+  ];
 }
 
 function DeliveryNote() {

@@ -8,7 +8,7 @@ import { Text } from '#/ui/Text';
 import { checkItemData } from './productRules';
 
 type Props = {
-  item: EcommerceProduct;
+  item: Pick<EcommerceProduct, 'price' | 'custom_attributes'>;
   /** The price without the offer, struck through. */
   isRegular?: boolean;
   style?: StyleProp<TextStyle>;
