@@ -13,16 +13,16 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { type Reading, useReply } from '#/ui/useReply';
 import { PriceWindow } from './PriceWindow';
-import { ANY_PRICE, type Choice, isAmong, type Option, type Sort, sorts, toggled } from './searchChoice';
+import { type Choice, isAmong, type Option, type Sort, sorts, toggled } from './searchChoice';
 
 /** Sorting, brands, categories. */
 export type Panel = 'main' | 'trademark' | 'category';
 
 type Choosing = { choice: Choice; onChange: (choice: Choice) => void };
-type Props = Choosing & { panel: Panel; brands: Reading<Option[]>; onClose: () => void };
+type Props = Choosing & { panel: Panel; keyword: string; brands: Reading<Option[]>; onClose: () => void };
 
 /** Lies over the results, which stay as they are until it closes. */
-export function FilterPanel({ panel, brands, onClose, ...choosing }: Props) {
+export function FilterPanel({ panel, keyword, brands, onClose, ...choosing }: Props) {
   const { choice, onChange } = choosing;
   const height = useWindowDimensions().height / 2;
   return (
@@ -46,7 +46,8 @@ export function FilterPanel({ panel, brands, onClose, ...choosing }: Props) {
           ))}
         {panel === 'main' && (
           <PriceWindow
-            price={choice.price ?? ANY_PRICE}
+            keyword={keyword}
+            choice={choice}
             onChange={(price) => onChange({ ...choice, price })}
           />
         )}

@@ -1,22 +1,54 @@
 import { View } from 'react-native';
 
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { Slider } from '#/platform/views/slider';
+import { readProducts } from '#/store/products/productQueries';
 import { useCurrency } from '#/store/shared/currency';
+import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/Text';
-import { ANY_PRICE, type PriceRange } from './searchChoice';
+import { useReply } from '#/ui/useReply';
+import { type Choice, type PriceRange, type Sort, searchQuery } from './searchChoice';
 
-const STEP = 5;
+type Props = { keyword: string; choice: Choice; onChange: (price?: PriceRange) => void };
 
-type Props = { price: PriceRange; onChange: (price: PriceRange) => void };
+/** What the cheapest and the dearest product cost of those that the rest of the choice finds, in the store's currency. */
+async function readEnds(keyword: string, choice: Choice): Promise<ApiResponse<PriceRange>> {
+  const readFirst = (sort: Sort) =>
+    readProducts({
+      ...searchQuery(keyword, { ...choice, price: undefined, sort }, 0),
+      'searchCriteria[pageSize]': 1,
+    });
+  const [cheapest, dearest] = await Promise.all([readFirst('PriceFromLH'), readFirst('PriceFromHL')]);
+  const [min, max] = [cheapest.data?.[0]?.price, dearest.data?.[0]?.price];
+  return min === undefined || max === undefined ? {} : { code: 200, data: { min, max } };
+}
+
+/** About a hundred steps, of a round amount in any currency. */
+const stepUpTo = (amount: number) => 10 ** Math.max(0, Math.floor(Math.log10(amount / 100)));
 
 /** What a product may cost. An end that is moved past the other takes it along. */
-export function PriceWindow({ price: { min, max }, onChange }: Props) {
+export function PriceWindow({ keyword, choice, onChange }: Props) {
   const { currency, currencyRate } = useCurrency();
+  const { categories, brands, price } = choice;
+  const ends = useReply(() => readEnds(keyword, choice), JSON.stringify([keyword, categories, brands]), {
+    isPublic: true,
+  });
   // A search is made in the store's own currency.
-  if (!currencyRate) return null;
+  if (!currencyRate || ends.failure) return null;
+  if (!ends.data) return <Waiting />;
+
+  const step = stepUpTo(ends.data.max * currencyRate);
+  const lowest = Math.floor((ends.data.min * currencyRate) / step) * step;
+  const highest = Math.ceil((ends.data.max * currencyRate) / step) * step;
+  if (lowest === highest) return null;
+  const within = (amount: number) => Math.min(Math.max(amount, lowest), highest);
+  const min = within(price?.min ?? lowest);
+  const max = within(price?.max ?? highest);
+  const choose = (next: PriceRange) =>
+    onChange(next.min === lowest && next.max === highest ? undefined : next);
 
   const end = (name: 'from' | 'to', value: number, onValue: (value: number) => void) => (
     <View style={styles.end}>
@@ -26,9 +58,9 @@ export function PriceWindow({ price: { min, max }, onChange }: Props) {
           testID={`price_${name}`}
           label={`${t('PriceRange')}: ${t(name)}`}
           value={value}
-          minimumValue={ANY_PRICE.min}
-          maximumValue={ANY_PRICE.max}
-          step={STEP}
+          minimumValue={lowest}
+          maximumValue={highest}
+          step={step}
           // What lies between the two is the part in colour.
           color={themeValue(name === 'from' ? '$gray6' : '$primaryColor')}
           trackColor={themeValue(name === 'from' ? '$primaryColor' : '$gray6')}
@@ -45,8 +77,8 @@ export function PriceWindow({ price: { min, max }, onChange }: Props) {
         {`${t('PriceRange')} (${currency})`}
       </Text>
       <View style={[styles.ends, isRTL() && styles.fromLeft]}>
-        {end('from', min, (value) => onChange({ min: value, max: Math.max(value, max) }))}
-        {end('to', max, (value) => onChange({ min: Math.min(min, value), max: value }))}
+        {end('from', min, (value) => choose({ min: value, max: Math.max(value, max) }))}
+        {end('to', max, (value) => choose({ min: Math.min(min, value), max: value }))}
       </View>
     </View>
   );

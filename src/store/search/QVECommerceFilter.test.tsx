@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
 import { pass } from '#/testing/app';
@@ -8,7 +8,12 @@ import { product } from '#/testing/shop';
 import { QVECommerceFilter } from './QVECommerceFilter';
 import { searchQuery } from './searchChoice';
 
-const asked = () => network.sent('GET products').map((query) => Object.values(query ?? {}).join(' '));
+/** The results' own queries: the price window asks for one product. */
+const asked = () =>
+  network
+    .sent('GET products')
+    .map((query) => Object.values(query ?? {}).join(' '))
+    .filter((query) => !query.startsWith('1 1 '));
 
 beforeEach(() => {
   const brands = ['North', 'South', 'East', 'West'].map((label, place) => ({ label, value: `${place + 1}` }));
@@ -58,6 +63,31 @@ test('the first letter is searched at once, the rest after a pause, and a late a
   await pass(5000);
   expect(asked()).toEqual(['1 20 name %v% like status 1', '1 20 name %vitamin c&d% like status 1']);
   expect(screen.getAllByText(/^Product /).map(({ props }) => props.children)).toEqual(['Product C']);
+});
+
+test('the price window spans the products that were found, in the currency of the country', async () => {
+  Constants.COUNTRY_CODE = 'IQ';
+  network.answer('GET directory/currency', {
+    default_display_currency_code: 'IQD',
+    exchange_rates: [{ currency_to: 'IQD', rate: 1850 }],
+  });
+  network.answer('GET products', ({ data = {} }) => ({
+    items: [product('A', { price: Object.values(data).includes('asc') ? 3 : 60.2 })],
+  }));
+  await showScreen(QVECommerceFilter, { categoryData: { id: 9, name: 'Skin' }, onlyOneCategoryMood: true });
+  await press('Sort by');
+  const slide = (end: string, value: number) =>
+    act(() => void fireEvent(screen.getByTestId(`price_${end}`), 'valueChange', value));
+  expect(screen.getByText('5000 IQD')).toBeTruthy();
+  expect(screen.getByText('112000 IQD')).toBeTruthy();
+
+  slide('to', 37_000);
+  await press('Filter');
+  expect(asked().at(-1)).toBe('1 20 category_id 9 in price 2.7027027027027026 from price 20 to status 1');
+  await press('Sort by');
+  slide('to', 112_000);
+  await press('Filter');
+  expect(asked().at(-1)).toBe('1 20 category_id 9 in status 1');
 });
 
 test('the results follow every change of the choice once its panel has closed', async () => {

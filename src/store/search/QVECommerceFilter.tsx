@@ -102,6 +102,7 @@ export function QVECommerceFilter({ navigation, route }: ScreenProps<Params>) {
           <FilterPanel
             key={panel}
             panel={panel}
+            keyword={keyword}
             brands={brands}
             choice={choice}
             onChange={setChoice}

@@ -20,8 +20,6 @@ export type Option = { label: string; value: string };
 /** In the user's currency. */
 export type PriceRange = { min: number; max: number };
 
-export const ANY_PRICE: PriceRange = { min: 0, max: 1500 };
-
 /** What narrows and orders a search. The lists are in the order of choosing. */
 export type Choice = { categories: Option[]; brands: Option[]; price?: PriceRange; sort?: Sort };
 
@@ -31,9 +29,6 @@ export function toggled(choice: Choice, list: 'categories' | 'brands', option: O
   const others = choice[list].filter(({ label }) => label !== option.label);
   return { ...choice, [list]: isAmong(choice[list], option) ? others : [...others, option] };
 }
-
-const isNarrowed = (price?: PriceRange): price is PriceRange =>
-  price !== undefined && (price.min !== ANY_PRICE.min || price.max !== ANY_PRICE.max);
 
 export type Tag = { key: string; label: string; without: Choice };
 
@@ -48,7 +43,7 @@ export function tagsOf(choice: Choice, isCategoryFixed: boolean): Tag[] {
   return [
     ...(isCategoryFixed ? [] : tags('categories')),
     ...tags('brands'),
-    ...(isNarrowed(choice.price)
+    ...(choice.price
       ? [
           {
             key: 'price',
@@ -81,7 +76,7 @@ export function searchQuery(keyword: string, choice: Choice, offset: number) {
     ...named,
     ...among('category_id', categories),
     ...among('brand', brands),
-    ...(isNarrowed(price) ? priced(price) : []),
+    ...(price ? priced(price) : []),
   ];
 
   return {
