@@ -9,7 +9,7 @@ import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { convertToEnglishNum } from '#/core/utils/numbers';
+import { arabicNum } from '#/core/utils/numbers';
 import { isMapMovable } from '#/platform/views/mapView';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import type { FoundAddress, Place } from '#/store/shared/geocoding';
@@ -95,7 +95,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
       area: place.area.trim(),
       addressStreet: textOf(street.current),
       building_number: textOf(building.current),
-      floor: floor && convertToEnglishNum(floor.trim()),
+      floor: floor && arabicNum(floor.trim()),
       telephone: phone.current?.value() ?? '',
       ...positionTexts(place),
     };
@@ -202,7 +202,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
   );
 }
 
-const textOf = (field: QVTextFieldHandle | null) => convertToEnglishNum(field?.value().trim() ?? '');
+const textOf = (field: QVTextFieldHandle | null) => arabicNum(field?.value().trim());
 
 function Field({ mandatory = true, ...props }: QVTextFieldProps) {
   const notBlank = mandatory ? [{ regex: /\S/, msg: t('requiredField') }] : [];

@@ -82,12 +82,14 @@ test('an edit keeps all that was not touched, whatever the phone and the map rep
   await mapReports('onMapReady');
   await mapReports('onUserLocationChange', { nativeEvent: { coordinate: { latitude: 1, longitude: 2 } } });
   await mapReports('onRegionChangeComplete', { latitude: 31.90001, longitude: 35.9 });
+  await fill('streetName', 'شارع ٥، خلف المسجد');
   await fill('buildingNumber', '٩');
   await press('Continue');
   expect(network.sent(EDIT)).toEqual([
     {
       ...kept,
       area: 'خلدا',
+      addressStreet: 'شارع 5، خلف المسجد',
       building_number: '9',
       address_id: 5,
       postcode: '100',
