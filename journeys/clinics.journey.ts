@@ -2,8 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { samplePassword, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
-import { doctorAt } from './samples/clinics';
-import { button } from './support/find';
+import { button, words } from './support/find';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
@@ -18,41 +17,57 @@ async function chooseScan(page: Page, content: string): Promise<void> {
   });
 }
 
-test('a guest books a video visit through the sign-in, finds it, and cancels it', async ({
+test('a guest books twice with the second doctor through the sign-in, and cancels the later visit', async ({
   page,
   open,
   service,
+  clock,
 }) => {
-  const params = {
-    locationId: 2002,
-    bookingDetails: doctorAt(service.url),
-    availableAppointmentTypes: ['Walk-in', 'Video'],
-  };
-  await open(page, { lang: 'en', screen: 'QVBookingSlotsNew', params });
-  await page.getByRole('radio', { name: 'Book a video call' }).click();
-  // Today may be over, and on Fridays the clinic is closed.
-  await button(page, 'Next day').click();
-  await expect(button(page, 'Previous day')).toBeEnabled();
-  if (await page.getByText(/^Friday/).isVisible()) await button(page, 'Next day').click();
-  await button(page, '05:30 PM').click();
+  await open(page, { lang: 'en', screen: 'QVDaleelSearchNew' });
+  async function chooseTime(time: string) {
+    await page.getByTestId('doctor_card_2002').click();
+    await button(page, 'Book an appointment').click();
+    await page.getByRole('radio', { name: 'Book a video call' }).click();
+    // Today may be over, and on Fridays the clinic is closed.
+    await button(page, 'Next day').click();
+    await expect(button(page, 'Previous day')).toBeEnabled();
+    if (await page.getByText(/^Friday/).isVisible()) await button(page, 'Next day').click();
+    await button(page, time).click();
+  }
+  async function confirm() {
+    await expect(words(page, 'Dr Basel Qasem').last()).toBeVisible();
+    await button(page, 'Confirm booking').click();
+    await expect(page.getByText('Your appointment is sent successfully')).toBeVisible();
+    await clock.pass(3000);
+  }
 
+  await chooseTime('05:30 PM');
   await page.getByTestId('btn_SignIn').click();
   await page.getByTestId('tab_email').click();
   await page.getByTestId('email_login_user_txt').fill(samples.huda.email);
   await page.getByTestId('email_login_pass_txt').fill(samplePassword);
   await page.getByTestId('btn_loginBtnCTA').click();
-  await button(page, 'Confirm booking').click();
-  await button(page, 'Main Menu').click();
+  await confirm();
+  await chooseTime('07:00 PM');
+  await confirm();
 
   await openScreen(page, 'QVBookingList');
-  await expect(page.getByText('Waiting for appointment confirmation.')).toBeVisible();
-  await expect(page.getByText('05:30 PM')).toBeVisible();
-  await button(page, 'Cancel the appointment').click();
+  await expect(words(page, 'Dr Basel Qasem')).toHaveCount(2);
+  await expect(words(page, /^0[57]:.0 PM$/)).toHaveText(['07:00 PM', '05:30 PM']);
+  await button(page, 'Cancel the appointment').first().click();
   await expect(page.getByText("Doctor's Bio")).toBeVisible();
   await button(page, 'Cancel the appointment').click();
   await page.getByRole('textbox', { name: /^Enter a reason/ }).fill('I feel better');
   await page.getByTestId('alert_action_0').click();
   await expect(page.getByText('The appointment has been canceled')).toBeVisible();
+  expect(
+    service.world.appointments
+      .slice(-2)
+      .map(({ appointment_date, status }) => [String(appointment_date).slice(11), status]),
+  ).toEqual([
+    ['17:30:00', 'pending'],
+    ['19:00:00', 'cancelled'],
+  ]);
 });
 
 test('after a cancellation that failed, the appointment is still listed', async ({

@@ -59,6 +59,8 @@ export type DirectoryLocation = InBothLanguages & {
   availableAppointmentTypes?: unknown[] | null;
   appointment_types?: unknown[] | null;
   clinic_user?: Flag;
+  /** Topics of the doctor's specialty. */
+  subCategories?: (InBothLanguages & { sub_category_id?: number })[] | null;
 };
 
 /** A location as the search finds it. */

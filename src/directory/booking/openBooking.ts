@@ -1,7 +1,9 @@
 import { pushScreen } from '#/core/navigation';
 import type { BookingSlot, VisitType } from '#/core/records/clinics';
+import type { DirectoryLocation } from '#/core/records/directory';
 import { asMember } from '#/core/session/session';
-import type { Position } from '#/directory/profile/maps';
+import { feeText } from '#/directory/doctors/fees';
+import { type Position, positionOf } from '#/directory/profile/maps';
 
 /** The doctor, as the screens of a booking show them. The fees are finished texts. */
 export type BookingDetails = {
@@ -35,6 +37,18 @@ export type ChosenBooking = Pick<BookingStart, 'locationId' | 'bookingDetails' |
   /** The slot's day, as the server names it. */
   unFormatCurentDate?: string;
 };
+
+/** From the doctor's record, as the profile reads it. */
+export const bookingDetailsOf = (doctor: DirectoryLocation): BookingDetails => ({
+  doctorName: doctor.full_name,
+  doctorImage: doctor.imageLink,
+  doctorSpecialty: doctor.specialty?.name,
+  doctorLocation: doctor.address,
+  visitFees: feeText(doctor.visit_fees),
+  inClinicServiceFees: feeText(doctor.inclinic_service_fee),
+  position: positionOf(doctor),
+  subCategory: doctor.subCategories?.[0],
+});
 
 export function openBooking(start: BookingStart): void {
   pushScreen('QVBookingSlotsNew', start);

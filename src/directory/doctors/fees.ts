@@ -4,6 +4,10 @@ import { isRTL } from '#/platform/language';
 
 const firstWord = (text?: string | null) => String(text ?? '').split(' ')[0] ?? '';
 
+/** A fee as the server words it. "0.00" is none. */
+export const feeText = (fee?: string | null): string =>
+  fee && firstWord(fee) !== '0.00' ? fee : t('not_defined');
+
 /** What a visit to the clinic and a video call cost, each where the doctor offers it. */
 export function feesOf(doctor: DirectoryLocation): { label: TextKey; amount: string }[] {
   const { currency, translatedCurrency } = doctor.country ?? {};

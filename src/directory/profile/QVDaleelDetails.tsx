@@ -12,6 +12,7 @@ import { t } from '#/core/text/translate';
 import { shareContent } from '#/core/utils/sharing';
 import { appointmentAt, useOpenAppointments } from '#/directory/appointments/openAppointments';
 import { showCancelBooking } from '#/directory/appointments/showCancelBooking';
+import { bookingDetailsOf, openBooking } from '#/directory/booking/openBooking';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import type { IconName } from '#/ui/icons/registry';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -75,6 +76,14 @@ export function QVDaleelDetails({ navigation, route }: ScreenProps<Params>) {
     }),
   );
 
+  const book = (doctor: DirectoryLocation) =>
+    openBooking({
+      locationId: id ?? '',
+      bookingDetails: bookingDetailsOf(doctor),
+      availableAppointmentTypes: doctor.availableAppointmentTypes,
+      source: 'Doctor Profile',
+    });
+
   const bodyOf = (record: DirectoryLocation) => {
     const profile = locationProfile(record);
     const rows = locationRows(record, track);
@@ -88,6 +97,7 @@ export function QVDaleelDetails({ navigation, route }: ScreenProps<Params>) {
           locationRows={rows}
           cancelAppointments={isMember && Boolean(newAppointment)}
           showCancelBooking={() => cancel()}
+          onBook={() => book(record)}
         />
         <SimilarDoctors locationId={id} profile={profile} reservedAppointments={appointments} />
       </>

@@ -17,9 +17,16 @@ type Props = {
   /** The member has an appointment with this doctor. */
   cancelAppointments: boolean;
   showCancelBooking: () => void;
+  onBook: () => void;
 };
 
-export function QVNewDoctorDetails({ data, locationRows, cancelAppointments, showCancelBooking }: Props) {
+export function QVNewDoctorDetails({
+  data,
+  locationRows,
+  cancelAppointments,
+  showCancelBooking,
+  onBook,
+}: Props) {
   const place = [data.address, data.location].filter(Boolean).join(isRTL() ? '، ' : ', ');
   return (
     <>
@@ -44,9 +51,12 @@ export function QVNewDoctorDetails({ data, locationRows, cancelAppointments, sho
           ) : null}
         </View>
       </View>
-      {cancelAppointments && (
-        <View style={styles.cancel}>
-          <QVButton secondary removeShadow label={t('cancelBooking')} onPress={showCancelBooking} />
+      {(data.allowAppointment || cancelAppointments) && (
+        <View style={styles.buttons}>
+          {data.allowAppointment && <QVButton label={t('book_appointment_small')} onPress={onBook} />}
+          {cancelAppointments && (
+            <QVButton secondary removeShadow label={t('cancelBooking')} onPress={showCancelBooking} />
+          )}
         </View>
       )}
       <LongText title={t('doctor_details_bio')} text={data.bio} more={`+ ${t('answerBodyReadMore')}`} />
@@ -71,5 +81,5 @@ const styles = createStyles({
   place: { flexDirection: 'row', gap: 6 },
   pin: { width: 16, height: 16, marginTop: 3 },
   placeText: { flex: 1, color: '$gray3', fontSize: '$11n', lineHeight: 22 },
-  cancel: { paddingHorizontal: 16, paddingBottom: 16 },
+  buttons: { gap: 12, paddingHorizontal: 16, paddingBottom: 16 },
 });
