@@ -36,10 +36,16 @@ export function refillRoutes(world: World, sessions: Sessions) {
 
   function refillOf(c: Context, id: unknown): Refill {
     const refill =
-      programmes.refills.find((one) => String(one.tw_user_refill_id) === id && isUpcoming(one)) ??
+      programmes.refills.find((one) => String(one.tw_user_refill_id) === id) ??
       refuse(404, text('هذا الموعد غير موجود.', 'There is no such appointment.'));
     own(c, refill.phr_id);
     return refill;
+  }
+
+  function cancel(c: Context, id: unknown): void {
+    const refill = refillOf(c, id);
+    if (!isUpcoming(refill)) refuse(422, text('هذا الموعد انتهى أو أُلغي.', 'This appointment is over.'));
+    refill.status = 'cancelled';
   }
 
   function freeHours(doctorId: number, day: string): { from: string; start: number }[] {
@@ -92,13 +98,13 @@ export function refillRoutes(world: World, sessions: Sessions) {
   });
 
   routes.post('/cdm-users/cancel-refill/:id', (c) => {
-    refillOf(c, c.req.param('id')).status = 'cancelled';
+    cancel(c, c.req.param('id'));
     return answer(c, { success: true });
   });
 
   // These two are read without their status, so the body has its own.
   routes.post('/cdm-user/cancel-refill', (c) => {
-    refillOf(c, c.req.query('refill_id')).status = 'cancelled';
+    cancel(c, c.req.query('refill_id'));
     return answer(c, { code: 200, message: [] });
   });
 

@@ -29,7 +29,13 @@ import {
 } from './health';
 import { CreateDrugDeliveryAddress, deleteDrugDeliveryAddress } from './orders';
 import { pregnancyEnd } from './pregnancy';
-import { cdmUnsubscribe, createCdmUser, requestCdmRefill, setAnswers } from './programmes';
+import {
+  cancelCdmAppointment,
+  cdmUnsubscribe,
+  createCdmUser,
+  requestCdmRefill,
+  setAnswers,
+} from './programmes';
 import { addNewComment, askNewQuestion } from './questions';
 import { createDrugReminder, createLactationReminder } from './reminders';
 
@@ -246,6 +252,10 @@ const rows: Record<string, Row> = {
   'an appointment of a programme': {
     send: () => requestCdmRefill({ phr_id: 1010, location_id: 2002, refill_date: `${workday} 10:00:00` }),
     count: ({ programmes }) => programmes.refills.length,
+  },
+  "a programme's cancelled appointment": {
+    send: () => cancelCdmAppointment({ id: 8701 }),
+    count: ({ programmes }) => programmes.refills.filter(({ status }) => status === 'cancelled').length,
   },
 };
 

@@ -39,7 +39,11 @@ export const requestCdmRefill = once(
     twUser?.nextTwUserRefill?.refill_date === refill_date,
 );
 export const getCdmRefillStatus = api.get('cdm-users/refill-status/{id}')<CdmRefill>;
-export const cancelCdmAppointment = api.post('cdm-users/cancel-refill/{id}')<Unread>;
+export const cancelCdmAppointment = once(
+  api.post('cdm-users/cancel-refill/{id}')<Unread>,
+  ({ id }: { id?: PathValue }) => getCdmRefillStatus({ id }),
+  ({ status }) => status?.startsWith('cancel'),
+);
 export const getListAdvice = api.list('advices')<Advice>;
 export const getTips = api.list('advices')<Advice>;
 export const getDietPlans = api.list('diet-plans')<DietPlan>;
