@@ -82,7 +82,12 @@ export function QVChooseLabLocation({ navigation, route }: ScreenProps<Params>) 
         isChosen={option?.inHome === true}
         onPress={() => choose({ id: 1, name: 'labHomeVisit', inHome: true, price: fee || undefined })}
       >
-        {!serving && branches.length > 0 && branchField}
+        {!serving && branches.length > 0 && (
+          <>
+            <Text style={orderStyles.text}>{t('labNoBranchInCity')}</Text>
+            {branchField}
+          </>
+        )}
       </VisitCard>
       {branches.length > 0 && (
         <VisitCard
