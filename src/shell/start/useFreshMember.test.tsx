@@ -3,6 +3,7 @@ import { AppState } from 'react-native';
 
 import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { QVPregnancyDetails } from '#/pregnancy/home/QVPregnancyDetails';
+import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn, speak, startWith, store } from '#/testing/app';
 import { type Answer, after, network, silence, status } from '#/testing/network';
 import { Phone, showScreen } from '#/testing/screen';
@@ -77,6 +78,17 @@ test('whoever comes back after three minutes is read again, and a refusal signs 
   await pass(3 * MINUTE);
   await comeToFront();
   expect(store.getState().loggedUser?.canAccessService).toBe(false);
+});
+
+test("a bill that was paid in the bank's app shows at the return", async () => {
+  await start();
+  rememberPayment(42);
+  await comeToFront();
+  network.answer(MEMBER, { ...sara, canAccessService: true });
+  await comeToFront();
+  expect([readings(), store.getState().loggedUser?.canAccessService]).toEqual([3, true]);
+  await comeToFront();
+  expect(readings()).toBe(3);
 });
 
 test.each([

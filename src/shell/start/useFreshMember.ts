@@ -4,9 +4,10 @@ import { AppState } from 'react-native';
 import { useEvent } from '#/core/events';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { holdHome } from '#/pregnancy/shared/recordCheck';
+import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { catchUp, init } from './init';
 
-/** Whoever comes back sooner finds the member as they were. */
+/** Whoever comes back sooner finds the member as they were, unless they may have paid meanwhile. */
 const FRESH_FOR = 3 * 60_000;
 /** The server needs a moment to count a consultation that has closed. */
 const AFTER_CLOSE = 2000;
@@ -25,7 +26,8 @@ export function useFreshMember(): void {
     return dispatch(reading());
   });
   const comeBack = useEffectEvent(() => {
-    if (isMember && Date.now() - readAt.current >= FRESH_FOR) holdHome(read(catchUp));
+    if (!isMember) return;
+    if (isPaymentOpen() || Date.now() - readAt.current >= FRESH_FOR) holdHome(read(catchUp));
   });
 
   useEffect(() => {

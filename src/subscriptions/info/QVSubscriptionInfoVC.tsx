@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 
+import { refreshMember } from '#/account/shared/refreshMember';
 import { getMemberSubscriptionHistory } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import { goBack } from '#/core/navigation';
@@ -57,6 +58,8 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
     else if (autoOpenSubscribe) navigation.replace('QVSubscriptionOverview', { redirectPlanID });
     else if (autoOpenDetails) openDetails();
   });
+  // The history is read afresh, and would show a payment above which the plan is missing.
+  useEffect(() => void refreshMember({}), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a link can also reach the screen while it is open
   useEffect(() => land(), [route.params]);
 

@@ -38,10 +38,21 @@ test.each([
   ['a receipt link without a plan', { autoOpenDetails: true }, null, ['QVSubscriptionInfoVC']],
 ])('%s lands on its screen', async (_, params, subscription, screens) => {
   await signIn({ subscription });
+  network.answer('GET members/current-info', { member_id: 7, subscription });
   network.answer('GET subscriptions/archive', []);
   await showScreen(QVSubscriptionInfoVC, params);
   await pass(1000);
   expect(stack()).toEqual(['HomePage', ...screens]);
+});
+
+test('a plan that was paid for outside the app shows with its payment', async () => {
+  await signIn({ subscription: null });
+  network.answer('GET subscriptions/archive', []);
+  const paymentType = { payment_type_id: 26, name: 'A bill' };
+  const subscription = { ...running, subscriptionPlan: { ...subscriptionPlan, paymentType } };
+  network.answer('GET members/current-info', { member_id: 7, subscription });
+  await showScreen(QVSubscriptionInfoVC, {});
+  expect(screen.getByText('A bill')).toBeTruthy();
 });
 
 test('reasons stand by category, and the typed one last even when its category has more', () => {

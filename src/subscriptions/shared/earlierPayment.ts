@@ -39,6 +39,10 @@ export function expectPayment(): void {
 const hasTaken = ({ before, planId }: Payment, read: ApiResponse<Member>): boolean =>
   isPaid(read, { before, planId, upgradeSubscription: before?.canAccessService ? 1 : 0 });
 
+/** Whether a payment has begun that the app doesn't show. A bill is paid in the bank's app, at any time. */
+export const isPaymentOpen = (): boolean =>
+  last?.session === sessionNumber() && !hasTaken(last, { code: 200, data: currentMember() ?? undefined });
+
 /**
  * To be asked before money is taken. A 200 says that the payment before this one has gone through after all, another
  * answer that nobody can tell yet. Nothing: the way is free.
