@@ -195,6 +195,23 @@ describe('a coupon', () => {
     expect(update).toHaveBeenCalledWith(expect.objectContaining({ clevertap_auto_fill_coupon: '' }));
   });
 
+  test('of a link that names a package leaves that package chosen', async () => {
+    Object.assign(Constants, { filterPackageName: 'Single', tempCoupon: 'half' });
+    await enter((request) =>
+      shop(request).filter(
+        ({ packages }) => !request.data?.package_name || packages?.[0]?.english_name === 'Single',
+      ),
+    );
+    await pass(1000);
+    await pass(1500);
+    await pass(1000);
+    expect(priceOf(2)).toHaveTextContent('4.5 JOD');
+    await press('btn_package_subscribe_cta');
+    expect(openScreens().at(-1)?.params).toMatchObject({
+      item: { minimum: { qvo_subscription_plan_id: 3, discounted_price: 4.5 } },
+    });
+  });
+
   test('from the screen above the entry shows in its prices', async () => {
     await enter(shop);
     act(() => Constants.navigator?.navigate('QVCouponView'));
