@@ -61,6 +61,20 @@ test.each([
   },
 );
 
+test.each([
+  [undefined, 9, ['credit_card_checkout_3', 'credit_card_checkout_1', 'paypal']],
+  ['2', 70, ['paypal']],
+])(
+  'a year that no card pays, linked as %s: the package shows %i and is sold by %j',
+  (linked, price, keys) => {
+    const yearly = planOf(2, 16, { packages, number_of_days: 365, price_local: 70 });
+    const card = onlyCard([cardPlan(1, { packages }), yearly], linked);
+    const { plans, minimum } = packageItem(card, firstDuration(card), false);
+    expect([card.cardForcePrice, minimum?.price_local]).toEqual([price, price]);
+    expect(plans.map(({ key }) => key)).toEqual(keys);
+  },
+);
+
 test('without a card option the dearest stands for the package, and is listed once', () => {
   const card = onlyCard([
     planOf(1, 16, { packages, price_usd: '5.9' }),

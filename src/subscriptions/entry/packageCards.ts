@@ -81,11 +81,19 @@ function addOption(durations: Durations, option: PlanPaymentOption): Durations {
   return durations;
 }
 
-/** The longest duration decides, unless a link has named the plan: the card must show what will be charged. */
+const byCard = (list: PlanPaymentOption[]) => list.some(isCardOption);
+
+/**
+ * The longest duration that a bank card pays decides, unless a link has named the plan: the package must show what will
+ * be charged.
+ */
 function withForcePlan(card: PackageCard): PackageCard {
   const linkedId = card.defaultDuration?.qvo_subscription_plan_id;
-  const plan = Object.values(card.plans)
-    .map((list) => leadOption(linkedId ? list.filter((option) => isPlan(option, linkedId)) : list))
+  const durations = Object.values(card.plans).map((list) =>
+    linkedId ? list.filter((option) => isPlan(option, linkedId)) : list,
+  );
+  const plan = (durations.some(byCard) ? durations.filter(byCard) : durations)
+    .map(leadOption)
     .findLast((option) => Number(option?.number_of_days));
   if (!plan) return card;
   return {
@@ -136,10 +144,15 @@ export function benefitLines(
 /** What the checkout gets. It pays the first card option, and the wallet option of the `minimum`'s plan. */
 export function packageItem(card: PackageCard, chosen: PlanPaymentOption[], isConfigured: boolean) {
   const all = Object.values(card.plans).flat();
-  const list = isConfigured && !card.info.show_duration ? all : chosen;
+  // A duration that no bank card pays has no other way to be sold.
+  const cardless = Object.values(card.plans).filter((one) => !byCard(one) && one !== chosen);
+  const list = isConfigured && !card.info.show_duration ? all : [...chosen, ...cardless.flat()];
   const shown = card.cardForcePlan ?? card.defaultDuration;
   const isShown = (option: PlanPaymentOption) => isPlan(option, shown?.qvo_subscription_plan_id);
-  const plans = [...all.filter(isShown), ...list.filter((option) => !isShown(option))];
+  // Card and wallet sell the plan that is shown, and no other under its price.
+  const isOther = (option: PlanPaymentOption) =>
+    !isShown(option) && !(shown && Number(option.payment_type_id) === CARD_PROCESSOR);
+  const plans = [...all.filter(isShown), ...list.filter(isOther)];
 
   const cheaper = (best: PlanPaymentOption | undefined, option: PlanPaymentOption) =>
     wholePart(option.price_local) < wholePart(best?.price_local) ? option : best;
