@@ -81,6 +81,14 @@ export function popToTop() {
   if (stackRoutes().length > 1) Constants.navigator?.dispatch({ type: 'POP_TO_TOP' });
 }
 
+/** Remembers the screen that is in front, and answers later whether the user is still there. */
+export function rememberScreen(): () => boolean {
+  const keyOfScreen = () => Constants.navigator?.getCurrentRoute()?.key;
+  const key = keyOfScreen();
+  // There is none before the navigator is ready.
+  return () => !key || keyOfScreen() === key;
+}
+
 /** The screens on the stack, the tabs first. */
 export function stackRoutes(): TargetRoute[] {
   return (Constants.navigator?.getRootState()?.routes ?? []) as TargetRoute[];

@@ -61,6 +61,7 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
 
   const checkPayment = async () => {
     const hasArrived = await hasAccess(EXPAND);
+    if (!navigation.isFocused()) return;
     if (hasArrived === undefined) {
       return QVAlert.show({ title: t('paymentUnconfirmedTitle'), body: t('paymentUnconfirmedBody') });
     }

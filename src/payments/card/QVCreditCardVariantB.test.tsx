@@ -1,9 +1,11 @@
 import { act, screen } from '@testing-library/react-native';
 
+import { goBack } from '#/core/navigation';
 import { logoutFunction } from '#/core/session/tokens';
+import { updateUserInfo } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
-import { openScreens, pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
@@ -127,10 +129,26 @@ test('a payment that went through after its page was left is not made again', as
   ]);
 });
 
-test.each([PREPARE, PROCESS])('a logout during %s tells of no failed payment', async (operation) => {
+test('a payment whose answer was lost is not made again when it has gone through', async () => {
+  network.answer(PROCESS, offline);
+  network.answer('GET members/current-info', { canAccessService: true });
+  await pay({ item });
+  expect(openScreens()[1]).toMatchObject({ params: { isSuccess: false, isUnconfirmed: true } });
+  await act(async () => goBack());
+  await fill('CreditCardInput_cardPimber', '4242424242424242');
+  for (const field of ['MM', 'YY', 'CVV']) await fill(`CreditCardInput_${field}`, '31');
+  await press('Subscribe Now');
+  expect([network.sent(PREPARE).length, openScreens()[1]]).toMatchObject([
+    1,
+    { params: { isSuccess: true } },
+  ]);
+});
+
+test.each([PREPARE, PROCESS])('the next member is told nothing of a payment during %s', async (operation) => {
   network.answer(operation, after(2000, {}));
   await pay({ item });
   await act(async () => logoutFunction());
+  act(() => void store.dispatch(updateUserInfo({ userId: 8, member_id: 8 })));
   await pass(2000);
   expect([openScreens(), alertText()]).toEqual([[], undefined]);
 });

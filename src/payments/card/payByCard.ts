@@ -2,6 +2,7 @@ import type { Card, CardResult } from '#/bridge/operations';
 import { QVBridge } from '#/bridge/QVBridge';
 import { preparePayment, processCheckoutToken, updateCardInfo } from '#/core/endpoints/subscriptions';
 import { currentMember } from '#/core/session/currentMember';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -55,11 +56,11 @@ export async function payByCard(card: CardData, purchase: CardPurchase): Promise
   }
   if (updatePaymentInfo) return replaceCard(token, purchase);
 
-  const answer = await processCheckoutToken({
+  const processing = processCheckoutToken({
     cko_card_token: token,
     qvo_checkout_checkout_request_initiation_id: id,
   });
-  afterToken(purchase, answer);
+  await afterToken(purchase, processing);
   return 'sent';
 }
 
@@ -121,8 +122,10 @@ async function tokenise(typed: CardData, { plan }: Purchase, key: string, id: Ch
 }
 
 async function replaceCard(token: string, { navigation }: Purchase): Promise<CardOutcome> {
+  const isSameMember = rememberMember();
   const update = await updateCardInfo({ token });
-  const response = update.code === 200 ? await renewOnce() : update;
+  const response = update.code === 200 && isSameMember() ? await renewOnce() : update;
+  if (!isSameMember()) return 'stays';
   if (response.code !== 200) {
     showAllResponseMessage(response);
     return 'stays';

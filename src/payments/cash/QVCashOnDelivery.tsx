@@ -6,6 +6,7 @@ import { trackEvent } from '#/core/analytics';
 import { preparePayment, updateMemberInfo } from '#/core/endpoints';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
+import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -61,6 +62,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     setIsIncomplete(!names);
     if (!names) return;
 
+    const isSameMember = rememberMember();
     const updated = await updateMemberInfo({ ...names, city }, member?.userId);
     if (updated.code !== 200) return showAllResponseMessage(updated);
     const prepared = preparePayment({
@@ -70,6 +72,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
     });
     refreshMember();
     const response = await prepared;
+    if (!isSameMember()) return;
     if (response.code !== 200) return showAllResponseMessage(response);
 
     trackEvent('address submitted', PAGE);

@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
 import { canMakeApplePayments } from '#/platform/vendors/wallets';
+import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -44,6 +45,14 @@ test('a saved card pays without the coupon, and stays when nothing is prepared',
   ]);
   expect(alertText()).toMatch(/Something went wrong with your payment/);
   expect([openScreens().length, screen.queryByTestId('loader')]).toEqual([1, null]);
+});
+
+test('a saved card is not charged when the last payment has gone through', async () => {
+  rememberPayment(42);
+  network.answer('GET members/current-info', { canAccessService: true });
+  await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
+  await press('saved_card_5');
+  expect([network.sent(PREPARE), openScreens()[1]]).toMatchObject([[], { params: { isSuccess: true } }]);
 });
 
 test.each([

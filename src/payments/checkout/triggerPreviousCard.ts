@@ -19,9 +19,9 @@ export async function triggerPreviousCard(
   const initiationId = prepared?.qvo_checkout_checkout_request_initiation_id;
   if (!initiationId) return QVAlert.show({ title: t('payment_error_retry_again_later') });
 
-  const answer = await processCheckoutToken({
+  const processing = processCheckoutToken({
     qvo_checkout_details_id,
     qvo_checkout_checkout_request_initiation_id: initiationId,
   });
-  afterToken(purchase, answer);
+  await afterToken(purchase, processing);
 }

@@ -3,7 +3,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { currentMember } from '#/core/session/currentMember';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import type { Upgrade } from './paymentContext';
@@ -17,25 +17,35 @@ export const factsOf = ({ plan, upgradeSubscription }: Purchase) => ({
   upgradeSubscription,
 });
 
-/** The result screen reads the member before it believes this. A logout has closed the purchase: nobody is left to tell. */
-export function showFailure(purchase: Purchase, reason?: string | string[]): void {
-  if (!currentMember()) return;
+/** The result screen reads the member before it believes this. */
+export function showFailure(purchase: Purchase, reason?: string | string[], isUnconfirmed = false): void {
   const text = [reason ?? []].flat().join('\n');
   if (text) Constants.paymentError = (Constants.paymentError ?? '') + text;
   purchase.navigation.navigate('QVCompleteSubscriptionPopUp', {
     ...factsOf(purchase),
     subMethodType: '',
     isSuccess: false,
+    isUnconfirmed,
   });
 }
 
-/** Goes on to the page that completes the payment. An answer without one is a failure, whatever its code. */
-export function afterToken(purchase: Purchase, { code, data }: ApiResponse<ProcessedToken>): void {
+/**
+ * Goes on to the page that completes the payment. An answer without one is a failure, whatever its code. Only the
+ * member who has paid is told: another may have signed in meanwhile.
+ */
+export async function afterToken(
+  purchase: Purchase,
+  processing: Promise<ApiResponse<ProcessedToken>>,
+): Promise<void> {
+  const isSameMember = rememberMember();
+  const { code, data } = await processing;
+  if (!isSameMember()) return;
   const webViewUrl = data?.redirectUrl;
   if (webViewUrl) {
     purchase.navigation.navigate('QV3DSecurePaymentVC', { ...factsOf(purchase), webViewUrl });
     return;
   }
   if (!isRefusal(code)) rememberPayment(purchase.plan?.qvo_subscription_plan_id);
-  showFailure(purchase, data?.errors?.['*']);
+  const isLost = code !== 200 && !isRefusal(code);
+  showFailure(purchase, data?.errors?.['*'], isLost);
 }

@@ -1,6 +1,7 @@
 import { trackEvent } from '#/core/analytics';
 import { getMemberInfo } from '#/core/endpoints/account';
 import { preparePayment, subscribeUser } from '#/core/endpoints/subscriptions';
+import { rememberScreen } from '#/core/navigation';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
@@ -31,11 +32,13 @@ const OPERATOR_ERRORS = [
   'Expired_Card',
 ];
 
+/** Nothing for one who has left meanwhile: they take the payment for abandoned. */
 async function prepare(context: PaymentContext, more?: object) {
   context.startLoading();
+  const isInFront = rememberScreen();
   const response = await preparePayment({ ...orderOf(context.plan), ...more });
   context.stopLoading();
-  return response;
+  return isInFront() ? response : undefined;
 }
 
 export async function subscribeViaWebPortal(context: PaymentContext): Promise<void> {
@@ -46,6 +49,7 @@ export async function subscribeViaWebPortal(context: PaymentContext): Promise<vo
     qvo_myfatoora_payment_method_id: subMethod,
     sub_payment_method_id: subMethod,
   });
+  if (!response) return;
   const webViewUrl = response.data?.redirectUrl?.trim();
   if (response.code !== 200 || !webViewUrl) return showAllResponseMessage(response);
   navigation.navigate('QV3DSecurePaymentVC', {
@@ -59,6 +63,7 @@ export async function subscribeViaMobile(context: PaymentContext): Promise<void>
   const { plan, navigation } = context;
   const { operator } = plan;
   const response = await prepare(context, { mobile_operator_id: operator?.mobile_operator_id });
+  if (!response) return;
   const selected = { 'Selected Operator': operator?.name ?? '' };
 
   if (response.code !== 200) {
@@ -84,6 +89,7 @@ export async function subscribeViaMobile(context: PaymentContext): Promise<void>
 
 export async function subscribeViaFortumo(context: PaymentContext): Promise<void> {
   const response = await prepare(context);
+  if (!response) return;
   const { redirect_url, url } = response.data ?? {};
   const address = redirect_url?.trim() || (response.code === 200 && url?.redirect?.trim());
   if (!address) return showAllResponseMessage(response);
@@ -108,9 +114,9 @@ export async function subscribeViaPartner(context: PaymentContext): Promise<void
   };
 
   startLoading();
-  const isSameMember = rememberMember();
+  const [isSameMember, isInFront] = [rememberMember(), rememberScreen()];
   const { code, data: member } = await getMemberInfo({ expand: PARTNER_EXPAND });
-  if (!member || !isSameMember()) return stopLoading();
+  if (!member || !isSameMember() || !isInFront()) return stopLoading();
   if (code === 200 && member.canAccessService) return finish({ isSuccess: true, paymentDone: true });
   if (code === 200) Constants.store?.dispatch(updateUserInfo(member));
 

@@ -1,5 +1,6 @@
 import { QVBridge } from '#/bridge/QVBridge';
 import { preparePayment, processCheckoutToken } from '#/core/endpoints/subscriptions';
+import { rememberScreen } from '#/core/navigation';
 import type { PreparedPayment } from '#/core/records/payments';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { Constants } from '#/core/settings/constants';
@@ -16,6 +17,7 @@ type Authorised = Partial<ApplePayment>;
 /** Google Pay on Android, Apple Pay on iOS. */
 export async function subscribeViaCheckoutInAppPayment(context: PaymentContext): Promise<void> {
   const { plan, startLoading, stopLoading, upgradeSubscription = 0 } = context;
+  const isInFront = rememberScreen();
   startLoading();
   const { code, data: prepared = {} } = await preparePayment({
     ...orderOf(plan),
@@ -23,31 +25,40 @@ export async function subscribeViaCheckoutInAppPayment(context: PaymentContext):
     upgrade_subscription: upgradeSubscription,
   });
 
+  if (!isInFront()) return stopLoading();
+
   const timer = setTimeout(stopLoading, LOADER_STOPS_AFTER);
   const authorised = code === 200 ? await askWallet(plan, prepared).catch((): Authorised => ({})) : {};
   if (authorised === 'left') return;
   clearTimeout(timer);
+  if (!isInFront()) {
+    authorised.complete?.(false).catch(() => {});
+    return stopLoading();
+  }
   if (!authorised.token) {
     stopLoading();
     return showFailure(context);
   }
 
   startLoading();
-  const answer = await processCheckoutToken({
+  const processing = processCheckoutToken({
     cko_card_token: authorised.token,
     qvo_checkout_checkout_request_initiation_id: prepared.qvo_checkout_checkout_request_initiation_id,
   });
-  stopLoading();
-  authorised.complete?.(Boolean(answer.data?.redirectUrl)).catch(() => {});
-  afterToken(context, answer);
+  processing.then(({ data }) => {
+    stopLoading();
+    authorised.complete?.(Boolean(data?.redirectUrl)).catch(() => {});
+  });
+  await afterToken(context, processing);
 }
 
-/** What the wallet's sheet shows, and the member agrees to. */
+/** What the wallet's sheet shows, and the member agrees to: what is charged today, which is nothing for a free trial. */
 function walletPrice(plan: PlanPaymentOption, config: PreparedPayment['payment_config']) {
+  const today = (price: PlanPaymentOption['price_usd']) => (plan.promotion ? 0 : price);
   return Constants.FORCE_PRICE_LOCAL_IN_APP_SA && Constants.COUNTRY_CODE === 'SA'
-    ? { price: plan.discounted_price ?? plan.price_local, currencyCode: 'SAR', countryCode: 'SA' }
+    ? { price: today(plan.discounted_price ?? plan.price_local), currencyCode: 'SAR', countryCode: 'SA' }
     : {
-        price: plan.discounted_price_usd ?? plan.price_usd,
+        price: today(plan.discounted_price_usd ?? plan.price_usd),
         currencyCode: config?.currency_code,
         countryCode: config?.country_code,
       };

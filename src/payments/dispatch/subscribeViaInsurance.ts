@@ -1,5 +1,5 @@
 import { subscribeUser } from '#/core/endpoints/subscriptions';
-import { currentMember } from '#/core/session/currentMember';
+import { rememberMember } from '#/core/session/rememberMember';
 import type { PaymentContext } from './paymentContext';
 
 export type InsuranceRecord = {
@@ -17,6 +17,7 @@ export type InsuranceRecord = {
 export async function subscribeViaInsurance(context: PaymentContext<InsuranceRecord>): Promise<void> {
   const { plan_id, payment_type_id, location_id, insurance_no, policy_number, date_of_birth } = context.plan;
   context.startLoading();
+  const isSameMember = rememberMember();
   const { code } = await subscribeUser({
     plan_id,
     payment_type_id,
@@ -26,7 +27,7 @@ export async function subscribeViaInsurance(context: PaymentContext<InsuranceRec
     date_of_birth,
   });
   context.stopLoading();
-  if (!currentMember()) return;
+  if (!isSameMember()) return;
   const isSuccess = code === 200;
   context.navigation.navigate('QVCompleteSubscriptionPopUp', {
     methodType: 'insurance',

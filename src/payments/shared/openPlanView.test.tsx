@@ -1,3 +1,4 @@
+import { navigate } from '#/core/navigation';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -119,9 +120,10 @@ test.each([
 ])('$key for $member is asked for $bought times, however often it is pressed', async (row) => {
   network.answer('GET members/current-info', row.member);
   network.answer('POST subscriptions', after(500, row.answer));
-  openPlanView(optionOf(row.key), Constants.navigator as unknown as Navigation);
-  await buy(optionOf(row.key));
-  await buy(optionOf(row.key));
+  const plan = optionOf(row.key, { id: '28' });
+  openPlanView(plan, Constants.navigator as unknown as Navigation);
+  await buy(plan);
+  await buy(plan);
   await pass(500);
   expect(network.sent('POST subscriptions')).toHaveLength(row.bought);
   expect([openScreens(), isLoading]).toMatchObject([
@@ -129,6 +131,24 @@ test.each([
     false,
   ]);
 });
+
+test.each(['paypal', 'Idex', 'fortumo', 'credit_card_checkout_2'])(
+  '%s that was left while it was prepared opens nothing',
+  async (key) => {
+    network.answer(
+      PREPARE,
+      after(2000, { redirectUrl: 'https://gate.test', redirect_url: 'https://gate.test/?a=1' }),
+    );
+    await buy(optionOf(key));
+    navigate('QVNotificationCenter');
+    await pass(6000);
+    expect([openScreens(), alertText(), isLoading]).toMatchObject([
+      [{ name: 'QVNotificationCenter' }],
+      undefined,
+      false,
+    ]);
+  },
+);
 
 describe('wallets', () => {
   const prepared = {
@@ -160,6 +180,8 @@ describe('wallets', () => {
     { country: 'SA', fields: {}, amount: '9', currencyCode: 'SAR' },
     { country: 'SA', fields: { discounted_price: 0 }, amount: '0', currencyCode: 'SAR' },
     { country: 'JO', fields: { discounted_price_usd: 6.5 }, amount: '6.5', currencyCode: 'USD' },
+    { country: 'JO', fields: { discounted_price_usd: 0 }, amount: '0', currencyCode: 'USD' },
+    { country: 'JO', fields: { promotion: { number_of_days: 7 } }, amount: '0', currencyCode: 'USD' },
   ])(
     'in $country both sheets show $amount $currencyCode',
     async ({ country, fields, amount, currencyCode }) => {

@@ -1,3 +1,4 @@
+import { rememberScreen } from '#/core/navigation';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
 import { mayPay } from '../dispatch/mayPay';
@@ -28,8 +29,9 @@ export function openPlanView(
 }
 
 async function start(context: PaymentContext): Promise<void> {
+  const isInFront = rememberScreen();
   context.startLoading();
   const isFree = await mayPay(context);
   context.stopLoading();
-  if (isFree) await roadOf(context.plan.key)(context);
+  if (isFree && isInFront()) await roadOf(context.plan.key)(context);
 }

@@ -48,9 +48,9 @@ export function QVPlansVariantE({ navigation, redirectPlanID, loader }: Props) {
 
   function decide({ cards, otherPlans, handOver }: Catalogue): void {
     if (handOver) {
-      openPlanView(handOver, navigation, loader);
-      // Its sheet stays open over the screen below.
+      // Apple's sheet comes over the screen below.
       if (handOver.key === 'credit_card_checkout_3') navigation.goBack();
+      openPlanView(handOver, navigation, loader);
       return;
     }
     if (cards.length > 0) return;
