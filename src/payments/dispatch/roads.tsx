@@ -1,4 +1,7 @@
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
+import { t } from '#/core/text/translate';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVHandleSTCSubscription } from '../carrier/QVHandleSTCSubscription';
 import type { PaymentContext } from './paymentContext';
 import {
@@ -24,6 +27,9 @@ const carrier: Road = (context) => {
   return QVActionSheet.show({ customView: <QVHandleSTCSubscription plan={plan} navigation={navigation} /> });
 };
 
+/** A sponsor's payment type has an id, and no key. */
+const SPONSOR = '28';
+
 const roads: [keys: string[], road: Road][] = [
   [['credit_card', 'credit_card_checkout', 'credit_card_checkout_1'], cardScreen],
   [['mobile_number', 'media_world', 'Idex', 'STCPay', 'threeANet'], carrier],
@@ -34,8 +40,10 @@ const roads: [keys: string[], road: Road][] = [
   [['efawateercom'], screen('QVeFawateercomPayment')],
   [['cliq'], screen('QVCliq')],
   [['credit_card_checkout_2', 'credit_card_checkout_3'], subscribeViaCheckoutInAppPayment],
+  [['partner_coupon', 'free', SPONSOR], subscribeViaPartner],
 ];
 
-/** How an option of this key is paid. Partners' plans, free ones and unknown keys are simply asked for. */
-export const roadOf = (key = ''): Road =>
-  roads.find(([keys]) => keys.includes(key))?.[1] ?? subscribeViaPartner;
+/** How an option is paid. The server may offer a method that came after this version of the app. */
+export const roadOf = ({ key, id }: PlanPaymentOption): Road =>
+  roads.find(([keys]) => keys.includes(key ?? id))?.[1] ??
+  (() => QVAlert.show({ title: t('methodWithoutRoad') }));

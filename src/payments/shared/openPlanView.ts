@@ -33,5 +33,5 @@ async function start(context: PaymentContext): Promise<void> {
   context.startLoading();
   const isFree = await mayPay(context);
   context.stopLoading();
-  if (isFree && isInFront()) await roadOf(context.plan.key)(context);
+  if (isFree && isInFront()) await roadOf(context.plan)(context);
 }
