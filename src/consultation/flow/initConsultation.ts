@@ -35,9 +35,10 @@ export function initConsultation(request: ConsultationRequest): Promise<Created 
 async function create(request: ConsultationRequest): Promise<Created | false> {
   const body = bodyOf(request);
   const session = sessionNumber();
+  // After each wait, what follows would read, cancel and ask in the name of whoever has signed in since.
   await triesAnswered();
+  if (session !== sessionNumber()) return false;
   let response = await createConsultation(body);
-  // What follows would read, cancel and ask in the name of whoever has signed in since.
   if (session !== sessionNumber()) return false;
 
   const unsent = isCreated(response) ? undefined : await readUnsent();

@@ -47,6 +47,7 @@ const running = {
   pusherConnection,
   info: { questionBody: 'An earlier question', patient: { phr_id: 3, name: 'Amal' } },
 };
+const slowCancel = after(500, {});
 const slowCreation = after(500, { consultation_id: 5, pusherConnection });
 const file = (name: string) => ({ uri: `file:///${name}`, type: 'image/png', name, active: '0' });
 
@@ -374,16 +375,26 @@ describe('the creation', () => {
     },
   );
 
-  test('that outlasts a logout leaves nothing to the next user', async () => {
+  test.each([
+    ['outlasts', 0, 1],
+    ['waits for a cancel during', 1, 0],
+  ])('that %s a logout leaves nothing to the next user', async (_, cancels, creations) => {
     network.answer(CREATE, slowCreation);
+    network.answer(CANCEL, slowCancel);
     await begin();
+    if (cancels > 0) giveUp(5);
     await next(asked);
     logoutAction(store.dispatch);
     await signIn({ userId: 8, member_id: 8 });
     await pass(500);
     expect([stored(), screens()]).toEqual([null, []]);
     // The next user's own consultation is neither read nor cancelled, and none is made for them.
-    expect([network.sent(CREATE).length, network.sent(CURRENT), network.sent(CANCEL)]).toEqual([1, [], []]);
+    expect([network.sent(CREATE).length, network.sent(CURRENT), network.sent(CANCEL).length]).toEqual([
+      creations,
+      [],
+      cancels,
+    ]);
+    stopGivingUp(5);
   });
 });
 
