@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import type { BabyGender, Pregnancy } from '#/core/records/pregnancy';
+import { useAppSelector } from '#/core/store/store';
 import { dayOf } from '#/core/utils/days';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { useChildren } from '#/pregnancy/child/useChildren';
@@ -26,6 +27,7 @@ type PopupName = keyof typeof POPUP_DELAYS;
  */
 export function usePregnancyOutcome(babyGender?: BabyGender) {
   const pregnancy = usePregnancy();
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
   const mother = useOwnPerson();
   const children = useChildren();
   const [coming, setComing] = useState<PopupName>();
@@ -52,7 +54,7 @@ export function usePregnancyOutcome(babyGender?: BabyGender) {
       customView: (
         <PregnancyEndPopup
           condition={weeksPassed(pregnancy) >= EARLIEST_BIRTH_WEEKS}
-          canAddChild={mother !== undefined}
+          canAddChild={isMember}
           babyGender={pregnancy?.baby_gender || babyGender}
           newborn={children.findLast((child) => isBornOf(pregnancy, child))}
           howDidThePregnancyEnd={howDidThePregnancyEnd}
