@@ -48,6 +48,11 @@ export const deployment = {
   challengePage: env(process.env.EXPO_PUBLIC_CHALLENGE_PAGE, 'https://www.example.com/challenge'),
   /** With a video's id behind it, the page that plays a video of the online service. */
   videoEmbedAddress: env(process.env.EXPO_PUBLIC_VIDEO_EMBED_ADDRESS, 'https://video.example.com/embed/'),
+  /**
+   * Whose payment pages get the member's access token: these domains and all below them, separated by commas when a
+   * build names them.
+   */
+  paymentPageDomains: env(process.env.EXPO_PUBLIC_PAYMENT_PAGE_DOMAINS, webSiteDomain).split(','),
   /** The store's own site, for its payment page outside production. */
   stagingStoreSite: env(process.env.EXPO_PUBLIC_STAGING_STORE_SITE, 'https://staging-store.example.com'),
   shortLinkHost: env(process.env.EXPO_PUBLIC_SHORT_LINK_HOST, 'go.example.com'),

@@ -95,7 +95,7 @@ export async function subscribeViaFortumo(context: PaymentContext): Promise<void
   if (!address) return showAllResponseMessage(response);
   context.navigation.navigate('QV3DSecurePaymentVC', {
     // The gateway's address has a query already.
-    webViewUrl: `${address}&${await portalQuery()}`,
+    webViewUrl: `${address}&${await portalQuery(address)}`,
     planId: context.plan.qvo_subscription_plan_id,
     methodType: 'fortumo',
   });

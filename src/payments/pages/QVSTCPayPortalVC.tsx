@@ -24,7 +24,7 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
   useEffect(() => rememberPayment(planId), [planId]);
   useEffect(() => {
     // A second address would start the payment anew.
-    portalQuery({ countryCode: 'SA', msisdn, planId, memberId }).then((query) =>
+    portalQuery(webViewUrl, { countryCode: 'SA', msisdn, planId, memberId }).then((query) =>
       setAddress((first) => first ?? `${webViewUrl}?${query}`),
     );
   }, [webViewUrl, msisdn, planId, memberId]);

@@ -169,12 +169,16 @@ test.each([
 
 describe("an operator's portal", () => {
   const openPortal = () =>
-    showScreen(QVSTCPayPortalVC, { webViewUrl: 'https://op.test/go', webViewStopUrl: 'x@/done', planId: 42 });
+    showScreen(QVSTCPayPortalVC, {
+      webViewUrl: 'https://op.example.com/go',
+      webViewStopUrl: 'x@/done',
+      planId: 42,
+    });
 
   test('knows the member, and ends once', async () => {
     network.answer(MEMBER, { canAccessService: true });
     await openPortal();
-    expect(mockPage.url).toMatch(/^https:\/\/op\.test\/go\?appName=patient&/);
+    expect(mockPage.url).toMatch(/^https:\/\/op\.example\.com\/go\?appName=patient&/);
     expect(mockPage.url).toContain(
       `&countryCode=SA&msisdn=966500%20000&planId=42&memberId=7&auth_key=${tokenPair().accessToken}`,
     );

@@ -100,18 +100,26 @@ test.each([
   ]);
 });
 
-test("Fortumo's newer address wins whatever the code, and carries the member's token", async () => {
-  network.answer(
-    PREPARE,
-    status(422, { redirect_url: 'https://new.test/?a=1', url: { redirect: 'https://old.test/?a' } }),
-  );
-  await buy(optionOf('FortumoNew'));
-  const query = `appName=patient&OS=${device.os}&deviceType=smartPhone&accept-language=en`;
-  expect(openScreens()[0]?.params).toMatchObject({
-    webViewUrl: `https://new.test/?a=1&${query}&auth_key=${tokenPair().accessToken}`,
-    methodType: 'fortumo',
-  });
-});
+test.each([
+  ['https://pay.example.com/?a=1', true],
+  ['https://example.com?a=1', true],
+  ['http://pay.example.com/?a=1', false],
+  ['https://pay.example.com.test/?a=1', false],
+  ['https://notexample.com/?a=1', false],
+  ['https://evil.test\\.example.com/?a=1', false],
+  ['https://pay.example.com@evil.test/?a=1', false],
+])(
+  "Fortumo's newer address %s wins whatever the code, and gets the member's token: %s",
+  async (page, isOwn) => {
+    network.answer(PREPARE, status(422, { redirect_url: page, url: { redirect: 'https://old.test/?a' } }));
+    await buy(optionOf('FortumoNew'));
+    const query = `appName=patient&OS=${device.os}&deviceType=smartPhone&accept-language=en`;
+    expect(openScreens()[0]?.params).toMatchObject({
+      webViewUrl: `${page}&${query}${isOwn ? `&auth_key=${tokenPair().accessToken}` : ''}`,
+      methodType: 'fortumo',
+    });
+  },
+);
 
 test.each([
   { key: 'free', member: { canAccessService: 1 }, answer: {}, bought: 0, isSuccess: true },
