@@ -1,7 +1,12 @@
 import { pushScreen } from '#/core/navigation';
 import { upward } from '#/core/upward';
 
-/** The `onLinkPress` of medical HTML: what the link names opens above the page. */
+/** The `onLinkPress` of medical HTML: what the link names opens above the page, and another site in the browser. */
 export async function openContentLink(_event: unknown, href: string): Promise<void> {
-  upward.handleDeepLinkingRedirect(await upward.exportContentDeepLinking(href), pushScreen);
+  upward.handleDeepLinkingRedirect(
+    await upward.exportContentDeepLinking(href, true),
+    pushScreen,
+    false,
+    true,
+  );
 }

@@ -21,10 +21,10 @@ export async function handleHashInfo(
   if (code !== 200 || !data?.member) return;
   forgetInstallCode(url);
   try {
-    const { member, auth_key, action, redirect_url = '' } = data;
-    const address = redirect_url.startsWith('/')
+    const { member, auth_key, action, redirect_url } = data;
+    const address = redirect_url?.startsWith('/')
       ? `https://${Constants.API_V1_SERVER()}.com${redirect_url}`
-      : redirect_url;
+      : redirect_url || '';
     await keepCampaign(queryOf(address).get('campaign'));
     const target = autoLoginRedirect && address && targetOf(action, address);
     signInByLink(

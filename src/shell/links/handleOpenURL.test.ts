@@ -1,3 +1,4 @@
+import { openContentLink } from '#/content/shared/openContentLink';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
@@ -5,6 +6,7 @@ import { inAppBrowser } from '#/platform/inAppBrowser';
 import { links } from '#/platform/links';
 import { keyValue } from '#/platform/storage/keyValue';
 import { dynamicLinks } from '#/platform/vendors/dynamicLinks';
+import { fillUpward } from '#/shell/start/fillUpward';
 import { openScreens, pass, signIn, store, tokenPair } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
@@ -37,6 +39,19 @@ beforeEach(() => {
     if (link.includes('مصطلحات')) return { parsed_url: { content_type: 'Term', content_id: 12 } };
     return link.includes('calculator') ? { parsed_url: { content_type: 'medical_calculator' } } : status(404);
   });
+});
+
+test.each([
+  [`${site}/${encodeURI('مصطلحات-طبية')}/12`, ['QVTermDetailsVC', { termId: 12 }]],
+  [`${site}/about`, ['QVWebView', { url: `${site}/about` }]],
+  ['https://evil.example/member/login', 'https://evil.example/member/login'],
+  ['data:text/html,<a href="http://evil.example">', null],
+])('in an article, %s opens %j', async (link, target) => {
+  fillUpward();
+  await openContentLink(null, link);
+  await pass();
+  expect(opened()).toEqual(target);
+  expect(openOver).not.toHaveBeenCalled();
 });
 
 const offer = { autoOpenSubscribe: true };
