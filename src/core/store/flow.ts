@@ -5,7 +5,7 @@ import type { FreeQuestionDraft } from './types';
 type Flow = {
   freeQuestionFlow: FreeQuestionDraft | null;
   subscribeCTAFLow: FreeRecord | null;
-  /** What stands in the open form of a free question. Unlike `freeQuestionFlow`, no purchase leads back to it. */
+  /** What was written in the form of a free question and not sent. Unlike `freeQuestionFlow`, no purchase leads back to it. */
   unsentQuestion?: FreeQuestionDraft;
   /** Typed for a doctor while another consultation was running. The next form begins with it. */
   keptQuestion?: string;

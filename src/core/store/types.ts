@@ -9,6 +9,8 @@ export type FreeQuestionDraft = {
   pictures?: Attachment[];
   /** The question that is being edited. */
   questionId?: number | string;
+  /** For whom that question was asked. */
+  phr_id?: number;
   from?: string;
 };
 

@@ -24,6 +24,8 @@ import { leadingQuestions, medicalQuestions, newPersonQuestion } from './phrQues
 import { useStepHeader } from './useStepHeader';
 
 type Params = {
+  /** Who is chosen at first. The member when absent. */
+  phr_id?: number;
   /** After the last answer. The screen stays, and shows itself busy from `start` to `stop`. */
   callback: (start: () => void, stop: () => void, phr_id: number) => void;
 };
@@ -117,7 +119,15 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
       <DarkStatusBar />
       {patient && index >= sequelStart && <Whose patient={patient} />}
       <ReplyView reply={{ ...persons, data: leading }}>
-        {() => <QuestionSteps questions={questions} index={index} loading={isBusy} onAnswer={answer} />}
+        {() => (
+          <QuestionSteps
+            phrId={route.params.phr_id}
+            questions={questions}
+            index={index}
+            loading={isBusy}
+            onAnswer={answer}
+          />
+        )}
       </ReplyView>
     </View>
   );

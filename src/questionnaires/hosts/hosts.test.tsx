@@ -78,14 +78,21 @@ describe('the patient questionnaire', () => {
     expect(Constants.gender).toBeUndefined();
   });
 
+  test('begins with the person for whom an older question was asked', async () => {
+    await showScreen(QVPHRQuestions, { phr_id: 2, callback: jest.fn() });
+    expect(screen.getByLabelText('Hani')).toBeChecked();
+    await press('Continue');
+    expect(network.sent('GET phrs/2')).toHaveLength(1);
+  });
+
   test.each([
-    [6, ''],
-    [7, ''],
+    [6, 'female'],
+    [7, 'male'],
     [1, 'male'],
     [9, 'female'],
-  ])('creates a person of relation %i once, with the gender "%s"', async (phr_relation_type_id, gender) => {
+  ])('creates a person of relation %i once, with an age and the gender "%s"', async (relation, gender) => {
     network.answer('GET members/current-info', {
-      phrRelationTypes: [{ phr_relation_type_id, name: 'Relative' }],
+      phrRelationTypes: [{ phr_relation_type_id: relation, name: 'Relative' }],
     });
     network.answer('POST phrs', { phr_id: 3, name: 'Nour' });
     network.answer('GET phrs/3', status(500), { phr_id: 3, name: 'Nour' });
@@ -93,14 +100,26 @@ describe('the patient questionnaire', () => {
     await press(t('addNewPerson'));
     await fill('patientName', 'Nour');
     await press('Relative');
+    const isAsked = Boolean(screen.queryByTestId('gender_male'));
+    if (isAsked) await press(`gender_${gender}`);
+    await press('Continue');
+    expect([isAsked, network.sent('POST phrs')]).toEqual([[6, 7].includes(relation), []]);
+    const birthDate = screen.UNSAFE_getByProps({ type: 'date' });
+    fireEvent(birthDate, 'changeText', '2019-04-02');
     await press('Continue');
     await dismissAlert();
     await press('Continue');
     expect(screen.getByTestId('step_number')).toBeTruthy();
     expect(network.sent('POST phrs')).toEqual([
-      { first_name: 'Nour', last_name: '', date_of_birth: '', gender, phr_relation_type_id },
+      {
+        first_name: 'Nour',
+        last_name: '',
+        date_of_birth: '2019-04-02',
+        gender,
+        phr_relation_type_id: relation,
+      },
     ]);
-    expect(Constants.gender).toBe(gender || undefined);
+    expect(Constants.gender).toBe(gender);
 
     await pressBack();
     expect(screen.getByLabelText('Nour')).toBeChecked();

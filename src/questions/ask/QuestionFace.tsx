@@ -5,7 +5,7 @@ import type { Member } from '#/core/records/member';
 import type { QuestionTag } from '#/core/records/questions';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { changeQuestionFlow } from '#/core/store/actions';
+import { changeQuestionFlow, removeUnsentQuestion } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -36,6 +36,8 @@ export type AskParams = {
   questionTags?: (QuestionTag & { title?: string })[];
   /** The question that is being edited. */
   questionId?: number | string;
+  /** For whom that question was asked. */
+  phr_id?: number;
   mode?: string;
   specialtyId?: number | string;
   /** The opener's name, kept with a question that waits for a purchase. */
@@ -56,9 +58,10 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
       title: questionTitle,
       tags: symptomTags(params.questionTags ?? []),
       questionId: params.questionId ?? '',
+      phr_id: params.phr_id,
     }),
   );
-  const { questionId } = first;
+  const { questionId, phr_id: askedFor } = first;
   const [title, setTitle] = useState(first.title);
   const [question, setQuestion] = useState(first.question_body);
   const [tags, setTags] = useState(first.tags);
@@ -67,7 +70,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   const titleField = useRef<QVTextFieldHandle>(null);
   const bodyField = useRef<QVTextFieldHandle>(null);
 
-  const draft = { question_body: question, title, tags, pictures, questionId };
+  const draft = { question_body: question, title, tags, pictures, questionId, phr_id: askedFor };
   useUnsentQuestion(draft);
   const tagIds = tags.map((tag) => tag.id);
   // A picture may finish uploading while the questionnaire is open.
@@ -102,6 +105,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
       return setError(html2Plain(showRefusal(response, 'check', { ...written.current.draft, from })));
     }
     navigation.navigate('QVPHRQuestions', {
+      phr_id: askedFor,
       callback(showLoading, hideLoading, phr_id) {
         showLoading();
         offerSimilarOrAsk({ ...written.current, phr_id }, hideLoading);
@@ -110,7 +114,10 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
   });
 
   useBackButton(title !== '' || question !== '' || tags.length > 0, () =>
-    askFirst({ title: t('askFreeQuestionBackMsg') }, navigation.goBack),
+    askFirst({ title: t('askFreeQuestionBackMsg') }, () => {
+      dispatch(removeUnsentQuestion());
+      navigation.goBack();
+    }),
   );
 
   const longestBody = LONGEST_BODY[member?.canAccessService ? 'subscriber' : 'other'];

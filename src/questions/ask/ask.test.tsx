@@ -63,6 +63,7 @@ test('a question without likes goes out with its tags, and leaves nothing to sen
     { ...question, mediaIds: [], phr_id: 12 },
   ]);
   expect(names()).toEqual(['QVThanksPage']);
+  expect(store.getState().flow.unsentQuestion).toBeUndefined();
 });
 
 test.each([
@@ -79,6 +80,19 @@ test.each([
 
   act(goBack);
   await pass();
+  expect(store.getState().flow.unsentQuestion).toBeUndefined();
+});
+
+test('what was typed is there again after the arrow back, until it is sent or given up', async () => {
+  await openForm();
+  await fill('questionBody', 'For two weeks now');
+  act(goBack);
+  await pass();
+  await showScreen(QVAskFreeQuestion, {});
+  expect(screen.getByTestId('questionBody')).toHaveDisplayValue('For two weeks now');
+
+  await pressBack();
+  await press('Yes');
   expect(store.getState().flow.unsentQuestion).toBeUndefined();
 });
 

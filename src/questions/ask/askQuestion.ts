@@ -7,7 +7,7 @@ import { selectTab, stackRoutes } from '#/core/navigation';
 import type { RouteName, RouteParams } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { removeQuestionFlow } from '#/core/store/actions';
+import { removeQuestionFlow, removeUnsentQuestion } from '#/core/store/actions';
 import type { FreeQuestionDraft } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
@@ -73,6 +73,7 @@ export async function askQuestion(submission: Submission & { callback?: () => vo
   if (!isSameMember()) return;
   if (response.code === 200) {
     Constants.store?.dispatch(removeQuestionFlow());
+    Constants.store?.dispatch(removeUnsentQuestion());
     showThanks();
   } else {
     showRefusal(response, 'final', { ...draft, from: '' });

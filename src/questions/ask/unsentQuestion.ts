@@ -4,25 +4,38 @@ import { Constants } from '#/core/settings/constants';
 import { removeUnsentQuestion, updateUnsentQuestion } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import type { FreeQuestionDraft } from '#/core/store/types';
+import { useLatest } from '#/ui/useLatest';
 
-/** What the form begins with: its opener's question, or else the one that was being written when the app ended. */
-export function firstDraft(given: Required<Omit<FreeQuestionDraft, 'pictures' | 'from'>>) {
+/** What the form begins with: its opener's question, or else the one that was left unsent, even by the app's end. */
+export function firstDraft(
+  given: Required<Omit<FreeQuestionDraft, 'pictures' | 'from' | 'phr_id'>> & { phr_id?: number },
+) {
   const { freeQuestionFlow: waiting, unsentQuestion } = Constants.store?.getState().flow ?? {};
   const pictures = (waiting?.question_body === given.question_body && waiting.pictures) || [];
   return { ...given, pictures, ...(given.question_body || given.title ? {} : unsentQuestion) };
 }
 
-/** Keeps the question in the stored state while its form is open, so that it outlasts a restart. */
+/**
+ * Keeps the question in the stored state until it is sent or given up, so that it outlasts a restart. The changes of an
+ * older question go with their form: the next new question would replace that one.
+ */
 export function useUnsentQuestion({
   question_body,
   title,
   tags,
   pictures,
   questionId,
+  phr_id,
 }: FreeQuestionDraft): void {
   const dispatch = useAppDispatch();
   useEffect(() => {
-    dispatch(updateUnsentQuestion({ question_body, title, tags, pictures, questionId }));
-  }, [dispatch, question_body, title, tags, pictures, questionId]);
-  useEffect(() => () => void dispatch(removeUnsentQuestion()), [dispatch]);
+    dispatch(updateUnsentQuestion({ question_body, title, tags, pictures, questionId, phr_id }));
+  }, [dispatch, question_body, title, tags, pictures, questionId, phr_id]);
+  const isKept = useLatest(!questionId && Boolean(title || question_body));
+  useEffect(
+    () => () => {
+      if (!isKept.current) dispatch(removeUnsentQuestion());
+    },
+    [dispatch, isKept],
+  );
 }

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { navigate, pushScreen } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
 import type { FreeQuestion } from '#/core/records/questions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -43,7 +44,7 @@ function statusOf({ answers, status }: FreeQuestion): keyof typeof LOOKS {
   return status === 'rejected' ? 'rejected' : 'waiting';
 }
 
-type Props = { item: FreeQuestion; phrInfo: { name?: string }; openConfrenceTypes: () => void };
+type Props = { item: FreeQuestion; phrInfo: PhrPerson; openConfrenceTypes: () => void };
 
 /** A question of the member's, how far it has come, and what can be done next. */
 export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
@@ -99,7 +100,7 @@ export function QVQuestionRow({ item, phrInfo, openConfrenceTypes }: Props) {
               icon="ic_edit_reskin"
               iconTintColor={themeValue('$primaryColor')}
               label={t('editQuestion')}
-              onPress={() => openAskPage(item)}
+              onPress={() => openAskPage(item, phrInfo.phr_id)}
             />
           </View>
         )}
@@ -125,13 +126,17 @@ function openAnswer({ question_id }: FreeQuestion): void {
   pushScreen('QVNewQuestionDetails', { questionId: question_id, myQuestionMode: true });
 }
 
-function openAskPage({ question_id, title_h1, body_normalized, questionTags }: FreeQuestion): void {
+function openAskPage(
+  { question_id, title_h1, body_normalized, questionTags }: FreeQuestion,
+  phr_id?: number,
+): void {
   navigate('QVAskFreeQuestion', {
     mode: 'edit',
     questionId: question_id,
     questionTitle: title_h1,
     questionBody: body_normalized,
     questionTags,
+    phr_id,
   });
 }
 

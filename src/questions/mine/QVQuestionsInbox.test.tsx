@@ -9,14 +9,15 @@ import { QVQuestionsInbox } from './QVQuestionsInbox';
 test("the member's own questions come after a lost connection, each in its state", async () => {
   speak('en');
   await signIn({ myPhr: { phr_id: 3 } });
-  network.answer('GET phrs/3', offline, {
+  network.answer('GET phrs/4', offline, {
+    phr_id: 4,
     activeQuestions: [
       { question_id: 1, date_added: '2024-03-05 22:07:33' },
       { question_id: 2, answers: [{ answer_id: 5 }] },
       { question_id: 3, status: 'rejected', title_h1: 'Knee', body_normalized: 'It hurts' },
     ],
   });
-  await showScreen(QVQuestionsInbox);
+  await showScreen(QVQuestionsInbox, { phrId: 4 });
   expect(screen.queryByText('No questions asked yet')).toBeNull();
   await press(t('connectionFailedRetry'));
   for (const text of ['06-03-2024', '01:07', 'Sorry! Your question was rejected'])
@@ -24,7 +25,7 @@ test("the member's own questions come after a lost connection, each in its state
   await press('Edit Question');
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVAskFreeQuestion',
-    params: { mode: 'edit', questionId: 3, questionTitle: 'Knee', questionBody: 'It hurts' },
+    params: { mode: 'edit', questionId: 3, questionTitle: 'Knee', questionBody: 'It hurts', phr_id: 4 },
   });
   await pressBack();
   await press('Show the answer');

@@ -41,7 +41,13 @@ function sayMediumNotAllowed(): void {
 }
 
 /** Builds the whole stack anew, which also closes the screens of the purchase. */
-export function reopenFreeQuestion({ question_body, title, tags, questionId }: FreeQuestionDraft): void {
+export function reopenFreeQuestion({
+  question_body,
+  title,
+  tags,
+  questionId,
+  phr_id,
+}: FreeQuestionDraft): void {
   keyValue.remove('couponId');
   const params = {
     fetchMemberInfo: true,
@@ -49,6 +55,7 @@ export function reopenFreeQuestion({ question_body, title, tags, questionId }: F
     questionTitle: title,
     questionTags: tags,
     questionId,
+    phr_id,
   };
   navigationReset('ContentTab', {
     index: 2,

@@ -7,6 +7,7 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
+import { isSameId } from '#/core/utils/ids';
 import { completedAgeText } from '#/phr/shared/age';
 import type { ExtraRelation, PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
@@ -23,7 +24,9 @@ export function QVSelectPatient({ item, phrId, isCdm, onAddAnswer }: StepProps<'
   const member = useAppSelector((state) => state.loggedUser);
   const consultation = useAppSelector((state) => state.consultation);
   const entries = item.predefinedAnswers ?? [];
-  const [selectedIndex, setSelectedIndex] = useState(0);
+  const [selectedIndex, setSelectedIndex] = useState(() =>
+    Math.max(phrId ? entries.findIndex(({ phr_id }) => isSameId(phr_id, phrId)) : 0, 0),
+  );
   const [patientId, setPatientId] = useState(phrId ?? entries[0]?.phr_id);
 
   const whose = {
