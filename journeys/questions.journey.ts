@@ -30,7 +30,11 @@ async function addTagAndPicture(page: Page): Promise<void> {
 async function choosePatient(page: Page): Promise<void> {
   await button(page, 'Continue').click();
   for (const none of [/^No allerg/, /^No diseases/, /^No medication/]) {
-    await page.getByRole('button', { name: none }).click();
+    const nothing = page.getByRole('button', { name: none });
+    await expect(nothing).toBeVisible();
+    // What the record holds is ticked already, and can't be denied.
+    if (await nothing.isEnabled()) await nothing.click();
+    else await button(page, 'Next').click();
   }
 }
 
@@ -142,7 +146,7 @@ test('each refusal leads to where the member is helped', async ({ page, signInAs
   await signInAs(page, 'huda', { lang: 'en' });
   await refuse('What is the meaning of anaemia?', 'review the terms', 'Continue');
   await reaches(page, 'HomePage');
-  await refuse('I need a clinic address in Amman', 'الدليل الطبي', 'Continue');
+  await refuse('I need a clinic address in Amman', 'medical directory', 'Continue');
   await reaches(page, 'QVDaleelCountry');
   await refuse('I have another question on sleep', 'once per month', 'Subscribe');
   await reaches(page, 'QVSubscriptionOverview');
