@@ -1,10 +1,10 @@
-import { act, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
@@ -89,6 +89,35 @@ test("the feeding card forgets yesterday's answer, passes over alarms that are o
   await press('Modify');
   await press('Cancel');
   expect(screen.queryByTestId('due_card')).toBeNull();
+});
+
+test.each([
+  ['a deleted drug reminder', QVPhrDrugs, 'DELETE drug-reminders/1', 'GET drug-reminders', 'Drug 1'],
+  ['a deleted feeding', QVLactationAlarms, 'DELETE lactation-reminders/1', 'GET lactation-reminders', '8:00'],
+] as const)('%s is gone after a lost answer, and the other stays', async (_, Screen, remove, read, name) => {
+  const feedings = ['08:00:00', '12:00:00'].map((time, place) => ({ id: place + 1, time, status: 1 }));
+  const drugs = [1, 2].map((id) => reminder(id, '2026-03-06', ['08:00:00']));
+  const rows: object[] = Screen === QVPhrDrugs ? drugs : feedings;
+  network.answer(read, rows, rows.slice(1));
+  network.answer(remove, offline);
+  await showScreen(Screen, {});
+  await press('Modify');
+  fireEvent.press(screen.getByLabelText(new RegExp(`^Delete.*${name}`)));
+  await press('Yes');
+  await pass(500);
+  expect(screen.getAllByLabelText(/^Delete/, { includeHiddenElements: true })).toHaveLength(1);
+});
+
+test("a feeding's switch shows what the server holds, also after a lost answer", async () => {
+  const listWith = (status: number) => [1, 2].map((id) => ({ id, time: `0${id}:00:00`, status }));
+  network.answer('GET lactation-reminders', listWith(1), [{ ...listWith(0)[0] }, { ...listWith(1)[1] }]);
+  network.answer('PUT lactation-reminders/1', offline);
+  await showScreen(QVLactationAlarms, {});
+  fireEvent.press(screen.getAllByRole('switch')[0] ?? screen.root);
+  await pass(1000);
+  const [first, second] = screen.getAllByRole('switch', { includeHiddenElements: true });
+  expect(first).not.toBeChecked();
+  expect(second).toBeChecked();
 });
 
 test('a row whose doses may be out of date is read again before it can be edited', async () => {

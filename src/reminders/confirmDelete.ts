@@ -1,3 +1,4 @@
+import { events } from '#/core/events';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
@@ -7,7 +8,9 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 export function confirmDelete(request: () => Promise<ApiResponse>, onDeleted: () => void): void {
   askFirst({ title: t('phrDeleteMessage') }, async () => {
     const response = await request();
-    if (response.code === 204) onDeleted();
-    else showAllResponseMessage(response);
+    if (response.code === 204) return onDeleted();
+    showAllResponseMessage(response);
+    // It may be gone although the answer was lost.
+    events.emit('reloadReminder');
   });
 }

@@ -31,9 +31,12 @@ export function QVAlarmItem({ id, time, kindOfMilk, status, ...row }: Props) {
   const [turn] = useAction(async (on: boolean) => {
     setIsOn(on);
     const response = await updateLactationReminder({ id, status: on ? 1 : 0 });
-    if (response.code === 200) return events.emit('reloadReminder');
-    setIsOn(!on);
-    showAllResponseMessage(response);
+    if (response.code !== 200) {
+      setIsOn(!on);
+      showAllResponseMessage(response);
+    }
+    // The server may have followed although its answer was lost.
+    events.emit('reloadReminder');
   });
 
   return (
