@@ -106,6 +106,11 @@ test("prescribed drugs become the patient's reminders, each once, for as long as
     await dismiss(page, 'Adding has been done successfully');
   };
   await expect(page.getByTestId('prescribed')).toContainText(/5 mg · Once daily.*90 days/);
+  service.fail(/POST drug-reminders/, refusal, 1);
+  await enterDose(page, 0, 8, '1');
+  await choose(page, 'frequency', 'Weekly');
+  await button(page, 'Add to reminder').click();
+  await dismiss(page, 'Not at this hour');
   await enter(9);
   await button(page, 'Back').click();
   await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now/s })).toBeChecked();

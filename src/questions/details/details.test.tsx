@@ -3,7 +3,7 @@ import { act, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
-import { pass, signIn, speak, startWith } from '#/testing/app';
+import { openScreens, pass, signIn, speak, startWith } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVNewQuestionDetails } from './QVNewQuestionDetails';
@@ -22,6 +22,16 @@ beforeEach(async () => {
   speak('en');
   await signIn();
   await keyValue.set('newRateAppState', 'Finished');
+});
+
+test('of two answers, each opens the profile of its own doctor', async () => {
+  const doctors = [
+    { location_id: 31, name_ar: 'Dr Hind' },
+    { location_id: 32, name_ar: 'Dr Basel' },
+  ];
+  await open({ answers: doctors.map((location, answer_id) => ({ ...answer, answer_id, location })) });
+  await press('Dr Basel');
+  expect(openScreens().at(-1)).toEqual({ name: 'QVDaleelDetails', params: { locationId: 32 } });
 });
 
 test('the rating is asked for at the second opening and at every fifth after it', async () => {

@@ -12,6 +12,7 @@ const item: DrugReminder = {
   phr_id: 3,
   name: 'Folina',
   frequency: 'daily',
+  end_date: '2029-05-01',
   drugReminderTimes: [morning, evening],
 };
 
@@ -52,6 +53,13 @@ test.each([
 ])('a change of %s', async (_, entry, expected) => {
   expect(await reminderEditor(item)(entry)).toBe(true);
   expect(sent()).toEqual(expected);
+});
+
+test('another change leaves the last day as it is', async () => {
+  await reminderEditor(item)({ ...entryOf(item), frequency: 'weekly' });
+  expect(network.sent('PUT drug-reminders/9')).toMatchObject([
+    { frequency: 'weekly', end_date: '2029-05-01' },
+  ]);
 });
 
 test('after a refusal only what still differs is sent, and nothing while that is not known', async () => {
