@@ -60,13 +60,13 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
 
 type SpanProps = { weeks: number; days: number; countStyle: StyleProp<TextStyle> };
 
-/** So many weeks and days, as part of a line. */
+/** So many weeks and days, as part of a line. Nobody says "and 0 days". */
 function Span({ weeks, days, countStyle }: SpanProps) {
-  return (
-    <Text style={countStyle}>
-      {`${counted('weeksCounted', weeks)} ${t('and')}${isRTL() ? '' : ' '}${counted('daysCounted', days)}`}
-    </Text>
-  );
+  const parts = [
+    weeks > 0 && counted('weeksCounted', weeks),
+    (days > 0 || !(weeks > 0)) && counted('daysCounted', days),
+  ];
+  return <Text style={countStyle}>{parts.filter(Boolean).join(` ${t('and')}${isRTL() ? '' : ' '}`)}</Text>;
 }
 
 function WeeksBar({ weeks }: { weeks: number }) {
