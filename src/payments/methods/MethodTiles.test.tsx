@@ -16,8 +16,8 @@ test.each([
 
 test.each([
   [0, []],
-  [1, ['1-day trial']],
-  [2, ['2-day trial']],
+  [1, ['One-day free trial']],
+  [2, ['Two-day free trial']],
   [5, ['5-day free trial']],
 ])('a trial of %i days is named on its tile', async (number_of_days, lines) => {
   await showScreen(QVPaymentMethods, { providers: [optionOf('paypal', { promotion: { number_of_days } })] });

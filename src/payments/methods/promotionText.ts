@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 export function promotionText({ promotion }: Pick<SubscriptionPlan, 'promotion'>): string | undefined {
   const days = Number(promotion?.number_of_days);
   if (!(days > 0)) return undefined;
-  if (days === 1) return t('promotionOneDayFreeTrial');
-  if (days === 2) return t('promotionTwoDayFreeTrial');
+  if (days === 1) return t('trialOneDayFreeTrial');
+  if (days === 2) return t('trialTwoDayFreeTrial');
   return t('trialFreeTrial').replace('X', String(days));
 }
