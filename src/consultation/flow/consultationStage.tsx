@@ -1,9 +1,10 @@
 import { readPinCodeRequest, removePinCodeRequest, secondsLeft } from '#/account/shared/pinCodeRequest';
-import { giveUp } from '#/consultation/follow_up/giveUp';
+import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { needsPreQuestions, readPatient } from '#/consultation/pre_questions/missingAnswers';
 import { IN_APP_CALLS, isCall } from '#/consultation/shared/consultationRecord';
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
 import { startConsultation } from '#/consultation/start/startConsultation';
+import { giveUp } from '#/consultation/tracking/giveUp';
 import { startTracking } from '#/consultation/tracking/startTracking';
 import { cancelConference } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
@@ -167,7 +168,9 @@ async function creation(pass: Pass): Promise<Verdict> {
 
 /** No consultation was created. If the plan has ended, the request waits for a new one. */
 async function refused(pass: Pass, failed: string): Promise<StageAnswer> {
-  return (await entitlement({ ...pass, member: currentMember() })) ?? { ...pass.request, failed };
+  const member = currentMember();
+  const isSameMember = member?.userId === pass.member?.userId;
+  return (isSameMember && (await entitlement({ ...pass, member }))) || { ...pass.request, failed };
 }
 
 async function patientQuestions({ request }: Pass): Promise<Verdict> {
@@ -225,8 +228,12 @@ async function replacement(pass: Pass, taken: Consultation): Promise<Consultatio
 
 async function waitingRoom({ request, member, next }: Pass): Promise<ConsultationRequest> {
   const { replaces, ...sent } = request;
-  const givenUp = replaces && (await giveUp(replaces));
-  if (givenUp && givenUp.code !== 200) showAllResponseMessage(givenUp);
+  if (replaces) {
+    // However long that takes on a bad line: the new question need not wait for it.
+    cancelBooked(replaces, giveUp).then(
+      (response) => response && response.code !== 200 && showAllResponseMessage(response),
+    );
+  }
   return step(await startTracking(sent, member, next), consultationScreen.inWaitingRoom);
 }
 

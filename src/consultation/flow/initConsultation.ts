@@ -1,4 +1,4 @@
-import { giveUp } from '#/consultation/follow_up/giveUp';
+import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { withInfo } from '#/consultation/shared/consultationRecord';
 import { isGivenUp, triesAnswered } from '#/consultation/tracking/giveUp';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
@@ -51,10 +51,11 @@ async function create(request: ConsultationRequest): Promise<Created | false> {
   }
 
   const hasEnded = !isCreated(response) && (await hasPlanEnded(response));
+  if (session !== sessionNumber()) return false;
   // A server may let nobody ask while a call is booked.
   if (request.replaces && !hasEnded && isRefusal(response.code)) {
-    const givenUp = await giveUp(request.replaces);
-    if (givenUp.code === 200) {
+    const cancelled = await cancelBooked(request.replaces);
+    if (cancelled?.code === 200) {
       request.replaces = undefined;
       response = await createConsultation(body);
     }

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 
-import { giveUp } from '#/consultation/follow_up/giveUp';
+import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
@@ -16,8 +16,8 @@ export function useCancelFirst(
   const isCancelled = useRef(false);
   return async () => {
     if (!booked || isCancelled.current) return true;
-    const response = await giveUp(booked);
-    isCancelled.current = response.code === 200;
+    const response = await cancelBooked(booked);
+    isCancelled.current = response?.code === 200;
     if (!isCancelled.current) showAllResponseMessage(response);
     return isCancelled.current;
   };

@@ -3,10 +3,16 @@ import type { BookedCall } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { announceCancel } from './announceCancel';
 
+const cancelOnce = (consultation_id: number): Promise<ApiResponse | undefined> =>
+  cancelConference({ consultation_id });
+
 /** Cancels a booked call, and hands in the reasons that the member has given for it. */
-export async function giveUp({ consultation_id, reasons }: BookedCall): Promise<ApiResponse> {
-  const response = await cancelConference({ consultation_id });
-  if (response.code !== 200) return response;
+export async function cancelBooked(
+  { consultation_id, reasons }: BookedCall,
+  cancel = cancelOnce,
+): Promise<ApiResponse | undefined> {
+  const response = await cancel(consultation_id);
+  if (response?.code !== 200) return response;
   announceCancel();
   if (reasons) setReasons(reasons);
   return response;
