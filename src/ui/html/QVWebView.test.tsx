@@ -66,6 +66,7 @@ test('a guest signs in first, then subscribes, and the screen closes once', asyn
   act(() => expect(staysAt?.(`${site}/consultation/new`)).toBe(true));
   act(() => onAddress?.(`${site}/consultation/new`));
   expect(stack()).toEqual(['QVAuthLandingPage']);
+  act(() => Constants.navigator?.goBack());
   act(() => Constants.postLoginAction?.());
   expect(stack()).toEqual(['QVSubscriptionInfoVC']);
   expect(shownTab()).toBe('QVMenuTab');
