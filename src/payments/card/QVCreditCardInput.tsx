@@ -7,7 +7,9 @@ import { isRTL } from '#/platform/language';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { Text } from '#/ui/Text';
 import { CardField } from './CardField';
-import { type Brand, brandOf, type CardData, LEAST_DIGITS } from './cardRules';
+import { type Brand, brandOf, type CardData, LEAST_DIGITS, withoutBlanks } from './cardRules';
+
+const LONGEST_WITH_BLANKS = 19;
 
 export type QVCreditCardInputHandle = {
   /** Nothing when something is missing, which the fields then say. */
@@ -45,11 +47,12 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
         upperPlaceHolder={t('cardNumber')}
         removePlaceHolder
         placeholder={t('cardNumber')}
-        maxLength={16}
+        maxLength={LONGEST_WITH_BLANKS}
+        formatText={withoutBlanks}
         autoComplete="cc-number"
         brandIcon={brandIcon ?? 'ic_newS_credit_card'}
         onChangeText={(text) => {
-          take('cardNumber')(text);
+          take('cardNumber')(withoutBlanks(text));
           setBrand((last) => brandOf(text, last));
         }}
       />
@@ -96,7 +99,7 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
 }
 
 const atLeast = (digits: number) => ({
-  regex: new RegExp(`^.{${digits}}`),
+  regex: new RegExp(`^([ -]*[^ -]){${digits}}`),
   msg: t('field_validation_error'),
 });
 

@@ -4,6 +4,7 @@ import { Keyboard, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -15,15 +16,7 @@ import { Text } from '#/ui/Text';
 import { PriceBand } from '../checkout/PriceBand';
 import { CardField } from './CardField';
 import { CardPicture } from './CardPicture';
-import {
-  type Brand,
-  brandOf,
-  CARD_NUMBER,
-  type Expiry,
-  inGroups,
-  madaPrefixesOf,
-  priceToday,
-} from './cardRules';
+import { type Brand, brandOf, CARD_NUMBER, type Expiry, inGroups, madaPrefixesOf } from './cardRules';
 import { ExpirySheet } from './ExpirySheet';
 import { useCardPayment } from './useCardPayment';
 
@@ -43,6 +36,7 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
   const expiryField = useRef<QVTextFieldHandle>(null);
   const cvvField = useRef<QVTextFieldHandle>(null);
 
+  const renewed = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
   const [today] = useState(() => new Date());
   const [cardNumber, setCardNumber] = useState('');
   const [holder, setHolder] = useState('');
@@ -89,14 +83,7 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
     <View style={styles.screen}>
       <KeyboardScrollView>
         <View style={styles.content}>
-          {plan && (
-            <PriceBand
-              title={plan.display_name}
-              price={priceToday(plan)}
-              currency={plan.currency}
-              note={plan.promotion?.message}
-            />
-          )}
+          <PriceBand plan={plan ?? renewed} />
           <CardPicture
             number={inGroups(cardNumber)}
             holder={holder}

@@ -42,7 +42,7 @@ beforeEach(async () => {
 
 test('each field of the card says by its name what it lacks, and nothing is sent', async () => {
   await showScreen(QVCreditCardVariantB, { item });
-  const typed = { cardPimber: '1234567890', YY: '31', CVV: '1' };
+  const typed = { cardPimber: '1234 5678 90', YY: '31', CVV: '1' };
   for (const [field, text] of Object.entries(typed)) await fill(`CreditCardInput_${field}`, text);
   await press('card_consent');
   await press('Subscribe Now');
@@ -55,7 +55,7 @@ test('each field of the card says by its name what it lacks, and nothing is sent
 });
 
 test('the processor gets the card in Latin digits, the service its token, and the form is emptied', async () => {
-  await pay({ item, upgradeSubscription: 1 });
+  await pay({ item, upgradeSubscription: 1 }, '٤٢٤٢ 4242 4242 4242');
   expect(network.requests.find(({ operation }) => operation === 'POST tokens')).toMatchObject({
     url: 'https://processor.example.com/tokens',
     headers: { authorization: 'Bearer pk' },
@@ -160,7 +160,7 @@ test.each([
   jest.setSystemTime(new Date(2030, 0, 28));
   await showScreen(QVCreditCardVariantB, { item: { ...item, ...fields } });
   expect(screen.getByText(total)).toBeTruthy();
-  expect(screen.queryAllByText(/9 JOD.* 2\/4\/2030/)).toHaveLength('promotion' in fields ? 1 : 0);
+  expect(screen.queryAllByText(/9 JOD.*04-02-2030/)).toHaveLength('promotion' in fields ? 1 : 0);
 });
 
 test.each([

@@ -13,13 +13,13 @@ import { priceToPay } from '#/subscriptions/shared/prices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
+import { dayText } from '#/ui/dayText';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { PriceBand } from '../checkout/PriceBand';
 import type { Upgrade } from '../dispatch/paymentContext';
-import { priceToday } from './cardRules';
 import { QVCreditCardInput, type QVCreditCardInputHandle } from './QVCreditCardInput';
 import { useCardPayment } from './useCardPayment';
 
@@ -52,12 +52,7 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
     <PaymentFrame title={t('paymentSubscribe')}>
       <KeyboardScrollView>
         <View style={styles.content}>
-          <PriceBand
-            title={subscriptionTitle}
-            price={item && priceToday(item)}
-            currency={item?.currency}
-            note={item?.promotion?.message}
-          />
+          <PriceBand title={subscriptionTitle} plan={item} />
           {item?.promotion && <Text style={styles.promotion}>{renewalNote(item)}</Text>}
           <QVImage source="ic_mastercard_big" style={styles.picture} />
           <QVCreditCardInput key={sentCards} ref={input} />
@@ -107,7 +102,7 @@ function renewalNote(plan: PlanPaymentOption): string {
     priceToPay(plan),
     plan.currency,
     extractFrequency(plan),
-    renewal.format('M/D/YYYY'),
+    dayText(renewal.format('YYYY-MM-DD')),
   );
 }
 

@@ -1,6 +1,5 @@
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { arabicNum } from '#/core/utils/numbers';
-import { priceToPay } from '#/subscriptions/shared/prices';
 
 /** A card as it was typed. */
 export type CardData = { cardNumber: string; month: string; year: string; cvv: string; holder?: string };
@@ -16,6 +15,11 @@ const YEARS_AHEAD = 20;
 export const CARD_NUMBER = /^[ -]*(\d[ -]*){16}$/;
 
 export const digitsOf = (typed: string): string => arabicNum(typed).replace(/[\s-]/g, '');
+
+const LONGEST = 16;
+
+/** As it is typed on the short form, which many fill in from elsewhere, blanks and all. */
+export const withoutBlanks = (typed: string): string => typed.replace(/[\s-]/g, '').slice(0, LONGEST);
 
 export const inGroups = (typed: string): string => typed.replace(/[\s-]/g, '').replace(/.{4}(?=.)/g, '$& ');
 
@@ -44,6 +48,3 @@ export const yearsFrom = (today: Date): string[] =>
 /** A card is good until the end of its month. */
 export const hasExpired = ({ year, month }: Expiry, today: Date): boolean =>
   Number(year) === today.getFullYear() && Number(month) <= today.getMonth();
-
-/** What the card is charged now: nothing for a free trial, and less with a coupon. */
-export const priceToday = (plan: PlanPaymentOption) => (plan.promotion ? '0.0' : priceToPay(plan));

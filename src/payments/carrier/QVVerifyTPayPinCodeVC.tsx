@@ -24,6 +24,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
+import { PriceBand } from '../checkout/PriceBand';
 import { QVVerifyMobile } from './QVVerifyMobile';
 
 const RESEND_SECONDS = 120;
@@ -75,6 +76,7 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
   return (
     <PaymentFrame title={t('pinCodePlacehoder')}>
       <KeyboardScrollView roomBelowField={130} contentContainerStyle={styles.page}>
+        <PriceBand plan={plan} />
         {Constants.NEW_SUBSCRIPTION_FLOW && (
           <View style={styles.method}>
             <Text accessibilityRole="header" style={styles.heading}>
@@ -98,6 +100,6 @@ export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>
 
 const styles = createStyles({
   page: { paddingVertical: 24, paddingHorizontal: 20 },
-  method: { alignItems: 'center', gap: 12, marginBottom: 16 },
+  method: { alignItems: 'center', gap: 12, marginVertical: 16 },
   heading: { fontFamily: '$fontBoldNew', fontSize: '$18n' },
 });

@@ -1,15 +1,20 @@
 import { View } from 'react-native';
 
-import type { Price } from '#/core/records/subscriptions';
+import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { planName } from '#/subscriptions/shared/packages';
+import { priceToPay } from '#/subscriptions/shared/prices';
 import { Text } from '#/ui/Text';
 
-type Props = { title?: string; price?: Price | null; currency?: string; note?: string };
+type Props = { title?: string; plan?: Partial<PlanPaymentOption> };
 
-/** What is bought, and what it costs now. */
-export function PriceBand({ title, price, currency = '', note }: Props) {
-  const hasPrice = price !== undefined && price !== null;
+/** What is bought, and what it costs now: nothing for a free trial, and less with a coupon. */
+export function PriceBand({ plan = {}, title = planName(plan) }: Props) {
+  const { promotion, currency = '' } = plan;
+  const price = promotion ? '0.0' : priceToPay(plan);
+  const note = promotion?.message;
+  const hasPrice = !Number.isNaN(price);
   if (!title && !hasPrice) return null;
   return (
     <View testID="price_band" style={styles.band}>

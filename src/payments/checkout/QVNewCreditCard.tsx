@@ -10,7 +10,6 @@ import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
-import { priceToPay } from '#/subscriptions/shared/prices';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
@@ -62,13 +61,7 @@ export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
   return (
     <PaymentFrame title={t(upgradeSubscription ? 'change_subscription' : '24hours')}>
       <ScrollView keyboardShouldPersistTaps="never" contentContainerStyle={styles.content}>
-        {upgradeSubscription ? (
-          <PriceBand
-            title={subscriptionTitle}
-            price={item.minimum && priceToPay(item.minimum)}
-            currency={item.minimum?.currency}
-          />
-        ) : null}
+        <PriceBand title={subscriptionTitle} plan={item.minimum} />
         <View style={styles.heading}>
           <Text style={styles.title}>{t('paymentMethodsFrequencySectionTitle')}</Text>
           <Text style={styles.subtitle}>{t('subscriptionSubTitle')}</Text>

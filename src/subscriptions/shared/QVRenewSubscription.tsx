@@ -9,9 +9,10 @@ import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { RenewalChoice } from '../upgrade/RenewalChoice';
-import { checkoutItem, offerName, type RenewalOffers, renewalOffers } from '../upgrade/upgradeOffers';
+import { checkoutItem, type RenewalOffers, renewalOffers } from '../upgrade/upgradeOffers';
 import { LaterLink } from './LaterLink';
 import { closePopupCta, Notice } from './Notice';
+import { planName } from './packages';
 import { readPlans } from './readPlans';
 
 /** The one sheet closes before it is filled again. */
@@ -49,7 +50,7 @@ export function QVRenewSubscription(props: Props) {
     navigate('QVNewCreditCard', {
       upgradeSubscription: 1,
       item: checkoutItem(switchPlans),
-      subscriptionTitle: present && offerName(present),
+      subscriptionTitle: present && planName(present),
     });
   };
   const upgrade = () => {

@@ -1,4 +1,4 @@
-import type { SubscriptionPackage, SubscriptionPlan } from '#/core/records/subscriptions';
+import type { PlanPaymentOption, SubscriptionPackage, SubscriptionPlan } from '#/core/records/subscriptions';
 import { isRTL } from '#/platform/language';
 
 /** The service's own groupings of plans, which nobody buys as packages. */
@@ -17,6 +17,10 @@ export function displayPackage(plan?: Partial<SubscriptionPlan>): SubscriptionPa
 export function packageName(info?: SubscriptionPackage): string {
   return (isRTL() ? info?.arabic_name : info?.english_name) ?? '';
 }
+
+/** A plan by its package's name, where it has one. */
+export const planName = (plan: Partial<PlanPaymentOption>): string =>
+  packageName(displayPackage(plan)) || (plan.display_name ?? plan.name ?? '');
 
 export function packageDescription(info?: SubscriptionPackage): string {
   return (isRTL() ? info?.arabic_description : info?.english_description) ?? '';

@@ -17,12 +17,12 @@ import { extractFrequency } from '../shared/extractFrequency';
 import { goHome } from '../shared/goHome';
 import { LaterLink } from '../shared/LaterLink';
 import { Price } from '../shared/Price';
-import { displayPackage, packageDescription, packageName } from '../shared/packages';
+import { displayPackage, packageDescription, packageName, planName } from '../shared/packages';
 import { isPlan } from '../shared/planRules';
 import { printedPrice } from '../shared/prices';
 import { readPlans } from '../shared/readPlans';
 import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
-import { checkoutItem, offerName, processorOptions, upgradeBenefits } from './upgradeOffers';
+import { checkoutItem, processorOptions, upgradeBenefits } from './upgradeOffers';
 
 type Props = { navigation: Navigation; redirectPlanID?: number | string | null };
 
@@ -50,7 +50,7 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
     trackEvent('Switch Payment Subscribe Clicked');
     navigation.navigate('QVNewCreditCard', {
       upgradeSubscription: 1,
-      subscriptionTitle: offerName(offer),
+      subscriptionTitle: planName(offer),
       item: checkoutItem(options),
     });
   };
@@ -63,7 +63,7 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
     <View style={styles.page}>
       <View>
         <Text accessibilityRole="header" style={styles.title}>
-          {t('subscribe_in_package', offerName(offer))}
+          {t('subscribe_in_package', planName(offer))}
         </Text>
         <Text style={styles.hint}>{t('subscribe_in_package_description')}</Text>
       </View>
@@ -79,7 +79,7 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
       <OfferedPlanBox
         label={t('alternative_package')}
         info={info}
-        name={offerName(offer)}
+        name={planName(offer)}
         about={packageDescription(info)}
       >
         {upgradeBenefits(offer).map((text) => (

@@ -11,10 +11,9 @@ import { Benefit } from '../shared/Benefit';
 import { extractFrequency } from '../shared/extractFrequency';
 import { closePopupCta } from '../shared/Notice';
 import { Price } from '../shared/Price';
-import { displayPackage } from '../shared/packages';
+import { displayPackage, planName } from '../shared/packages';
 import { printedPrice } from '../shared/prices';
 import { OfferedPlanBox, PresentPlanBox } from './PlanBoxes';
-import { offerName } from './upgradeOffers';
 
 type Props = {
   present: PlanPaymentOption;
@@ -47,21 +46,24 @@ export function RenewalChoice({ present, recommended, onUpgrade, onRenew }: Prop
       </View>
       <PresentPlanBox
         label={t('current_package')}
-        name={offerName(present)}
+        name={planName(present)}
         terms={`${period}  |  ${t('number_of_consultations_only', present.number_of_consultations)}`}
         price={printedPrice(present)}
       />
-      <OfferedPlanBox label={t('recommendedPackage')} info={info} name={offerName(recommended)}>
+      <OfferedPlanBox label={t('recommendedPackage')} info={info} name={planName(recommended)}>
         <View style={styles.price}>
           <Price text={printedPrice(recommended)} />
           <Text style={styles.period}>{period}</Text>
         </View>
-        <Benefit text={t('upgrade_plan_first_line')} color={info?.primary_color} />
+        <Benefit
+          text={t('number_of_offered_consultations', recommended.number_of_consultations)}
+          color={info?.primary_color}
+        />
         <Benefit text={t('upgrade_plan_second_line')} color={info?.primary_color} />
       </OfferedPlanBox>
       <QVButton
         removeShadow
-        label={t('upgrade_to', offerName(recommended))}
+        label={t('upgrade_to', planName(recommended))}
         testID="upgrade_to"
         onPress={onUpgrade}
       />

@@ -1,15 +1,12 @@
 import type { PlanPaymentOption, Subscription, SubscriptionPlan } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { extractPlansList } from '../shared/extractPlansList';
-import { displayPackage, packageName } from '../shared/packages';
+import { displayPackage } from '../shared/packages';
 import { CARD_PROCESSOR, isCardOption, isPlan } from '../shared/planRules';
 
 /** A running subscription is changed by card or wallet only. */
 export const processorOptions = (plans?: SubscriptionPlan[]): PlanPaymentOption[] =>
   extractPlansList(plans).filter((option) => Number(option.payment_type_id) === CARD_PROCESSOR);
-
-export const offerName = (option: PlanPaymentOption): string =>
-  packageName(displayPackage(option)) || (option.display_name ?? '');
 
 /** The options of one plan as the checkout takes them. A saved card pays the `minimum`, so that is no wallet. */
 export function checkoutItem(plans: PlanPaymentOption[]) {
