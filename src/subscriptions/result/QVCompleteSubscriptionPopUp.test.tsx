@@ -218,7 +218,7 @@ test.each([
   };
   const member = { ...holding(1), phone_verified: 1 };
   startWith({ consultation: asked });
-  await arrive({ isSuccess: true }, member, ['QVConsultationForm', ENTRY]);
+  await arrive({ isSuccess: true }, member, ['QVNotificationCenter', 'QVConsultationForm', ENTRY]);
   network.answer(READ, late(3000, member));
   network.answer('POST consultations', { consultation_id: 5, pusherConnection: {} });
   await press(t('continue'));
@@ -227,7 +227,7 @@ test.each([
   expect(network.sent('POST consultations')).toHaveLength(isCreated ? 1 : 0);
 });
 
-test('an entry that stands fourth gives way to the form below it, and the flow is not moved on', async () => {
+test('one who came by the options sends the question from the form, and the flow is not moved on', async () => {
   startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
   await arrive({ isSuccess: true }, holding(1), [
     'QVConsultationOptions',

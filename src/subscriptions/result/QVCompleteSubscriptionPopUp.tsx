@@ -43,10 +43,7 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
     hasLeft.current = true;
     step();
   };
-  const tryAgain = (wantsNewCard: boolean) =>
-    leave(() =>
-      leaveAfterFailure(navigation, { wantsNewCard, isUpgrade: Boolean(claim.upgradeSubscription) }),
-    );
+  const tryAgain = (wantsNewCard: boolean) => leave(() => leaveAfterFailure(navigation, { wantsNewCard }));
   const goOn = () => {
     if (verdict?.state === 'paid') leave(() => leaveAfterSuccess(navigation, verdict.mediumOptions));
   };

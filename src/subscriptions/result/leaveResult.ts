@@ -9,10 +9,6 @@ const ENTRY = 'QVSubscriptionOverview';
 const CHECKOUT = 'QVNewCreditCard';
 /** Where a purchase can begin. After a failure the entry may have been opened above one of the others. */
 const FIRST_STEPS: RouteName[] = [ENTRY, 'QVPlansDurations', CHECKOUT];
-/** The entry's place above the tabs, the options and the form of a consultation. */
-const ABOVE_OPTIONS_AND_FORM = 3;
-/** The tabs, the screen that took the payment, and the result: no checkout lies between to go back to. */
-const SHORTEST_PURCHASE = 3;
 const EXPAND =
   'canAccessService,subscription.subscriptionPlan.paymentType,country,myPhr,subscription.subscriptionPlan.conferenceTypes,myPhr.phrPregnancy';
 
@@ -39,39 +35,34 @@ export function leaveAfterSuccess(navigation: Navigation, mediumOptions?: Verdic
   }
 
   const stack = stackOf(navigation);
-  navigation.pop(screensOfPurchase(stack));
+  const left = stack.slice(0, firstOfPurchase(stack));
+  navigation.pop(stack.length - left.length);
   // After the pop, which would close what these open.
-  if (consultation && !isSentFromForm(stack, mediumOptions)) resumeConsultation(consultation, mediumOptions);
+  if (consultation && !isSentFromForm(left, mediumOptions)) resumeConsultation(consultation, mediumOptions);
   callback?.();
   Constants.store?.dispatch(updateModalView(null));
 }
 
-/** How many of the top screens. Without an entry nothing tells where the purchase began: all but the tabs. */
-function screensOfPurchase(stack: RouteName[]): number {
-  const first = stack.includes(ENTRY) ? stack.findIndex((name) => FIRST_STEPS.includes(name)) : 1;
-  return stack.length - first;
-}
+/** Without an entry nothing tells where the purchase began: all but the tabs. */
+const firstOfPurchase = (stack: RouteName[]): number =>
+  stack.includes(ENTRY) ? stack.findIndex((name) => FIRST_STEPS.includes(name)) : 1;
 
 /**
  * One who came by the options lands on the form again, and sends the question from there. The form can't change
  * the medium, so when the new plan lacks it the flow is moved on all the same.
  */
-function isSentFromForm(stack: RouteName[], mediumOptions: Verdict['mediumOptions']): boolean {
-  return stack[ABOVE_OPTIONS_AND_FORM] === ENTRY && !mediumOptions;
+function isSentFromForm(left: RouteName[], mediumOptions: Verdict['mediumOptions']): boolean {
+  return left.includes('QVConsultationOptions') && left.at(-1) === 'QVConsultationForm' && !mediumOptions;
 }
 
 /** Leads back to where another card, or another way to pay, can be chosen. */
-export function leaveAfterFailure(
-  navigation: Navigation,
-  { wantsNewCard, isUpgrade }: { wantsNewCard: boolean; isUpgrade: boolean },
-): void {
+export function leaveAfterFailure(navigation: Navigation, { wantsNewCard }: { wantsNewCard: boolean }): void {
   const stack = stackOf(navigation);
   const [below, twoBelow] = [stack.at(-2), stack.at(-3)];
   // A second entry would take the coupon away from the first, and tell one who upgrades that all went well.
   const toEntry = () => navigation.popTo(ENTRY, undefined, { merge: true });
 
-  if (stack.length <= SHORTEST_PURCHASE && !isUpgrade) toEntry();
-  else if (wantsNewCard && below === 'QVCreditCardVariantB') navigation.pop();
+  if (wantsNewCard && below === 'QVCreditCardVariantB') navigation.pop();
   else if (twoBelow === CHECKOUT) navigation.pop(2);
   else if (below === 'QVCreditCardPayment' || below === CHECKOUT) navigation.pop();
   else toEntry();
