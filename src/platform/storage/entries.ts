@@ -15,6 +15,8 @@ const PHONE_ENTRIES = [
   'pregnancy_Instal_Redirect_Campaign',
   'autoLoginFromRedirect',
   'redirectedAfterAutoLogin',
+  // A logout without a connection leaves it for the next time that a token is asked for.
+  'pushTokenToDelete',
   // It came with the installation, and waits for the next sign-in.
   'referral_code',
 

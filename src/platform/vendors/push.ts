@@ -19,11 +19,33 @@ import { dismissAllNotificationsAsync } from 'expo-notifications';
 // biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
 import { PermissionsAndroid, Platform } from 'react-native';
 import { quietly } from '#/platform/quietly';
+import { keyValue } from '#/platform/storage/keyValue';
 import { hasFirebase, tellFirebase } from './firebase';
 
 export type PushMessage = { title?: string; body?: string; data: Record<string, string> };
 
 const nothingToEnd = () => {};
+
+let deletion: Promise<void> | undefined;
+
+/** The last member's token goes first. While that fails there is no token, or the next member would get their messages. */
+async function currentToken(): Promise<string> {
+  await oldTokenGone();
+  return getToken(getMessaging());
+}
+
+function oldTokenGone(): Promise<void> {
+  deletion ??= deleteOldToken().finally(() => {
+    deletion = undefined;
+  });
+  return deletion;
+}
+
+async function deleteOldToken(): Promise<void> {
+  if (!(await keyValue.get('pushTokenToDelete'))) return;
+  await deleteToken(getMessaging());
+  await keyValue.remove('pushTokenToDelete');
+}
 
 /** The messages that the service sends to this phone. A build without the vendor's files gets none. */
 export const push = {
@@ -35,8 +57,7 @@ export const push = {
         : requestPermission(getMessaging(), { provisional: true }),
     ),
 
-  getToken: async (): Promise<string | null> =>
-    hasFirebase() ? getToken(getMessaging()).catch(() => null) : null,
+  getToken: async (): Promise<string | null> => (hasFirebase() ? currentToken().catch(() => null) : null),
   /** An iPhone's token with Apple, for a service that sends to it directly. */
   getAPNSToken: async (): Promise<string | null> =>
     hasFirebase() ? getAPNSToken(getMessaging()).catch(() => null) : null,
@@ -50,7 +71,7 @@ export const push = {
     const messaging = getMessaging();
     quietly(async () => {
       if (!isDeviceRegisteredForRemoteMessages(messaging)) await registerDeviceForRemoteMessages(messaging);
-      onToken(await getToken(messaging));
+      onToken(await currentToken());
     });
     return onTokenRefresh(messaging, onToken);
   },
@@ -76,7 +97,11 @@ export const push = {
   /** Takes the app's messages out of the phone's list. */
   removeDelivered: (): Promise<void> => quietly(dismissAllNotificationsAsync),
   /** Whoever still sends to this phone reaches nobody. It gets another token when it is asked for one. */
-  deleteToken: (): Promise<void> => tellFirebase(() => deleteToken(getMessaging())),
+  deleteToken: (): Promise<void> =>
+    tellFirebase(async () => {
+      await keyValue.set('pushTokenToDelete', 'yes');
+      await oldTokenGone();
+    }),
 };
 
 function listen(on: typeof onMessage, listener: (message: PushMessage) => void): () => void {
