@@ -46,8 +46,8 @@ test('an article is found, read in a larger font, shared and rated, and leads on
   await expect.poll(() => shared).toEqual(['https://www.example.com/مقالات-طبية/4001']);
   await article.getByTestId('answer_isUseful').click();
 
-  await article.getByRole('link', { name: 'كيف تقيس ضغطك في البيت' }).click();
-  await expect(titled(page, 'كيف تقيس ضغطك في البيت؟')).toBeVisible();
+  await article.getByRole('link', { name: 'كيف يُقاس الضغط في البيت' }).click();
+  await expect(titled(page, 'كيف يُقاس الضغط في البيت؟')).toBeVisible();
   await expect(article.getByTestId('answer_isUseful')).not.toBeChecked();
   await back(page);
   await article.getByText('العناية بالقدمين مع السكري').click();

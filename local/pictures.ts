@@ -97,7 +97,7 @@ const bannerTexts: Record<string, { ar: BannerText; en: BannerText; picture: str
     picture: 'medical-records',
   },
   'diabetes-week': {
-    ar: ['أسبوع السكري', 'افحص سكر الدم مجاناً'],
+    ar: ['أسبوع السكري', 'فحص سكر الدم مجاناً'],
     en: ['Diabetes week', 'Free blood sugar test'],
     picture: 'diabetes-measure',
   },

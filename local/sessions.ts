@@ -94,7 +94,10 @@ export function createSessions(world: World) {
       if (member) return member;
       throw new Refusal(401, {
         name: 'Unauthorized',
-        message: text('انتهت جلستك. سجل الدخول من جديد.', 'Your session has ended. Please sign in again.'),
+        message: text(
+          'انتهت جلستك. يُرجى تسجيل الدخول من جديد.',
+          'Your session has ended. Please sign in again.',
+        ),
         status: 401,
       });
     },

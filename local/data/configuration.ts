@@ -51,7 +51,7 @@ export const legalTexts: Legal[] = [
     about_us_sub_category_id: 54,
     title: text('الشروط والأحكام', 'Terms and conditions'),
     description: text(
-      '<h2>الشروط والأحكام</h2><p>هذه الخدمة لا تغني عن الطوارئ. إن كنت في خطر فاتصل بالإسعاف.</p><h3>بياناتك</h3><ul><li>ملفك الصحي لك وحدك ولمن تختاره من الأطباء.</li><li>يمكنك حذف حسابك في أي وقت.</li></ul><h3>الاشتراك</h3><p>يتجدد تلقائيًا حتى تلغيه.</p>',
+      '<h2>الشروط والأحكام</h2><p>هذه الخدمة لا تغني عن الطوارئ. عند الخطر يجب الاتصال بالإسعاف.</p><h3>بياناتك</h3><ul><li>ملفك الصحي لك وحدك وللأطباء الذين وقع عليهم اختيارك.</li><li>يمكنك حذف حسابك في أي وقت.</li></ul><h3>الاشتراك</h3><p>يتجدد تلقائيًا حتى إلغائه.</p>',
       '<h2>Terms and conditions</h2><p>This service does not replace emergency care. If you are in danger, call an ambulance.</p><h3>Your data</h3><ul><li>Your health record belongs to you and to the doctors you choose.</li><li>You can delete your account at any time.</li></ul><h3>Subscription</h3><p>It renews until you cancel it.</p>',
     ),
   },

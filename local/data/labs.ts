@@ -88,7 +88,7 @@ export const labs = tests.map(({ id, name, unit, range, about, tracker = 0, limi
   title_en: name[1],
   definition: text(`<p>${about[0]}</p>`, `<p>${about[1]}</p>`),
   preparation: text(
-    '<p>اسأل المختبر إن كان الصيام مطلوبًا.</p>',
+    '<p>يجب سؤال المختبر إن كان الصيام مطلوبًا.</p>',
     '<p>Ask the laboratory whether you need to fast.</p>',
   ),
   man_normal_range: range,

@@ -166,7 +166,7 @@ export const recommendations = {
 
   chest: {
     doctor_notes: says(
-      'السعال من تهيّج الشعب بعد الغبار. استعمل البخاخ كما هو موصوف، وتجنّب الدخان والبخور.',
+      'السعال من تهيّج الشعب بعد الغبار. يُستعمل البخاخ كما هو موصوف، مع الابتعاد عن الدخان والبخور.',
       'The cough comes from airways that the dust has irritated. Use the inhaler as prescribed, and keep away from smoke and incense.',
     ),
     doctorReferral: referral(28),

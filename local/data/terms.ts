@@ -120,7 +120,7 @@ const entries: Entry[] = [
       'Pain in the head with many causes, most of them harmless.',
     ],
     treatment: [
-      'راحة وسوائل ومسكن بسيط؛ راجع الطبيب إن كان مفاجئًا وشديدًا.',
+      'راحة وسوائل ومسكن بسيط؛ تجب مراجعة الطبيب إن كان مفاجئًا وشديدًا.',
       'Rest, fluids and a simple painkiller; see a doctor if it is sudden and severe.',
     ],
   },

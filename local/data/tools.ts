@@ -3,10 +3,10 @@ import { subCategory } from './subCategories';
 
 export const advices = (
   [
-    [39, 'امشِ عشر دقائق بعد كل وجبة.', 'Walk for ten minutes after every meal.'],
+    [39, 'المشي عشر دقائق بعد كل وجبة يساعد على ضبط السكر.', 'Walk for ten minutes after every meal.'],
     [
       39,
-      'الماء أفضل ما يُشرب، فاجعله بديلًا عن العصائر المحلّاة.',
+      'الماء أفضل ما يُشرب، وهو خير بديل عن العصائر المحلّاة.',
       'Water is the best drink: have it in place of sweet juices.',
     ],
     [
@@ -14,7 +14,7 @@ export const advices = (
       'سبع ساعات من النوم تساعد الجسم على ضبط السكر.',
       'Seven hours of sleep help the body keep its sugar steady.',
     ],
-    [9, 'املأ نصف طبقك بالخضار.', 'Fill half of your plate with vegetables.'],
+    [9, 'نصف الطبق المتوازن خضار.', 'Fill half of your plate with vegetables.'],
     [
       57,
       'من الأفضل قياس الضغط في الوقت نفسه كل يوم.',

@@ -51,7 +51,10 @@ export function verificationRoutes(world: World, sessions: Sessions) {
       (one) => one.phone === phone && moment - one.sent < LIMIT_MINUTES * 60_000,
     );
     if (recent.length >= verification.most) {
-      refuse(429, text('طلبت رموزًا كثيرة. حاول بعد عشر دقائق.', 'Too many codes. Try again in ten minutes.'));
+      refuse(
+        429,
+        text('طلبت رموزًا كثيرة. يمكنك المحاولة بعد عشر دقائق.', 'Too many codes. Try again in ten minutes.'),
+      );
     }
     const expires = moment + verification.seconds * 1000;
     const via = form.via ? String(form.via) : undefined;

@@ -8,7 +8,7 @@ import { newId, type World } from '../world';
 import { questionOf, sections } from './questions';
 import { DIABETES, type Entry, enrolmentOf, newEnrolment, personOf, refuseStranger } from './records';
 
-const greeting = 'أهلًا بك في برنامج السكري. اكتب لي هنا متى احتجت.';
+const greeting = 'أهلًا بك في برنامج السكري. يمكنك الكتابة لي هنا عند الحاجة.';
 
 /** Joining and leaving the diabetes programme, and its questionnaires. */
 export function enrolmentRoutes(world: World, sessions: Sessions) {

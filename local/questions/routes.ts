@@ -45,8 +45,8 @@ const COMMON_WORDS = [
 
 /** Questions that belong elsewhere, by a word that gives them away. The app reads the places out of the messages. */
 const ELSEWHERE: [words: RegExp, message: string][] = [
-  [/عنوان عياد|clinic address/, 'تجد العناوين في <a href="/الدليل-الطبي">الدليل الطبي</a>.'],
-  [/ما معني|meaning of/, 'تجد الشرح في <a href="/مصطلحات-طبية">المصطلحات الطبية</a>.'],
+  [/عنوان عياد|clinic address/, 'العناوين في <a href="/الدليل-الطبي">الدليل الطبي</a>.'],
+  [/ما معني|meaning of/, 'الشرح في <a href="/مصطلحات-طبية">المصطلحات الطبية</a>.'],
 ];
 const SECOND_QUESTION = /سوال اخر|سؤال اخر|another question/;
 

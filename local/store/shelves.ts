@@ -31,7 +31,7 @@ export const shelves: Shelf[] = [
     name: 'الإسعافات الأولية|First aid',
     icon: 'bandaged',
     about:
-      'للعناية بالجروح والإصابات البسيطة في المنزل. راجع الطبيب إذا كان الجرح عميقاً أو ظهرت عليه علامات التهاب.|For small wounds and injuries at home. See a doctor if a wound is deep or looks infected.',
+      'للعناية بالجروح والإصابات البسيطة في المنزل. تجب مراجعة الطبيب إذا كان الجرح عميقاً أو ظهرت عليه علامات التهاب.|For small wounds and injuries at home. See a doctor if a wound is deep or looks infected.',
     items: [
       ['لصقات جروح، 40 لصقة|Plasters, 40 pieces', 'Salmeen', 'box', 'Plasters', 2],
       ['بخاخ مطهر للجروح، 100 مل|Wound spray, 100 ml', 'Salmeen', 'pump', 'Clean', 4, { offer: 3 }],
@@ -47,7 +47,7 @@ export const shelves: Shelf[] = [
     name: 'الفيتامينات|Vitamins',
     icon: 'pills-2',
     about:
-      'مكمل غذائي لا يغني عن الغذاء المتوازن. لا تتجاوز الجرعة المدونة على العبوة، واستشر الطبيب أو الصيدلي في الحمل أو عند تناول أدوية أخرى.|A food supplement, which does not replace a balanced diet. Keep to the dose on the pack, and ask a doctor or pharmacist if you are pregnant or take other medicines.',
+      'مكمل غذائي لا يغني عن الغذاء المتوازن. لا يجوز تجاوز الجرعة المدونة على العبوة، وتجب استشارة الطبيب أو الصيدلي في الحمل أو عند تناول أدوية أخرى.|A food supplement, which does not replace a balanced diet. Keep to the dose on the pack, and ask a doctor or pharmacist if you are pregnant or take other medicines.',
     items: [
       ['فيتامين د 1000، 60 قرصاً|Vitamin D 1000, 60 tablets', 'Nuvera', 'bottle', 'D3', 7, { offer: 6 }],
       ['أوميغا 3، 60 كبسولة|Omega 3, 60 capsules', 'Sadeem', 'bottle', 'Omega 3', 10, { isNew: true }],
@@ -69,7 +69,7 @@ export const shelves: Shelf[] = [
     name: 'العناية بالبشرة|Skin care',
     icon: 'ppe-sanitizer',
     about:
-      'للاستعمال الخارجي على بشرة نظيفة. تجنب ملامسة العينين، وأوقف الاستعمال إذا ظهر تهيج.|For outer use on clean skin. Keep it out of the eyes, and stop if the skin becomes irritated.',
+      'للاستعمال الخارجي على بشرة نظيفة. يجب تجنب ملامسة العينين، وإيقاف الاستعمال إذا ظهر تهيج.|For outer use on clean skin. Keep it out of the eyes, and stop if the skin becomes irritated.',
     items: [
       ['واقي شمس 50، 75 مل|Sunscreen SPF 50, 75 ml', 'Rawnaq', 'tube', 'SPF 50', 13, { offer: 10 }],
       ['كريم مرطب، 250 مل|Moisturising cream, 250 ml', 'Dermiq', 'jar', 'Moisture', 9],
@@ -104,7 +104,7 @@ export const shelves: Shelf[] = [
     name: 'أجهزة منزلية|Home devices',
     icon: 'blood-pressure-monitor',
     about:
-      'للمتابعة في المنزل، مع كفالة لمدة سنتين. اقرأ التعليمات قبل الاستعمال، وراجع قراءاتك مع طبيبك.|For checks at home, with a guarantee of two years. Read the instructions first, and go over your readings with your doctor.',
+      'للمتابعة في المنزل، مع كفالة لمدة سنتين. تُقرأ التعليمات قبل الاستعمال، وتُراجع القراءات مع الطبيب.|For checks at home, with a guarantee of two years. Read the instructions first, and go over your readings with your doctor.',
     items: [
       ['جهاز قياس الضغط|Blood pressure monitor', 'Meezara', 'device', '120/80', 32, { offer: 28 }],
       ['ميزان حرارة رقمي|Digital thermometer', 'Salmeen', 'device', '36.8°', 5],
