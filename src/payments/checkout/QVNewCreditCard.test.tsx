@@ -29,9 +29,10 @@ test.each([
   { hasWallet: true, upgradeSubscription: undefined, ways: ['quick_pay', 'pay_by_card', 'other_methods'] },
   { hasWallet: false, upgradeSubscription: undefined, ways: ['pay_by_card', 'other_methods'] },
   { hasWallet: true, upgradeSubscription: 1 as const, ways: ['quick_pay', 'saved_card_5', 'add_card'] },
-])('offers $ways', async ({ hasWallet, upgradeSubscription, ways }) => {
+])('names the sum, and offers $ways', async ({ hasWallet, upgradeSubscription, ways }) => {
   jest.mocked(canMakeApplePayments).mockResolvedValue(hasWallet);
   await showScreen(QVNewCreditCard, { item, upgradeSubscription });
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/9 +JOD/);
   expect(offered()).toEqual(ways);
 });
 
