@@ -142,16 +142,19 @@ test('a mood is recorded, shows in the header, and is asked for again after a da
   await expect(page.getByTestId('mood_banner')).toBeVisible();
 });
 
-test('an allergy that is added on the home keeps those that were recorded', async ({
+test('an allergy that is added on the home keeps one that was recorded meanwhile', async ({
   page,
   signInAs,
   service,
   clock,
 }) => {
-  const allergies = () =>
-    ownPhr(service.world, service.world.sample.sara)?.phrAllergies.map((record) => record.term_id);
-  const [recorded] = allergies() ?? [];
+  const own = ownPhr(service.world, service.world.sample.sara);
+  const recorded = own?.phrAllergies ?? [];
+  Object.assign(own ?? {}, { phrAllergies: [] });
   await signInAs(page, 'sara');
+  await expect(page.getByTestId('record_question')).toBeVisible();
+  // On another phone.
+  Object.assign(own ?? {}, { phrAllergies: recorded });
   await page.getByTestId('record_answer_0').click();
   await page.getByRole('dialog').getByRole('textbox').fill('حساسية');
   await clock.pass(1500);
@@ -159,7 +162,10 @@ test('an allergy that is added on the home keeps those that were recorded', asyn
   await page.getByRole('dialog').getByRole('button', { name: 'حفظ' }).click();
   await clock.pass(2100);
   await expect(page.getByTestId('record_question')).toHaveCount(0);
-  expect(allergies()).toEqual([recorded, expect.any(Number)]);
+  expect(own?.phrAllergies.map((record) => record.term_id)).toEqual([
+    recorded[0]?.term_id,
+    expect.any(Number),
+  ]);
 });
 
 for (const [edition, link] of [
