@@ -163,7 +163,8 @@ export class Screen {
       findShadowNodeByTag_DEPRECATED: (tag: number) => this.mounted.get(tag),
       setNativeProps: nothing,
       setIsJSResponder: nothing,
-      sendAccessibilityEvent: nothing,
+      sendAccessibilityEvent: ({ type, tag }: View, operation: string) =>
+        this.native.handset.calls.push({ half: type, operation, values: [tag] }),
       configureNextLayoutAnimation: nothing,
       unstable_getCurrentEventPriority: nothing,
     };

@@ -74,3 +74,15 @@ test('who pays hears which field of the card is wrong', async ({ phone }) => {
   await phone.press('btn_card_subscribe');
   await phone.see('RNCWebView');
 });
+
+test('who closes a sheet is led back to what has opened it', async ({ phone }) => {
+  await phone.start({ edition: 'pregnancy' });
+  await phone.signInAs('huda');
+  await phone.open('QVCheckListTool');
+  const opener = await phone.see('btn_add_supply');
+  const focused = () => phone.told(`${opener.type}.focus`).at(-1)?.[0];
+  await phone.press('btn_add_supply');
+  expect(focused()).not.toBe(opener.tag);
+  await phone.press('hide_action');
+  await phone.until(() => focused() === opener.tag, 'the focus to return');
+});

@@ -27,7 +27,7 @@ export function notePress(view: HostInstance): void {
 export function whereFocusIs(): () => void {
   const view = lastPressed;
   return () => {
-    if (view) focusOn(view);
+    if (view?.isConnected) focusOn(view);
   };
 }
 
