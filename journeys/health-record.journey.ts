@@ -104,7 +104,7 @@ const kinds: {
       lab_date: '',
       center_name: 'City lab',
     },
-    shown: '32.5 ng/mL',
+    shown: '32.5',
   },
   {
     title: 'Surgeries',
