@@ -1,11 +1,11 @@
-import { Pressable, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { countryInfo } from '#/core/countries/countries';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { countryName } from '#/ui/countries/CountryRow';
 import { leftToRight } from '#/ui/leftToRight';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import type { PhoneCountry } from './phoneNumber';

@@ -1,5 +1,5 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, type TextInput, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextInput, View, type ViewStyle } from 'react-native';
 import type { ChosenCountry } from '#/account/shared/QVPhoneNumberField';
 import { type Country, supportedCountries } from '#/core/countries/countries';
 import type { Navigation } from '#/core/routes';
@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { AnnouncedText } from '#/ui/announcements';
 import { FieldInput } from '#/ui/fields/FieldInput';
+import { Pressable } from '#/ui/Pressable';
 import { CountryButton } from './CountryButton';
 import {
   DEFAULT_COUNTRY,

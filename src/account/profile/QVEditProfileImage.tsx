@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Image, Pressable, View } from 'react-native';
+import { Image, View } from 'react-native';
 import { refreshMember } from '#/account/shared/refreshMember';
 import { removeAccountImage, uploadProfileImage } from '#/core/endpoints';
 import { useAppSelector } from '#/core/store/store';
@@ -9,6 +9,7 @@ import { serviceUrl } from '#/platform/network/http';
 import { openFileReader } from '#/ui/attachments/attachments';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 
 type Props = {

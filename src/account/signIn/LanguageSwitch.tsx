@@ -1,9 +1,8 @@
-import { Pressable } from 'react-native';
-
 import { isPregnancyApp } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { changeLanguage } from '#/settings/shared/changeLanguage';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 type Props = {

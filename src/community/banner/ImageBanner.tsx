@@ -1,9 +1,9 @@
-import { Image, Pressable, View } from 'react-native';
-
+import { Image, View } from 'react-native';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

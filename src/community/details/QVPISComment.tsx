@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { AuthorName } from '#/community/post/AuthorName';
 import { showMenu } from '#/community/post/menus';
 import { authorPicture, getPostTime, getPostUserName, isOwn } from '#/community/post/postText';
@@ -10,6 +9,7 @@ import type { Member } from '#/core/records/member';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import type { CommentPlace, Target } from './thread';
 

@@ -1,7 +1,7 @@
-import { Pressable, ScrollView } from 'react-native';
-
+import { ScrollView } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { type ActivityFilter, activityFilters } from './lists';
 

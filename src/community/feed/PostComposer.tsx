@@ -1,11 +1,11 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { chosenPicture } from '#/community/post/postText';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import type { Member } from '#/core/records/member';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

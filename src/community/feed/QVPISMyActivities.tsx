@@ -1,5 +1,4 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { captionOf, chosenPicture, getPostTime } from '#/community/post/postText';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { navigate } from '#/core/navigation';
@@ -8,6 +7,7 @@ import type { Member } from '#/core/records/member';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { postIdOf } from './lists';

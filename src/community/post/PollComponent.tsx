@@ -1,10 +1,10 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import type { CommunityId, CommunityPost, PollChoice } from '#/core/records/community';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { percentageOf, totalVotes } from './polls';

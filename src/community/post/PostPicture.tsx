@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
-
+import { StyleSheet } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { RemotePicture } from '#/platform/views/remotePicture';
+import { Pressable } from '#/ui/Pressable';
 
 type Props = { url?: string; label: string; onPress: () => void; children?: ReactNode };
 

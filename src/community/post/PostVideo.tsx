@@ -1,12 +1,11 @@
 import { NavigationContext } from '@react-navigation/native';
 import { use, useEffect, useRef, useState } from 'react';
-import { Pressable } from 'react-native';
-
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { VideoView, type VideoViewHandle } from '#/platform/views/videoView';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Cover } from '#/ui/status/Cover';
 

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, TouchableWithoutFeedback, View } from 'react-native';
-
+import { TouchableWithoutFeedback, View } from 'react-native';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import type { CommunityPost } from '#/core/records/community';
 import type { Member } from '#/core/records/member';
@@ -8,6 +7,7 @@ import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { AuthorName } from './AuthorName';

@@ -1,10 +1,10 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import type { CommunityPost } from '#/core/records/community';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { hasOpenPoll } from './polls';

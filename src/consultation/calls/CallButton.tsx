@@ -1,8 +1,8 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ActivityIndicator, Pressable, View } from 'react-native';
-
+import { ActivityIndicator, View } from 'react-native';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { linkPHR } from '#/consultation/flow/sendToDoctor';
 import { asLeft, consultationScreen, withoutConsultation } from '#/consultation/flow/steps';
@@ -19,6 +18,7 @@ import { shownPersons } from '#/core/utils/shownPersons';
 import { completedAgeText } from '#/phr/shared/age';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { AddRow } from '#/ui/buttons/AddRow';
+import { Pressable } from '#/ui/Pressable';
 import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
 import { StepFrame } from '#/ui/StepFrame';
 import { Text } from '#/ui/Text';

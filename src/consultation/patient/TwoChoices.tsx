@@ -1,6 +1,6 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 type Props<Value> = {

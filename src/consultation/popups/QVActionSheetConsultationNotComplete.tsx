@@ -1,6 +1,5 @@
 import { use } from 'react';
-import { ActivityIndicator, Pressable, View } from 'react-native';
-
+import { ActivityIndicator, View } from 'react-native';
 import { recall } from '#/consultation/shared/recall';
 import { trackEvent } from '#/core/analytics';
 import { selectTab } from '#/core/navigation';
@@ -13,6 +12,7 @@ import { device } from '#/platform/device';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { actionSheetThemes, QVActionSheet, QVActionSheetContext } from '#/ui/overlays/QVActionSheet';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Cover } from '#/ui/status/Cover';
 import { Text } from '#/ui/Text';

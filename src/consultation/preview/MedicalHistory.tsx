@@ -1,5 +1,4 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import type { Chip } from '#/consultation/pre_questions/historyLists';
 import { mayBePregnant, maySmoke } from '#/consultation/pre_questions/missingAnswers';
 import { QVConsultationGenericInfo } from '#/consultation/pre_questions/QVConsultationGenericInfo';
@@ -14,6 +13,7 @@ import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { latestWeight } from '#/programmes/shared/weight';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
 import { EditableInfoBox } from './EditableInfoBox';

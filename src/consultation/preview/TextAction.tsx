@@ -1,6 +1,5 @@
-import { Pressable } from 'react-native';
-
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 type Props = { label: string; onPress: () => void; testID?: string };

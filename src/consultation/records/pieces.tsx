@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { recordStyles } from './recordStyles';

@@ -1,9 +1,9 @@
 import { Fragment } from 'react';
-import { ActivityIndicator, Pressable, View } from 'react-native';
-
+import { ActivityIndicator, View } from 'react-native';
 import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useTinyStore } from '#/ui/tinyStore';

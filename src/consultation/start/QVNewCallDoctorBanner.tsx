@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
 import type { MediumButton } from '#/core/store/types';
@@ -9,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { TitleFirst, useLayer } from '#/ui/overlays/layers';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { MediumOptions } from './MediumOptions';
 

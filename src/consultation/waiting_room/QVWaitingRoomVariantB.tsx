@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
 import { trackStep } from '#/consultation/patient/trackStep';
 import { isCall, isChat } from '#/consultation/shared/consultationRecord';
@@ -20,6 +19,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { DarkStatusBar } from '#/ui/DarkStatusBar';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { useBackButton } from '#/ui/overlays/backButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { adZoneOf } from './adZone';

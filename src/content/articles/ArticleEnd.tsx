@@ -1,4 +1,4 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { pushScreen } from '#/core/navigation';
 import type { ContentTag } from '#/core/records/content';
@@ -11,6 +11,7 @@ import { QVTag } from '#/questions/shared/QVTag';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { sendWhatsAppMessage } from '#/ui/contact';
 import { RowArrow } from '#/ui/icons/RowArrow';
+import { Pressable } from '#/ui/Pressable';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Text } from '#/ui/Text';
 import { type ArticlePage, getShareLink, type OpenedItem } from './articlePage';

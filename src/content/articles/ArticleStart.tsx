@@ -1,4 +1,4 @@
-import { Pressable, useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import { pushScreen } from '#/core/navigation';
 import { isPregnancyApp } from '#/core/settings/edition';
@@ -8,6 +8,7 @@ import { openWebAddress } from '#/core/utils/openWebAddress';
 import { isRTL } from '#/platform/language';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { Detail } from '#/ui/Detail';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { ContentPicture } from '../shared/ContentPicture';
 import { shownTitle } from '../shared/medicalHtml';

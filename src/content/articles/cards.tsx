@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Pressable, useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
@@ -10,6 +10,7 @@ import { QVTag } from '#/questions/shared/QVTag';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { Detail } from '#/ui/Detail';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { ContentPicture } from '../shared/ContentPicture';
 import { shownTitle } from '../shared/medicalHtml';

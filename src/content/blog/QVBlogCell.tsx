@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { LayoutAnimation, Pressable, View } from 'react-native';
+import { LayoutAnimation, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { blogView, likeBlog } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
@@ -19,6 +19,7 @@ import { Detail } from '#/ui/Detail';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Pressable } from '#/ui/Pressable';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -12,6 +11,7 @@ import { ArabicOnlyNotice } from '#/questions/shared/QVArabicOnlyBanner';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Tabs } from '#/ui/choices/Tabs';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { Pressable } from '#/ui/Pressable';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
 import { QVTermsListIndex } from '../shared/QVTermsListIndex';

@@ -1,8 +1,8 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import type { LabPanel } from '#/core/records/encyclopedia';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,6 +1,5 @@
 import { useLayoutEffect } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -9,6 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { links } from '#/platform/links';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { LandingPage, Paragraph, Picture, Section, Tiles } from './blocks';

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable } from 'react-native';
-
 import type { SearchHit } from '#/core/records/search';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import {
   BaseANComponent,
   BaseGeneral,

@@ -1,13 +1,13 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { useEvent } from '#/core/events';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { QVSearchHeader } from '#/ui/search/QVSearchHeader';
 import { Text } from '#/ui/Text';

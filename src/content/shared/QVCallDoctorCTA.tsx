@@ -1,5 +1,4 @@
-import { Pressable, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
-
+import { type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
@@ -11,6 +10,7 @@ import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

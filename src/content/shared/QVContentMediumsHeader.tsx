@@ -1,6 +1,5 @@
 import { startTransition, useEffect, useEffectEvent, useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import { trackEvent } from '#/core/analytics';
 import { isInSupportedCountry } from '#/core/countries/countries';
@@ -11,6 +10,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { TitleBar } from '#/ui/TitleBar';

@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { itemName, storedAnswer, type UsefulAnswer, withAnswer } from './usefulAnswers';

@@ -1,8 +1,8 @@
-import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { RowArrow } from '#/ui/icons/RowArrow';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage as Icon } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { QVNetworkImage } from './QVNetworkImage';

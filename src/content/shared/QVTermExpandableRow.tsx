@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
-import { type GestureResponderEvent, Pressable, View } from 'react-native';
-
+import { type GestureResponderEvent, View } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { sectionHtml } from './medicalHtml';

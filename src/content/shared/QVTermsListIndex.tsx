@@ -1,7 +1,7 @@
-import { Pressable, ScrollView } from 'react-native';
-
+import { ScrollView } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,5 +1,4 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { goBack, selectTab } from '#/core/navigation';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
@@ -12,6 +11,7 @@ import { isRTL } from '#/platform/language';
 import { changeLanguage } from '#/settings/shared/changeLanguage';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { Pressable } from '#/ui/Pressable';
 import { Avatar } from '#/ui/people/Avatar';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';

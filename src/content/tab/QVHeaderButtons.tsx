@@ -1,5 +1,4 @@
-import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/settings/constants';
@@ -7,6 +6,7 @@ import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { MediumBadge } from '../shared/MediumBadge';

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { trackEvent } from '#/core/analytics';
 import { appointmentList } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
@@ -20,6 +19,7 @@ import { isChild, isOwnPerson } from '#/phr/shared/relations';
 import { Tabs } from '#/ui/choices/Tabs';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
+import { Pressable } from '#/ui/Pressable';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
 import { Text } from '#/ui/Text';

@@ -1,6 +1,5 @@
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { trackEvent } from '#/core/analytics';
 import type { BookingSlot } from '#/core/records/clinics';
 import type { ScreenProps } from '#/core/routes';
@@ -13,6 +12,7 @@ import { device } from '#/platform/device';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RoundMark } from '#/ui/choices/RoundMark';
 import { RowArrow } from '#/ui/icons/RowArrow';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { DoctorSummary } from './DoctorSummary';
 import { type BookingDetails, type BookingStart, sendBooking } from './openBooking';

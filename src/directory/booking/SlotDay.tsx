@@ -1,10 +1,10 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import type { BookingSlot } from '#/core/records/clinics';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { AnnouncedText } from '#/ui/announcements';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';

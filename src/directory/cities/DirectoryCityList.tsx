@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, View } from 'react-native';
-
+import { ActivityIndicator, FlatList, View } from 'react-native';
 import { countryCode, countryInfo } from '#/core/countries/countries';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -9,6 +8,7 @@ import { findMyPlace } from '#/directory/shared/findMyPlace';
 import { isRTL } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';

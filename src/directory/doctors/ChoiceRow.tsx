@@ -1,9 +1,8 @@
-import { Pressable } from 'react-native';
-
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

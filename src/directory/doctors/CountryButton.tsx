@@ -1,10 +1,9 @@
-import { Pressable } from 'react-native';
-
 import { countryInfo } from '#/core/countries/countries';
 import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

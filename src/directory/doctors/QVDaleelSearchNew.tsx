@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { type Appointment, LocationType } from '#/core/records/directory';
 import type { Navigation, ScreenProps } from '#/core/routes';
@@ -15,6 +14,7 @@ import { useSearchText } from '#/directory/search/useSearchText';
 import { searchArea } from '#/directory/shared/daleelCountry';
 import { device } from '#/platform/device';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { Waiting } from '#/ui/status/Waiting';

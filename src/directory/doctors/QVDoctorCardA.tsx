@@ -1,4 +1,4 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
 import type { Appointment, DirectoryLocation } from '#/core/records/directory';
 import { useAppSelector } from '#/core/store/store';
@@ -11,6 +11,7 @@ import { Picture } from '#/directory/Picture';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { Detail } from '#/ui/Detail';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { feesOf } from './fees';
 

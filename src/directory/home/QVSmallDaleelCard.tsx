@@ -1,9 +1,9 @@
-import { Pressable, useWindowDimensions, View } from 'react-native';
-
+import { useWindowDimensions, View } from 'react-native';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,4 +1,4 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
 import type { DirectoryLocation } from '#/core/records/directory';
 import { localName } from '#/core/text/localName';
@@ -8,6 +8,7 @@ import { Picture } from '#/directory/Picture';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 type Props = {

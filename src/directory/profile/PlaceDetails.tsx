@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { Picture } from '#/directory/Picture';
 import { serviceUrl } from '#/platform/network/http';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import type { LocationProfile } from './locationProfile';
 import type { LocationRow } from './locationRows';

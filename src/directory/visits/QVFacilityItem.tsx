@@ -1,5 +1,4 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import type { ClinicFacility } from '#/core/records/clinics';
 import type { PhrId, PhrPerson } from '#/core/records/health';
@@ -8,6 +7,7 @@ import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { NameRow } from '#/directory/NameRow';
 import { RowArrow } from '#/ui/icons/RowArrow';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { faceOf } from './facilities';
 

@@ -1,5 +1,4 @@
-import { ActivityIndicator, Image, Pressable, View } from 'react-native';
-
+import { ActivityIndicator, Image, View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -7,6 +6,7 @@ import { AnnouncedText } from '#/ui/announcements';
 import { attachmentName, isPdf, pendingAttachment } from '#/ui/attachments/attachmentRecords';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useTinyStore } from '#/ui/tinyStore';

@@ -1,9 +1,8 @@
-import { Pressable } from 'react-native';
-
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { openFileReader, type PickedFile } from '#/ui/attachments/attachments';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

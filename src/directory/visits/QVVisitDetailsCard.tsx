@@ -1,5 +1,4 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { type TimelineItem, type TimelineMedication, TimelineType } from '#/core/records/clinics';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
@@ -8,6 +7,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { openLink } from '#/directory/openLink';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { renderDateAndTime } from '#/ui/renderDateAndTime';
 import { Text } from '#/ui/Text';

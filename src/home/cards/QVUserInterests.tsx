@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
+import { Image, type StyleProp, View, type ViewStyle } from 'react-native';
 import { followedIds, getAllInterests } from '#/content/shared/interests';
 import { selectTab } from '#/core/navigation';
 import type { SubCategory } from '#/core/records/content';
@@ -13,6 +12,7 @@ import { serviceUrl } from '#/platform/network/http';
 import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';

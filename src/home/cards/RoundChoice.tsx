@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable } from 'react-native';
-
 import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 type Props = { label: string; testID: string; onPress: () => void; children: ReactNode };

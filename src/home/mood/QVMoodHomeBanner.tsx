@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { GUTTER, look } from '#/home/look';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { homeEmojisData, type Mood } from './moods';

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { useEvent } from '#/core/events';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
@@ -13,6 +12,7 @@ import { getImageSrc, storedMood } from '#/home/mood/moods';
 import { showMoodSelection } from '#/home/mood/QVMoodSelectionPopUp';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { isRTL } from '#/platform/language';
+import { Pressable } from '#/ui/Pressable';
 import { Avatar } from '#/ui/people/Avatar';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';

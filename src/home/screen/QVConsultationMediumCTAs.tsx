@@ -1,5 +1,4 @@
-import { ActivityIndicator, Pressable, View } from 'react-native';
-
+import { ActivityIndicator, View } from 'react-native';
 import { useStartingMedium } from '#/consultation/shared/useStartingMedium';
 import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
@@ -9,6 +8,7 @@ import { createStyles } from '#/core/theme/styles';
 import { accent, look } from '#/home/look';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { isRTL } from '#/platform/language';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

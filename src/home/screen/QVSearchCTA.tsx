@@ -1,10 +1,9 @@
-import { Pressable } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

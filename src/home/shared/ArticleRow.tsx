@@ -1,11 +1,11 @@
-import { Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
+import { Image, type StyleProp, View, type ViewStyle } from 'react-native';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink } from '#/core/utils/addresses';
 import { serviceUrl } from '#/platform/network/http';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RowArrow } from '#/ui/icons/RowArrow';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 type Props = {

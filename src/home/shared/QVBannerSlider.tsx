@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import {
   ActivityIndicator,
   Image,
-  Pressable,
   type StyleProp,
   useWindowDimensions,
   View,
@@ -25,6 +24,7 @@ import { serviceUrl } from '#/platform/network/http';
 import { bannerPicture } from '#/ui/ads/bannerPicture';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
 import { SnapList } from '#/ui/lists/SnapList';
+import { Pressable } from '#/ui/Pressable';
 import { SectionTitle } from './SectionTitle';
 
 const REQUEST_AFTER_MS = 2000;

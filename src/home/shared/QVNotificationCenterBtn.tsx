@@ -1,11 +1,11 @@
-import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

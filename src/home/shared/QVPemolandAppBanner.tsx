@@ -1,5 +1,4 @@
-import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -7,6 +6,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { look } from '#/home/look';
 import { isRTL } from '#/platform/language';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { SectionTitle } from './SectionTitle';

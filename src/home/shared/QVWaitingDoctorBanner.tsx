@@ -1,6 +1,5 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
 import { Next } from '#/consultation/shared/Next';
 import { LAST_TITLE_AFTER, useSecondsWaited, waitingTitle } from '#/consultation/shared/waitClock';
@@ -10,6 +9,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { RowArrow } from '#/ui/icons/RowArrow';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 

@@ -1,9 +1,9 @@
-import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
-
+import type { StyleProp, ViewStyle } from 'react-native';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { openWhatsAppChat } from '#/ui/contact';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

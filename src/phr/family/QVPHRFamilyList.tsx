@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -15,6 +14,7 @@ import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,5 +1,4 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { ContentPicture } from '#/content/shared/ContentPicture';
 import { pushScreen } from '#/core/navigation';
 import { deployment } from '#/core/settings/deployment';
@@ -7,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { youtubeParser } from '#/core/utils/addresses';
 import { shareContent } from '#/core/utils/sharing';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

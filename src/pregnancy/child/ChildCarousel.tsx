@@ -1,10 +1,10 @@
 import { useEffect, useRef } from 'react';
-import { Pressable, useWindowDimensions } from 'react-native';
-
+import { useWindowDimensions } from 'react-native';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
 import { SnapList } from '#/ui/lists/SnapList';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 const TAP_DELAY = 250;

@@ -1,5 +1,4 @@
-import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { uploadPhrImage } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { currentMember } from '#/core/session/currentMember';
@@ -10,6 +9,7 @@ import { ageText } from '#/phr/shared/age';
 import { updatePhrImage } from '#/phr/shared/getUpdateThePhrList';
 import { openFileReader, type PickedFile } from '#/ui/attachments/attachments';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Pressable } from '#/ui/Pressable';
 import { Avatar } from '#/ui/people/Avatar';
 import { QVImage } from '#/ui/QVImage';
 import { Spinner } from '#/ui/status/Spinner';

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import type { ScreenProps } from '#/core/routes';
 import { useAppDispatch } from '#/core/store/store';
 import { counted } from '#/core/text/counted';
@@ -13,6 +12,7 @@ import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { DarkStatusBar } from '#/ui/DarkStatusBar';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { forgetChosenChild } from '../shared/chosenChild';

@@ -1,5 +1,4 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { ContentPicture } from '#/content/shared/ContentPicture';
 import { getArticles, getlatestQuestions, getTips } from '#/core/endpoints';
 import { navigate, pushScreen } from '#/core/navigation';
@@ -11,6 +10,7 @@ import { shuffleArray } from '#/core/utils/lists';
 import { QVQuestionCard } from '#/home/shared/QVQuestionCard';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { SectionTitle } from '#/home/shared/SectionTitle';
+import { Pressable } from '#/ui/Pressable';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';

@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
-
+import { ScrollView, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { PregnancyCalculation } from '#/core/records/pregnancy';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
@@ -16,6 +15,7 @@ import { QVDateWheelPicker } from '#/ui/fields/QVDateWheelPicker';
 import type { IconName } from '#/ui/icons/registry';
 import { leftToRight } from '#/ui/leftToRight';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';

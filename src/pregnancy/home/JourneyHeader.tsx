@@ -1,5 +1,4 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import { openAuthFlow } from '#/core/session/session';
 import { useAppSelector } from '#/core/store/store';
@@ -7,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { LoggedUserComponent, LoginComponent } from '#/pregnancy/shared/headerControls';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import type { PregnancyWeek } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -10,6 +9,7 @@ import { QVExpandableList } from '#/pregnancy/cards/QVExpandableList';
 import { QVSubscribeNow } from '#/pregnancy/cards/QVSubscribeNow';
 import { QVVideoComponent } from '#/pregnancy/cards/QVVideoComponent';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { PregnancyInfoModal } from './PregnancyInfoModal';

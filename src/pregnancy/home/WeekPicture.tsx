@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { Pressable, useWindowDimensions, View } from 'react-native';
-
+import { useWindowDimensions, View } from 'react-native';
 import { ContentPicture } from '#/content/shared/ContentPicture';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { FULL_TERM_WEEKS } from '#/pregnancy/shared/weeks';
 import { QVMediaViewer } from '#/ui/attachments/QVMediaViewer';
+import { Pressable } from '#/ui/Pressable';
 import { ProgressRing } from '#/ui/status/ProgressRing';
 import { Text } from '#/ui/Text';
 

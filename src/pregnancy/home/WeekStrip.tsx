@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { Platform, Pressable, ScrollView, View } from 'react-native';
-
+import { Platform, ScrollView, View } from 'react-native';
 import type { BabyGender } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { FULL_TERM_WEEKS } from '#/pregnancy/shared/weeks';
+import { Pressable } from '#/ui/Pressable';
 import { ProgressRing } from '#/ui/status/ProgressRing';
 import { Text } from '#/ui/Text';
 

@@ -1,4 +1,4 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
@@ -6,6 +6,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { leftToRight } from '#/ui/leftToRight';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

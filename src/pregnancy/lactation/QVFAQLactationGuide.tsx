@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { trackEvent } from '#/core/analytics';
 import { getLactationQuestion } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Pressable } from '#/ui/Pressable';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
@@ -10,6 +10,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { ageInDays } from '../child/childAge';

@@ -1,11 +1,11 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { setPregnancyGender } from '#/core/endpoints';
 import type { BabyGender } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { keyValue } from '#/platform/storage/keyValue';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

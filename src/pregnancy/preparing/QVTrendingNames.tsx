@@ -1,6 +1,5 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { QVTermsListIndex } from '#/content/shared/QVTermsListIndex';
 import { trackEvent } from '#/core/analytics';
 import type { BabyGender } from '#/core/records/pregnancy';
@@ -9,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { toggled } from '#/core/utils/lists';
 import { navigationItem } from '#/ui/buttons/headerButtons';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { BabyNamesData, initialOf } from './BabyNamesData';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
+import { Image, type StyleProp, View, type ViewStyle } from 'react-native';
 import { selectTab } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { openAuthFlow } from '#/core/session/session';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,8 +1,8 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 export type ToolGroup = 'MyTools' | 'MyChildTools';

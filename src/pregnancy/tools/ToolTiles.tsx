@@ -1,7 +1,7 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

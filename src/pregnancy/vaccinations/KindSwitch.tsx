@@ -1,7 +1,7 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { type VaccineKind, vaccineKinds } from './schedule';
 

@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
@@ -9,6 +8,7 @@ import { dateOfDay } from '#/core/utils/days';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { leftToRight } from '#/ui/leftToRight';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Spinner } from '#/ui/status/Spinner';
 import { Text } from '#/ui/Text';

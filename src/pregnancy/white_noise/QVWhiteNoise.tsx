@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
-import { Image, Pressable, ScrollView, View } from 'react-native';
+import { Image, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { trackEvent } from '#/core/analytics';
 import { getWhiteNoise } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
@@ -10,6 +9,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { serviceUrl } from '#/platform/network/http';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';

@@ -1,6 +1,5 @@
 import { useLayoutEffect } from 'react';
-import { LayoutAnimation, Pressable, ScrollView, View } from 'react-native';
-
+import { LayoutAnimation, ScrollView, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { WhiteNoiseTrack } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
@@ -8,6 +7,7 @@ import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { ProgressRing } from '#/ui/status/ProgressRing';
 import { Text } from '#/ui/Text';

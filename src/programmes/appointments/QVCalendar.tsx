@@ -1,6 +1,5 @@
 import type { Dayjs } from 'dayjs';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate, isoDay } from '#/core/utils/dates';
@@ -8,6 +7,7 @@ import { dayOf, today } from '#/core/utils/days';
 import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 const WEEK = [0, 1, 2, 3, 4, 5, 6];

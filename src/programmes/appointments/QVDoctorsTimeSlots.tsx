@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { getCDMDoctorsSlots, requestCdmRefill } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { PhrId } from '#/core/records/health';
@@ -14,6 +13,7 @@ import { hoursText, isoDay } from '#/core/utils/dates';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { Pressable } from '#/ui/Pressable';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';

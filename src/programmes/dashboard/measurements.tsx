@@ -1,5 +1,4 @@
-import { Image, Pressable, View } from 'react-native';
-
+import { Image, View } from 'react-native';
 import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
@@ -9,6 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { navigate } from '#/core/navigation';
 import type { DietPlan } from '#/core/records/diets';
@@ -13,6 +13,7 @@ import { isOwnPerson } from '#/phr/shared/relations';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';

@@ -1,11 +1,11 @@
-import { Pressable, ScrollView } from 'react-native';
+import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { ContentPicture } from '#/content/shared/ContentPicture';
 import type { Recipe } from '#/core/records/diets';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { type HeaderParams, useDietHeader } from './useDietHeader';
 

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
-
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { nativeDriver } from '#/ui/nativeDriver';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { stored } from '../shared/storedAnswers';
 

@@ -1,8 +1,7 @@
-import { Pressable } from 'react-native';
-
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,11 +1,11 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-
+import { StyleSheet, View } from 'react-native';
 import { navigate } from '#/core/navigation';
 import type { SymptomTag } from '#/core/records/questions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { MOST_TAGS } from './symptomTags';

@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
-
+import { ActivityIndicator, ScrollView, View } from 'react-native';
 import { getTags } from '#/core/endpoints/questions';
 import type { SymptomTag } from '#/core/records/questions';
 import type { ScreenProps } from '#/core/routes';
@@ -11,6 +10,7 @@ import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Pressable } from '#/ui/Pressable';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
 import { symptomTags } from './symptomTags';

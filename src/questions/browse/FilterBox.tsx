@@ -1,4 +1,4 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { useAppSelector } from '#/core/store/store';
@@ -7,6 +7,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Tabs } from '#/ui/choices/Tabs';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { Text } from '#/ui/Text';

@@ -1,10 +1,10 @@
-import { Pressable, ScrollView, View } from 'react-native';
-
+import { ScrollView, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { SubCategory } from '#/core/records/content';
 import { createStyles } from '#/core/theme/styles';
 import { toggled } from '#/core/utils/lists';
 import { isRTL } from '#/platform/language';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 type Props = {

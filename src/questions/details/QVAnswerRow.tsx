@@ -1,4 +1,4 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { QuestionAnswer } from '#/core/records/questions';
@@ -8,6 +8,7 @@ import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
+import { Pressable } from '#/ui/Pressable';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { Text } from '#/ui/Text';
 import { TimeAgo } from '../shared/TimeAgo';

@@ -1,5 +1,3 @@
-import { Pressable } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
 import { thankAnswer, unThankAnswer } from '#/core/endpoints/questions';
 import type { QuestionAnswer } from '#/core/records/questions';
@@ -9,6 +7,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';

@@ -1,11 +1,11 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
 import type { QuestionTag } from '#/core/records/questions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { tagName } from './wording';
 

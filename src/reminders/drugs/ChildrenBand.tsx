@@ -1,9 +1,9 @@
-import { Pressable, useWindowDimensions, View } from 'react-native';
-
+import { useWindowDimensions, View } from 'react-native';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
 import { SnapList } from '#/ui/lists/SnapList';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 const MARGINS = 40;

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { ActivityIndicator, Keyboard, Pressable, View } from 'react-native';
+import { ActivityIndicator, Keyboard, View } from 'react-native';
 import { getDrugsCommericalSearch } from '#/core/endpoints';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
+import { Pressable } from '#/ui/Pressable';
 import { useAutoCompleteSearch } from '#/ui/search/autoCompleteSearch';
 import { Text } from '#/ui/Text';
 import type { DrugEntry } from './drugEntry';

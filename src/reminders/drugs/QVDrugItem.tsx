@@ -1,8 +1,8 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { RowArrow } from '#/ui/icons/RowArrow';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { AlarmRow } from '../AlarmRow';
 

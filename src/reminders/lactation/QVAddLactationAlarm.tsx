@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { createLactationReminder } from '#/core/endpoints';
 import { events } from '#/core/events';
@@ -15,6 +14,7 @@ import { closeScreen } from '#/ui/closeScreen';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { StepFrame } from '#/ui/StepFrame';
 import { Text } from '#/ui/Text';

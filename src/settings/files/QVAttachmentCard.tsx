@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { Pressable, useWindowDimensions, View } from 'react-native';
-
+import { useWindowDimensions, View } from 'react-native';
 import type { Attachment } from '#/core/records/attachments';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -9,6 +8,7 @@ import { serviceUrl } from '#/platform/network/http';
 import { attachmentName, isPdf } from '#/ui/attachments/attachmentRecords';
 import { RoundMark } from '#/ui/choices/RoundMark';
 import { leftToRight } from '#/ui/leftToRight';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { QVImageLoader } from './QVImageLoader';

@@ -1,11 +1,10 @@
-import { Pressable } from 'react-native';
-
 import { pushScreen } from '#/core/navigation';
 import { deployment } from '#/core/settings/deployment';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { languageCode } from '#/platform/language';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 
 /** Opens the video that shows how the app is used. */

@@ -1,8 +1,8 @@
-import { Pressable, ScrollView } from 'react-native';
-
+import { ScrollView } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { HelpContentArabic, HelpContentEnglish } from './helpContent';

@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { serviceConfig } from '#/core/endpoints';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -12,6 +11,7 @@ import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
 import { openWhatsAppChat } from '#/ui/contact';
 import type { IconName } from '#/ui/icons/registry';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';

@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { languageCode } from '#/platform/language';
@@ -8,6 +7,7 @@ import { Card } from '#/settings/Card';
 import { Page } from '#/settings/Page';
 import { changeLanguage } from '#/settings/shared/changeLanguage';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
-import { Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
+import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { QVThanksView } from '#/consultation/shared/QVThanksView';
 import { trackEvent } from '#/core/analytics';
 import { rateApp, rateAppReason } from '#/core/endpoints';
@@ -19,6 +18,7 @@ import { SnapList } from '#/ui/lists/SnapList';
 import { HANDLE_HEIGHT } from '#/ui/overlays/QVActionSheetThemes';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -10,6 +9,7 @@ import { EMAIL } from '#/ui/fields/emailRule';
 import { Input } from '#/ui/fields/Input';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { tinyStore, useTinyStore } from '#/ui/tinyStore';

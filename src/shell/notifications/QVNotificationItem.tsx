@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { Image, Pressable, View } from 'react-native';
-
+import { Image, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getNotification } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
@@ -10,6 +9,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { timeAgo } from '#/core/utils/timeAgo';
 import { serviceUrl } from '#/platform/network/http';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { getNumberOfUnSeen } from './getNumberOfUnSeen';
 import { handleNotification } from './handleNotification';

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { ifIphoneX } from '#/core/theme/ifIphoneX';
 import { bootstrap as bootstrapTheme } from '#/core/theme/theme';
 import { hideFirstSplash } from '#/platform/views/splash';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
+import { Pressable } from '#/ui/Pressable';
 
 const countries = [
   'JO PL SA IQ BH KW US EG NZ NL ES AU AR AE AL BR PT DZ DK SD SE DE HU MA MX GB NO AT JP YE GR IT BE BG TH TR TN',

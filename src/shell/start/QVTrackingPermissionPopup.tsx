@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Modal, Pressable, View } from 'react-native';
+import { Modal, View } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import { extractInstallURL } from '#/core/analytics';
 import { pregnancyValue } from '#/core/settings/edition';
@@ -13,6 +13,7 @@ import { trackingPermission } from '#/platform/vendors/trackingPermission';
 import { originOf } from '#/shell/links/initialLink';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { IconName } from '#/ui/icons/registry';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
-import { Keyboard, Pressable, View } from 'react-native';
-
+import { Keyboard, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import type { Position } from '#/platform/positionAnswer';
 import { positionOf, type Suggestion, suggestPlaces } from '#/store/shared/geocoding';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { Pressable } from '#/ui/Pressable';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { Text } from '#/ui/Text';
 

@@ -1,12 +1,12 @@
 import { useLayoutEffect, useState } from 'react';
-import { FlatList, Pressable, View } from 'react-native';
-
+import { FlatList, View } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import type { Place } from '#/store/shared/geocoding';
 import { closeScreen } from '#/ui/closeScreen';
+import { Pressable } from '#/ui/Pressable';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { Text } from '#/ui/Text';
 

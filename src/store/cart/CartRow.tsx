@@ -1,5 +1,4 @@
-import { Image, Pressable, View } from 'react-native';
-
+import { Image, View } from 'react-native';
 import type { EcommerceCartItem, EcommerceProduct } from '#/core/records/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -8,6 +7,7 @@ import { Price } from '#/store/products/Price';
 import { checkItemData } from '#/store/products/productRules';
 import { Quantity } from '#/store/products/Quantity';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import type { LineChange } from './useLineChanges';
 

@@ -1,9 +1,9 @@
-import { Image, Pressable, ScrollView, View } from 'react-native';
-
+import { Image, ScrollView, View } from 'react-native';
 import type { EcommerceCategory } from '#/core/records/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { storePicture } from '#/store/products/productRules';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

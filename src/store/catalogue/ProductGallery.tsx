@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { Image, Pressable, ScrollView, View } from 'react-native';
-
+import { Image, ScrollView, View } from 'react-native';
 import type { EcommerceProduct } from '#/core/records/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { ProductBadges } from '#/store/products/ProductBadges';
 import { checkItemData, productPicture } from '#/store/products/productRules';
+import { Pressable } from '#/ui/Pressable';
 
 /** A product's large picture, and the others to choose from. */
 export function ProductGallery({ item }: { item: EcommerceProduct }) {

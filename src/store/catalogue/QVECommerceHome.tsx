@@ -1,6 +1,5 @@
 import { Fragment, useState } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
-
+import { ScrollView, View } from 'react-native';
 import { getCategoriesListCustomApi } from '#/core/endpoints';
 import type { EcommerceCategory } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
@@ -13,6 +12,7 @@ import { asReply } from '#/store/products/productQueries';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';

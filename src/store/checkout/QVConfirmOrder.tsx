@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getPaymentMethods } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
@@ -18,6 +17,7 @@ import { deliversTo } from '#/store/orders/servedCities';
 import { addressLine, amountText, cityOf, localCity } from '#/store/orders/wording';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Pressable } from '#/ui/Pressable';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/Text';

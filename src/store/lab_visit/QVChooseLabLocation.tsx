@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Image, Pressable, View } from 'react-native';
-
+import { Image, View } from 'react-native';
 import type { LabVisitOption, PrescriptionProducts } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -10,6 +9,7 @@ import { orderStyles } from '#/store/orders/orderStyles';
 import { Heading, Page, Problem, RadioMark } from '#/store/orders/pieces';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import type { LabVisitParams } from './labVisitParams';
 import { nearestBranch } from './nearestBranch';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import type { LabSlot } from '#/core/records/orders';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { hoursText } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { orderStyles } from '#/store/orders/orderStyles';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

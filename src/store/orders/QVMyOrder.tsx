@@ -1,5 +1,4 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { orderHistory } from '#/core/endpoints';
 import type { Order } from '#/core/records/orders';
@@ -9,6 +8,7 @@ import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { Pressable } from '#/ui/Pressable';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/Text';
 import { orderStyles } from './orderStyles';

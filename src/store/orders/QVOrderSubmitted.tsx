@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { orderHistory } from '#/core/endpoints';
 import { navigate, popToTop, stackRoutes } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
@@ -14,6 +13,7 @@ import { useCurrency } from '#/store/shared/currency';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useBackButton } from '#/ui/overlays/backButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';

@@ -1,6 +1,4 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-
-import { Pressable } from 'react-native';
 import type { Order } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -9,6 +7,7 @@ import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { network, offline } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { ScrollingRows } from '#/ui/lists/ScrollingRows';
+import { Pressable } from '#/ui/Pressable';
 import { QVMyOrder } from './QVMyOrder';
 import { QVMyOrderDetails } from './QVMyOrderDetails';
 import { QVOrderSubmitted } from './QVOrderSubmitted';

@@ -1,11 +1,11 @@
-import { Image, Pressable, View } from 'react-native';
-
+import { Image, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { RadioMark } from '#/store/orders/pieces';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { inReadingOrder } from '#/ui/leftToRight';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import type { Brand } from './drugs';
 

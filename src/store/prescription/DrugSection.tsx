@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { Image, Pressable, View } from 'react-native';
-
+import { Image, View } from 'react-native';
 import { frequencyText } from '#/consultation/shared/frequencyText';
 import { daysText } from '#/core/text/daysText';
 import { doseText } from '#/core/text/doseText';
@@ -12,6 +11,7 @@ import { Heading, Lined } from '#/store/orders/pieces';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { inReadingOrder } from '#/ui/leftToRight';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { Waiting } from '#/ui/status/Waiting';

@@ -1,9 +1,9 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { AnnouncedText } from '#/ui/announcements';
 import { disabledState } from '#/ui/buttons/disabledState';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 
 type Props = { value: number; isLocked?: boolean; onStep: (step: 'plus' | 'minus') => void };

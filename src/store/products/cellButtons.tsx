@@ -1,5 +1,4 @@
-import { ActivityIndicator, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
-
+import { ActivityIndicator, type StyleProp, View, type ViewStyle } from 'react-native';
 import type { EcommerceProduct } from '#/core/records/store';
 import { openAuthFlow } from '#/core/session/session';
 import { useAppSelector } from '#/core/store/store';
@@ -9,6 +8,7 @@ import { addToCart, isMember, refreshCart, removeFromCart } from '#/store/cart/c
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import type { IconName } from '#/ui/icons/registry';
 import { showToast } from '#/ui/overlays/toast';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { useAction } from '#/ui/useAction';
 import { toggleWish, useIsWished } from './wishList';

@@ -1,8 +1,8 @@
-import { Image, Pressable, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
-
+import { Image, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import { navigate } from '#/core/navigation';
 import type { EcommerceProduct } from '#/core/records/store';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { CartButton, HeartButton } from './cellButtons';
 import { Price } from './Price';

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getCategoriesList } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { asReply } from '#/store/products/productQueries';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { QVNoResult } from '#/ui/status/QVNoResult';

@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
-
+import { ScrollView, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getDrugDeliveryAddresses, getDrugDeliveryProviderInfo } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
@@ -20,6 +19,7 @@ import type { IconName } from '#/ui/icons/registry';
 import { inReadingOrder } from '#/ui/leftToRight';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { LoadFailed } from '#/ui/status/LoadFailed';

@@ -1,6 +1,4 @@
 import { act, screen } from '@testing-library/react-native';
-import { Pressable } from 'react-native';
-
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { currentPosition } from '#/platform/position';
@@ -9,6 +7,7 @@ import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
+import { Pressable } from '#/ui/Pressable';
 import {
   type AddressSheetProps,
   QVActionSheetDrugDeliveryAddresses,

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { QVNewCoupon } from './QVNewCoupon';

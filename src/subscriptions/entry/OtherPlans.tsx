@@ -1,9 +1,9 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { RowArrow } from '#/ui/icons/RowArrow';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { MethodIcon } from '../shared/MethodIcon';
 

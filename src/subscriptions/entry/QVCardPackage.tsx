@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { Image, Pressable, View } from 'react-native';
-
+import { Image, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { inReadingOrder } from '#/ui/leftToRight';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { extractFrequency } from '../shared/extractFrequency';
 import { bySort } from '../shared/extractPlansList';

@@ -1,6 +1,5 @@
 import { useLayoutEffect } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
-
+import { ScrollView, View } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
@@ -11,6 +10,7 @@ import { downloadPDF } from '#/ui/attachments/downloadPDF';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { dayText } from '#/ui/dayText';
 import { leftToRight } from '#/ui/leftToRight';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';

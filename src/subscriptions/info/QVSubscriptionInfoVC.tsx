@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
-
+import { ScrollView, View } from 'react-native';
 import { refreshMember } from '#/account/shared/refreshMember';
 import { getMemberSubscriptionHistory } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
@@ -10,6 +9,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { RowArrow } from '#/ui/icons/RowArrow';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
 import { Invitation } from './Invitation';

@@ -1,10 +1,10 @@
-import { Pressable, useWindowDimensions, View } from 'react-native';
-
+import { useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { generateStringArray } from '#/core/utils/lists';
 import { WheelPicker } from '#/platform/views/wheelPicker';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { look } from '../ToolPage';

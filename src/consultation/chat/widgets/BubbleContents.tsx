@@ -1,5 +1,4 @@
-import { Image, Platform, Pressable, View } from 'react-native';
-
+import { Image, Platform, View } from 'react-native';
 import { directed, linkIn, plainText } from '#/consultation/chat/messages';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -7,6 +6,7 @@ import { openWebAddress } from '#/core/utils/openWebAddress';
 import { serviceUrl } from '#/platform/network/http';
 import { isPdf } from '#/ui/attachments/attachmentRecords';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ActivityIndicator, Keyboard, Platform, Pressable, View } from 'react-native';
-
+import { ActivityIndicator, Keyboard, Platform, View } from 'react-native';
 import { androidToast } from '#/consultation/chat/androidToast';
 import type { ChatMessage, SendMessage } from '#/consultation/chat/chatProvider';
 import { useEvent } from '#/core/events';
@@ -11,6 +10,7 @@ import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { GrowingInput } from '#/ui/fields/GrowingInput';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { accentOf } from './accent';
 import { selectPhotoTapped } from './selectPhotoTapped';

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import { Platform, Pressable, ScrollView, View } from 'react-native';
-
+import { Platform, ScrollView, View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/leftToRight';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import type { Day } from './days';
 

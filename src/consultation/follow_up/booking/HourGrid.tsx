@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { getShiftsByDate } from '#/core/endpoints';
 import type { Moment } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
@@ -8,6 +7,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';

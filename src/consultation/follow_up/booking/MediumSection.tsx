@@ -1,11 +1,11 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import type { Medium } from '#/core/records/consultations';
 import type { ServiceMediums } from '#/core/records/service';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { RoundMark } from '#/ui/choices/RoundMark';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { Section } from './FollowUpForm';
 

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Pressable, View } from 'react-native';
-
+import { Animated, Easing, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { AnnouncedText } from '#/ui/announcements';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { IconName } from '#/ui/icons/registry';
 import { nativeDriver } from '#/ui/nativeDriver';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import type { ChatInfoStep, Fact } from './chatInfoSteps';

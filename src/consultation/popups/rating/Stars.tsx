@@ -1,7 +1,7 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-
+import { StyleSheet, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 
 const STARS = [1, 2, 3, 4, 5] as const;

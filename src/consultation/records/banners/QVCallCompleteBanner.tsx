@@ -1,6 +1,4 @@
 import { useState } from 'react';
-import { Pressable } from 'react-native';
-
 import { showConsultationNotComplete } from '#/consultation/popups/QVActionSheetConsultationNotComplete';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { trackEvent } from '#/core/analytics';
@@ -9,6 +7,7 @@ import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAfter } from '#/ui/useAfter';

@@ -1,5 +1,4 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
 import { Rows, Section, Separator, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
@@ -10,6 +9,7 @@ import type { Consultation, PrescribedDrug } from '#/core/records/consultations'
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { Text } from '#/ui/Text';

@@ -1,4 +1,4 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { QVRecommendationFollowUpCTA } from '#/consultation/follow_up/QVRecommendationFollowUpCTA';
 import { type ReferralAction, referralsOf } from '#/consultation/records/offers/chooseOffer';
 import { QVConsultationMentalHealth } from '#/consultation/records/offers/QVConsultationMentalHealth';
@@ -13,6 +13,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
+import { Pressable } from '#/ui/Pressable';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';

@@ -1,5 +1,4 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { isWithinFollowUpDays } from '#/consultation/follow_up/followUpEntry';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
@@ -7,6 +6,7 @@ import { asWritten } from '#/consultation/records/wording';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { t } from '#/core/text/translate';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { type InboxRow, PROGRAMME } from './inboxRequests';

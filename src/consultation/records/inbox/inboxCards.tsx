@@ -1,5 +1,4 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { openFollowUpPopUp } from '#/consultation/follow_up/followUpSheets';
 import { Section, Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
@@ -11,6 +10,7 @@ import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 

@@ -1,10 +1,10 @@
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 const AGREEMENT_PAGE = 61;

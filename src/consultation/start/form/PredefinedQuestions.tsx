@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, View } from 'react-native';
-
+import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { PredictedCategory } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
@@ -9,6 +8,7 @@ import { createStyles } from '#/core/theme/styles';
 import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 
 /** Asks back what the server suggests for a question. `onComplete` follows however the sheet closes. */

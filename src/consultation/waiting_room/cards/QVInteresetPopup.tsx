@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Image, Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
-
+import { Image, ScrollView, useWindowDimensions, View } from 'react-native';
 import { getAllInterests } from '#/content/shared/interests';
 import { trackEvent } from '#/core/analytics';
 import type { SubCategory } from '#/core/records/content';
@@ -11,6 +10,7 @@ import { shuffleArray, toggled } from '#/core/utils/lists';
 import { serviceUrl } from '#/platform/network/http';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';

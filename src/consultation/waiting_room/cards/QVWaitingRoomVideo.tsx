@@ -1,5 +1,4 @@
-import { Image, Pressable, View } from 'react-native';
-
+import { Image, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { getVideos } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
@@ -10,6 +9,7 @@ import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Cover } from '#/ui/status/Cover';
 import { Text } from '#/ui/Text';

@@ -1,11 +1,11 @@
 import { useId, useRef, useState } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import Svg, { Circle, Defs, Line, LinearGradient, Path, Stop } from 'react-native-svg';
-
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { isRTL } from '#/platform/language';
+import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
 import { axisMarks, type ChartPoint, type Spot, smoothLine } from './chartPoints';
 

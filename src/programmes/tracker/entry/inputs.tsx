@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Keyboard, Pressable, View } from 'react-native';
-
+import { Keyboard, View } from 'react-native';
 import type { ConditionTag } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -8,6 +7,7 @@ import { isRTL } from '#/platform/language';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
 import { AnnouncedText } from '#/ui/announcements';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { Pressable } from '#/ui/Pressable';
 import { StepFrame } from '#/ui/StepFrame';
 import { Text } from '#/ui/Text';
 import { look } from '../look';
