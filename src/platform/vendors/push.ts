@@ -1,3 +1,4 @@
+import { preferencesClearAll } from '@react-native-firebase/app';
 import {
   deleteToken,
   getAPNSToken,
@@ -44,6 +45,8 @@ function oldTokenGone(): Promise<void> {
 async function deleteOldToken(): Promise<void> {
   if (!(await keyValue.get('pushTokenToDelete'))) return;
   await deleteToken(getMessaging());
+  // Until now that member's messages went on coming.
+  await push.removeDelivered();
   await keyValue.remove('pushTokenToDelete');
 }
 
@@ -95,7 +98,11 @@ export const push = {
   },
 
   /** Takes the app's messages out of the phone's list. */
-  removeDelivered: (): Promise<void> => quietly(dismissAllNotificationsAsync),
+  async removeDelivered(): Promise<void> {
+    await quietly(dismissAllNotificationsAsync);
+    // On Android the vendor's package keeps copies for a tap, in a store of settings. This app sets none of them.
+    await tellFirebase(preferencesClearAll);
+  },
   /** Whoever still sends to this phone reaches nobody. It gets another token when it is asked for one. */
   deleteToken: (): Promise<void> =>
     tellFirebase(async () => {

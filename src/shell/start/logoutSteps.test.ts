@@ -18,7 +18,7 @@ test('after a forced logout nothing that is sent to the member reaches the phone
   logoutFunction();
   await pass();
   expect(unsubscribe.mock.calls).toEqual([['category_17'], ['category_39']]);
-  for (const end of ends) expect(end).toHaveBeenCalledTimes(1);
+  for (const end of ends) expect(end).toHaveBeenCalled();
 });
 
 test.each([-1, 1])(
