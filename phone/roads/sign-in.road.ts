@@ -31,3 +31,19 @@ test("Facebook's limited login, on an iPhone that refuses tracking", async ({ ph
   expect(await signInBy(phone, 'facebook')).toMatchObject({ access_token: authenticationToken });
   expect(phone.told('FBLoginManager.logInWithPermissions')[0]).toContain('limited');
 });
+
+test("neither the clinic's page nor a logout leaves cookies, and the messages that came go too", async ({
+  phone,
+}) => {
+  const clearedCookies = () => phone.told('Networking.clearCookies').length;
+  await phone.start({ language: 'en' });
+  await phone.signInAs('sara');
+  await phone.open('QVWebView', { url: 'https://www.example.com/member/appointment-force-login?id=2005' });
+  expect(clearedCookies()).toBe(0);
+  await phone.open('HomePage');
+  await phone.until(() => clearedCookies() === 1);
+
+  phone.exportsOf('src/core/session/tokens.ts').logoutFunction();
+  await phone.until(() => clearedCookies() === 2);
+  await phone.until(() => phone.told('NativeRNFBTurboApp.preferencesClearAll').length);
+});

@@ -2,6 +2,8 @@ import { type ReactElement, useEffect, useRef, useState } from 'react';
 import { Platform, type StyleProp, type ViewStyle } from 'react-native';
 import { WebView as VendorView } from 'react-native-webview';
 
+import { clearCookies } from '#/platform/network/cookies';
+
 export type WebViewProps = {
   /** The page to show. A new address loads in the page's place, unless the page has gone there by itself. */
   url: string;
@@ -51,6 +53,9 @@ export function WebView({
     // Given as a new source, the address would load twice on iOS and leave the old one in the history.
     page.current?.injectJavaScript(`location.replace(${JSON.stringify(url)}); true;`);
   }, [url]);
+
+  // Android's view forgets the pages before this one, but keeps what this one leaves.
+  useEffect(() => (view.forgets ? clearCookies : undefined), [view.forgets]);
 
   return (
     <VendorView

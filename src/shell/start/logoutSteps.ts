@@ -4,6 +4,7 @@ import { atLogout } from '#/core/session/atLogout';
 import { setBadge } from '#/platform/badge';
 import { pdfFile } from '#/platform/media/pdfFile';
 import { removePickedCopies } from '#/platform/media/pickedCopies';
+import { clearCookies } from '#/platform/network/cookies';
 import { push } from '#/platform/vendors/push';
 import { endLiveConsultation } from '#/shell/root/endLiveConsultation';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -16,6 +17,7 @@ export function addLogoutSteps(): void {
   atLogout(QVActionSheet.discard);
   atLogout(() => pdfFile.removeAll());
   atLogout(removePickedCopies);
+  atLogout(clearCookies);
   atLogout(() => setBadge(0));
   atLogout(leaveInterestTopics);
   // The server of a session that has ended by itself goes on sending.
