@@ -3,6 +3,7 @@ import { freshAccessToken } from '#/core/service/serviceClient';
 import { deployment } from '#/core/settings/deployment';
 import { device } from '#/platform/device';
 import { languageCode } from '#/platform/language';
+import { isLocalPage } from '#/platform/network/http';
 
 /** What a payment page wants to know. The service's own sign the member in by the token, which no other may see. */
 export async function portalQuery(
@@ -15,7 +16,7 @@ export async function portalQuery(
     deviceType: 'smartPhone',
     'accept-language': languageCode(),
     ...more,
-    ...(isOwnPage(page) && { auth_key: await freshAccessToken() }),
+    ...((isOwnPage(page) || isLocalPage(page)) && { auth_key: await freshAccessToken() }),
   };
   return Object.entries(pairs)
     .map(([name, value]) => `${encodeText(name)}=${encodeText(String(value ?? ''))}`)

@@ -1,4 +1,4 @@
-import { throughService } from './serviceUrl';
+import { isOfService, throughService } from './serviceUrl';
 
 export type PickedFile = { uri: string; type: string; name: string };
 
@@ -7,6 +7,9 @@ const localService = process.env.EXPO_PUBLIC_LOCAL_SERVICE;
 export function serviceUrl(url: string): string {
   return localService ? throughService(url, localService) : url;
 }
+
+/** Nobody else is there in a build for the local service. */
+export const isLocalPage = (url: string): boolean => isOfService(url, localService);
 
 export function httpFetch(url: string, init: RequestInit = {}): Promise<Response> {
   const address = serviceUrl(url);

@@ -1,5 +1,5 @@
 import { contentOfFile } from '#/platform/media/chooseFile.web';
-import { throughService } from './serviceUrl';
+import { isOfService, throughService } from './serviceUrl';
 
 export type PickedFile = { uri: string; type: string; name: string };
 
@@ -8,6 +8,9 @@ const localService = process.env.EXPO_PUBLIC_LOCAL_SERVICE || window.location.or
 export function serviceUrl(url: string): string {
   return throughService(url, localService);
 }
+
+/** Nobody else is there in a build for the local service. */
+export const isLocalPage = (url: string): boolean => isOfService(url, localService);
 
 export function httpFetch(url: string, init: RequestInit = {}): Promise<Response> {
   const headers = new Headers(init.headers);
