@@ -18,7 +18,7 @@ import { eachFrame, flick } from './timing';
 const SHORT_ARTICLE = 4002;
 const LONG_ARTICLE = 4007;
 const WORDS = 5000;
-const LAST_WORDS = 'فاستشر طبيبًا';
+const LAST_WORDS = 'فاستشارة الطبيب ضرورية';
 
 // A short article goes first, so that what is measured is the long text and not the first run of the app's code.
 const shownId = tinyStore(SHORT_ARTICLE);
