@@ -9,7 +9,7 @@ import { createStyles } from '#/core/theme/styles';
 import { Whose } from '#/phr/shared/Whose';
 import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
 import { ReplyView } from '#/ui/status/ReplyView';
-import type { PreQuestion } from './missingAnswers';
+import type { PatientQuestion } from './missingAnswers';
 import { QVConsultationGenericInfo } from './QVConsultationGenericInfo';
 import { QVConsultationHealthCheckList } from './QVConsultationHealthCheckList';
 import { QVConsultationPhone } from './QVConsultationPhone';
@@ -28,7 +28,7 @@ export function QVConsultationPreQ({ navigation, route }: ScreenProps<Consultati
   const announce = useEffectEvent(() => trackStep('Predefined Questions Presented', request));
   useEffect(() => announce(), []);
 
-  const steps = (person: PhrPerson): Record<PreQuestion, ReactElement> => ({
+  const steps = (person: PhrPerson): Record<PatientQuestion, ReactElement> => ({
     vitals: <QVConsultationGenericInfo userData={person} submitData={walk.updateInfo} />,
     pregnancy: <QVConsultationPregnancy user={person} submitData={walk.updateInfo} />,
     phone: (

@@ -8,7 +8,7 @@ import { isOwnPerson } from '#/phr/shared/relations';
 export const historyKinds = ['disease', 'drug', 'allergy'] as const;
 
 export type HistoryKind = (typeof historyKinds)[number];
-export type PreQuestion = 'vitals' | 'pregnancy' | 'phone' | 'checklist' | HistoryKind;
+export type PatientQuestion = 'vitals' | 'pregnancy' | 'phone' | 'checklist' | HistoryKind;
 
 type Asking = Pick<ConsultationRequest, 'medium' | 'newPhr'>;
 type Aged = Pick<PhrPerson, 'age' | 'gender'>;
@@ -30,10 +30,10 @@ const isAgeKnown = ({ age, date_of_birth }: PhrPerson): boolean =>
   Boolean(age) || (age === 0 && Boolean(date_of_birth));
 
 /** The questions for whose sake the patient is stopped on the way to the preview. */
-function essentialQuestions(person: PhrPerson, { medium, newPhr }: Asking): PreQuestion[] {
+function essentialQuestions(person: PhrPerson, { medium, newPhr }: Asking): PatientQuestion[] {
   const isMember = isOwnPerson(person);
   const wasNeverAsked = historyKinds.every((kind) => person[`having_${kind}`] == null);
-  const asked: [PreQuestion, boolean | undefined][] = [
+  const asked: [PatientQuestion, boolean | undefined][] = [
     ['vitals', !person.height || !person.weight || (maySmoke(person) && !person.smoker)],
     ['pregnancy', !person.gender || !isAgeKnown(person) || mayBePregnant(person)],
     ['phone', !isMember && isCall(medium) && mayHavePhone(person) && !person.phone],
@@ -47,7 +47,7 @@ export function needsPreQuestions(person: PhrPerson, request: Asking): boolean {
 }
 
 /** In their order. Without the checklist, each list that has no answer yet is asked for. */
-export function preQuestionsOf(person: PhrPerson, request: Asking): PreQuestion[] {
+export function preQuestionsOf(person: PhrPerson, request: Asking): PatientQuestion[] {
   const questions = essentialQuestions(person, request);
   if (questions.includes('checklist')) return questions;
   return [...questions, ...historyKinds.filter((kind) => !person[`having_${kind}`])];

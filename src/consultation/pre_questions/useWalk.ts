@@ -13,7 +13,7 @@ import { useReturn } from '#/ui/useReturn';
 import {
   type HistoryKind,
   historyKinds,
-  type PreQuestion,
+  type PatientQuestion,
   preQuestionsOf,
   readPatient,
 } from './missingAnswers';
@@ -21,7 +21,7 @@ import type { SubmitData } from './stepContract';
 
 type Place = {
   /** Made once, from the record as it was first read. Only the checklist replaces them. */
-  questions: PreQuestion[];
+  questions: PatientQuestion[];
   index: number;
   /** The step may have been answered before: started from an older record, it would undo that answer. */
   isRevisit?: boolean;

@@ -63,7 +63,7 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
       setIsReading(false);
       if (response?.code === NOT_FOUND && isOpen.current) leaveDeleted(response);
     };
-    updateTheCurrentPhr({ phrId, isMe, isInProgress: true, callback });
+    updateTheCurrentPhr({ phrId, forQuestionnaires: isMe, isInProgress: true, callback });
   };
   const read = useEffectEvent(reloadData);
   // Sections open as soon as the member's persons are there, and show what this reads.

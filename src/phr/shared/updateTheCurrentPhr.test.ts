@@ -7,7 +7,7 @@ beforeEach(() => signIn());
 test('a slow reply does not take the place of the person asked for since', async () => {
   network.answer('GET phrs/1', after(1000, { phr_id: 1 }));
   network.answer('GET phrs/2', { phr_id: 2 });
-  updateTheCurrentPhr({ phrId: 1, isInProgress: true, isMe: true });
+  updateTheCurrentPhr({ phrId: 1, isInProgress: true, forQuestionnaires: true });
   updateTheCurrentPhr({ phrId: 2, isInProgress: true });
   await pass(1000);
   // The questionnaires were only ever given the first.
@@ -17,7 +17,7 @@ test('a slow reply does not take the place of the person asked for since', async
 test.each([{}, null, { phr_id: 2 }])('a reply that holds %j is not kept', async (body) => {
   const before = store.getState();
   network.answer('GET phrs/1', body);
-  await updateTheCurrentPhr({ phrId: 1, isMe: true, isInProgress: true });
+  await updateTheCurrentPhr({ phrId: 1, forQuestionnaires: true, isInProgress: true });
   expect(store.getState()).toBe(before);
 });
 

@@ -10,7 +10,7 @@ import { readPerson } from './changePerson';
 type Options = {
   phrId?: PhrId;
   /** The person also becomes the one that the questionnaires read. */
-  isMe?: boolean;
+  forQuestionnaires?: boolean;
   /** The person becomes the one whose records are shown. */
   isInProgress?: boolean;
   /** Runs in every outcome, without a response when there was nobody to read. */
@@ -24,14 +24,19 @@ const shownRead = tinyStore<Read>({ state: 'done' });
 let questionnaireRead: Read | undefined;
 
 /** Reads one person with all their records into the store. */
-export async function updateTheCurrentPhr({ phrId, isMe, isInProgress, callback }: Options): Promise<void> {
+export async function updateTheCurrentPhr({
+  phrId,
+  forQuestionnaires,
+  isInProgress,
+  callback,
+}: Options): Promise<void> {
   if (!phrId) {
     callback?.();
     return;
   }
   const isSameMember = rememberMember();
   const read: Read = { phrId, state: 'reading' };
-  if (isMe) questionnaireRead = read;
+  if (forQuestionnaires) questionnaireRead = read;
   if (isInProgress) shownRead.set(read);
 
   const response = await readPerson(phrId);

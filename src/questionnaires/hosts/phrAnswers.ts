@@ -33,7 +33,11 @@ function personOf(response?: ApiResponse<PhrPerson>): PhrPerson | undefined {
 
 export function readPatient(phrId?: number): Promise<PhrPerson | undefined> {
   return new Promise((resolve) =>
-    updateTheCurrentPhr({ phrId, isMe: true, callback: (response) => resolve(personOf(response)) }),
+    updateTheCurrentPhr({
+      phrId,
+      forQuestionnaires: true,
+      callback: (response) => resolve(personOf(response)),
+    }),
   );
 }
 
