@@ -112,6 +112,38 @@ test('a member asks with a tag and a picture, past a restart and the similar que
   await expect(words(page, 'Thank you for your question.')).toBeVisible();
 });
 
+test('a question that arrived unnoticed before a restart is not asked twice', async ({
+  page,
+  signInAs,
+  restart,
+  service,
+}) => {
+  await signInAs(page, 'sara', form);
+  await write(page, KNEE);
+  await shown(page, 'btn_sendQuestion').click();
+  await choosePatient(page);
+  await expect(shown(page, 'btn_sendAnyway')).toBeVisible();
+  // The question gets through, and nothing after it.
+  await page.route(/\/questions$/, async (route) => {
+    await route.fetch();
+    await page.context().setOffline(true);
+    await route.abort();
+  });
+  await shown(page, 'btn_sendAnyway').click();
+  await expect(page.getByTestId('alert_action_0')).toBeVisible();
+  await page.unroute(/\/questions$/);
+  await page.context().setOffline(false);
+
+  await restart(page);
+  await openScreen(page, 'QVAskFreeQuestion');
+  await expect(shown(page, 'questionBody')).toHaveValue(KNEE);
+  await shown(page, 'btn_sendQuestion').click();
+  await choosePatient(page);
+  await shown(page, 'btn_sendAnyway').click();
+  await expect(words(page, 'Your question was sent successfully')).toBeVisible();
+  expect(service.world.questions.filter(({ body }) => Object.values(body).includes(KNEE))).toHaveLength(1);
+});
+
 test('a rejected question is written anew, and waits in place of the old one', async ({
   page,
   signInAs,

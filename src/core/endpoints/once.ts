@@ -15,6 +15,11 @@ type Doubt<Sent> = {
   known: unknown[];
 };
 
+type Sending<Sent> = Pick<Doubt<Sent>, 'sent' | 'known'>;
+
+/** Keeps what is being sent until the next start. */
+type Keeper<Sent> = { read(): Sending<Sent> | undefined; write(sending: Sending<Sent> | undefined): void };
+
 type IdOf<Read> = Read extends (infer Item)[] ? (item: Item) => unknown : never;
 
 /** One list of a record, as a reply of its own. */
@@ -33,14 +38,22 @@ const hasAnswered = (reply: ApiResponse) => isTaken(reply) || isRefusal(reply.co
  * A request that can be repeated, and acts once. Where its answer is lost, `find` looks in what `read` brings for what
  * the server has made of it: at once, and again before anything more is sent. Give `idOf` where an equal one can
  * rightly stand there from before, as of a reading: then the app looks first, and what it saw doesn't count.
+ *
+ * A form whose text outlasts the app's end offers it again at the next start: its request needs a `keeper`.
  */
 export function once<Sent extends object, Made, Read>(
   send: (sent: Sent) => Promise<ApiResponse<Made>>,
   read: (sent: Sent) => Promise<ApiResponse<Read>>,
   find: (data: Read, sent: Sent) => Made | undefined | false,
   idOf?: IdOf<Read>,
+  keeper?: Keeper<Sent>,
 ): (sent: PayloadWith<Sent>) => Promise<ApiResponse<Made>> {
   let doubts: Doubt<Sent>[] = [];
+
+  function forget(doubt: Doubt<Sent>) {
+    doubts = doubts.filter((one) => one !== doubt);
+    keeper?.write(undefined);
+  }
 
   async function look({ sent, known }: Doubt<Sent>) {
     const reply = await read(sent);
@@ -55,6 +68,8 @@ export function once<Sent extends object, Made, Read>(
     const session = sessionNumber();
     const mark = JSON.stringify(sent);
     doubts = doubts.filter((one) => one.session === session);
+    const left = doubts.length ? undefined : keeper?.read();
+    if (left) doubts.push({ ...left, mark: JSON.stringify(left.sent), session, isTold: false });
 
     const earlier = doubts.find((one) => one.mark === mark) ?? doubts.find((one) => !one.isTold);
     if (earlier) {
@@ -62,9 +77,10 @@ export function once<Sent extends object, Made, Read>(
       if (!hasAnswered(reply)) return asFailure(reply);
       if (made && earlier.mark !== mark) {
         earlier.isTold = true;
+        keeper?.write(undefined);
         return { code: 409, message: t('earlierHasArrived') };
       }
-      doubts = doubts.filter((one) => one !== earlier);
+      forget(earlier);
       if (made) return { code: 200, data: made };
     }
 
@@ -73,13 +89,18 @@ export function once<Sent extends object, Made, Read>(
     if (session !== sessionNumber()) return { code: 704 };
     const known = idOf && Array.isArray(before?.data) ? before.data.map(idOf) : [];
 
-    const response = await send(sent);
-    if (hasAnswered(response) || session !== sessionNumber()) return response;
     const doubt = { sent, mark, session, known, isTold: false };
+    keeper?.write({ sent, known });
+    const response = await send(sent);
+    if (session !== sessionNumber()) return response;
+    if (hasAnswered(response)) {
+      keeper?.write(undefined);
+      return response;
+    }
     doubts.push(doubt);
     const { made } = await look(doubt);
     if (!made) return response;
-    doubts = doubts.filter((one) => one !== doubt);
+    forget(doubt);
     return { code: 200, data: made };
   };
 }

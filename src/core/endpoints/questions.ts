@@ -1,5 +1,7 @@
 import type { FreeQuestion, QuestionMedia, QuestionTag } from '#/core/records/questions';
 import type { Unread } from '#/core/records/values';
+import { Constants } from '#/core/settings/constants';
+import { keepSentQuestion } from '#/core/store/flow';
 import { api, type PathValue, type PayloadWith, rawApi } from './endpoint';
 import { getPhrData } from './health';
 import { listIn, once } from './once';
@@ -18,6 +20,10 @@ const askOnce = once(
   // The server has its own way to write the question's text.
   (questions, { title }) => questions.find((one) => one.title === title),
   (question) => question.question_id,
+  {
+    read: () => Constants.store?.getState().flow.sentQuestion,
+    write: (sending) => Constants.store?.dispatch(keepSentQuestion(sending)),
+  },
 );
 
 export function askNewQuestion(question: PayloadWith<SentQuestion>) {

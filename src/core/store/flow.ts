@@ -2,11 +2,15 @@ import type { FreeRecord } from '#/core/records/values';
 import { slice } from './slice';
 import type { FreeQuestionDraft } from './types';
 
+type SentQuestion = { sent: { title: string }; known: unknown[] };
+
 type Flow = {
   freeQuestionFlow: FreeQuestionDraft | null;
   subscribeCTAFLow: FreeRecord | null;
   /** What was written in the form of a free question and not sent. Unlike `freeQuestionFlow`, no purchase leads back to it. */
   unsentQuestion?: FreeQuestionDraft;
+  /** That question as it went out, until it is answered for. */
+  sentQuestion?: SentQuestion;
   /** Typed for a doctor while another consultation was running. The next form begins with it. */
   keptQuestion?: string;
 };
@@ -24,7 +28,8 @@ export const flow = slice('flow', { freeQuestionFlow: null, subscribeCTAFLow: nu
   }),
   removeSubscribeFlow: (state) => ({ ...state, subscribeCTAFLow: null }),
   updateUnsentQuestion: (state, unsentQuestion: FreeQuestionDraft) => ({ ...state, unsentQuestion }),
-  removeUnsentQuestion: ({ unsentQuestion, ...state }) => state,
+  removeUnsentQuestion: ({ unsentQuestion, sentQuestion, ...state }) => state,
+  keepSentQuestion: (state, sentQuestion: SentQuestion | undefined) => ({ ...state, sentQuestion }),
   keepQuestion: (state, keptQuestion: string) => ({ ...state, keptQuestion }),
   removeKeptQuestion: ({ keptQuestion, ...state }) => state,
 });
@@ -36,6 +41,7 @@ export const {
   removeSubscribeFlow,
   updateUnsentQuestion,
   removeUnsentQuestion,
+  keepSentQuestion,
   keepQuestion,
   removeKeptQuestion,
 } = flow.actions;
