@@ -181,13 +181,13 @@ export type Consultation = ConsultationInfo & {
   offlineChatService?: { id: number; is_active?: Flag } | null;
 };
 
+/** A call that was booked, and why the member no longer wants it. */
+export type BookedCall = { consultation_id: number; reasons?: { action: string; reason_ids: number[] } };
+
 /**
  * The consultation that is being asked for. Every step of the flow copies it and adds what it learned; the slice
  * `consultation` holds the last one, across restarts.
  */
-/** A call that was booked, and why the member no longer wants it. */
-export type BookedCall = { consultation_id: number; reasons?: { action: string; reason_ids: number[] } };
-
 export type ConsultationRequest = {
   // What the member asked for
   medium?: string;

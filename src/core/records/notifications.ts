@@ -1,4 +1,5 @@
 import type { Moment } from './moments';
+
 export type StoredNotification = {
   _id: string;
   /** 1 until the notification has been opened. */
