@@ -1,10 +1,9 @@
-import { act, screen } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, show, showScreen } from '#/testing/screen';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 import { InnerRejectReasons } from './InnerRejectReasons';
 import { QVRejectReasons, type RejectReasonsParams } from './QVRejectReasons';
 
@@ -83,7 +82,7 @@ test.each([status(500), []])(
     network.answer('GET {service}/reasons', reasons);
     const onConfirm = jest.fn().mockResolvedValue({ code: 200 });
     await open({ mode: 'cancel', newFlow: true, onConfirm });
-    act(() => QVAlert.hide());
+    expect(alertText()).toBeUndefined();
     await submit();
     expect([onConfirm.mock.calls.length, network.sent(SEND), openScreens()]).toEqual([1, [], []]);
   },

@@ -5,7 +5,6 @@ import { trackEvent } from '#/core/analytics';
 import { getReasons } from '#/core/endpoints';
 import { toggled } from '#/core/utils/lists';
 import { device } from '#/platform/device';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useReply } from '#/ui/useReply';
 import { type ReasonOption, reasonOptions } from './reasonOptions';
 
@@ -17,9 +16,7 @@ type Subject = { mode?: string; action?: string; isCdm?: boolean };
 /** The reasons that the service offers for leaving something, and which of them are ticked. */
 export function useReasons({ mode, action = '', isCdm }: Subject) {
   const service_type_id = isCdm ? PROGRAMMES : CONSULTATIONS;
-  const reply = useReply(() => getReasons({ action, screen_resolution: '2X', service_type_id }), action, {
-    onFailure: showAllResponseMessage,
-  });
+  const reply = useReply(() => getReasons({ action, screen_resolution: '2X', service_type_id }), action);
   const [selectedReasons, setSelectedReasons] = useState<number[]>([]);
 
   useEffect(() => {
