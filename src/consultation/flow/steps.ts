@@ -1,6 +1,7 @@
 import { consultationIdOf, type RoomParams } from '#/consultation/shared/consultationRecord';
 import { stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
+import type { TargetRoute } from '#/core/routes';
 import { isSameId } from '#/core/utils/ids';
 
 export const consultationScreen = {
@@ -39,11 +40,13 @@ const WAITING_ROOM = position(consultationScreen.inWaitingRoom);
 export const isFlowScreen = (screen: string | undefined): boolean => position(screen) >= 0;
 export const isFlowOpen = (): boolean => stackRoutes().some(({ name }) => isFlowScreen(name));
 
-export function isRoomOpen(consultationId: number): boolean {
-  return stackRoutes()
-    .filter(({ name }) => position(name) > WAITING_ROOM)
-    .some(({ params }) => isSameId(consultationIdOf((params ?? {}) as RoomParams), consultationId));
-}
+/** Whether this screen is the consultation's chat or call. */
+export const isRoomOf = (consultationId: number, screen?: TargetRoute): boolean =>
+  position(screen?.name) > WAITING_ROOM &&
+  isSameId(consultationIdOf((screen?.params ?? {}) as RoomParams), consultationId);
+
+export const isRoomOpen = (consultationId: number): boolean =>
+  stackRoutes().some((screen) => isRoomOf(consultationId, screen));
 
 /** The screens of a flow that is rebuilt: `left` is where the member was, `due` what comes next as things stand. */
 export function restoredStack(left: string | undefined, due: Step): Step[] {

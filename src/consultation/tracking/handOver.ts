@@ -1,5 +1,5 @@
 import type { GoOn } from '#/consultation/flow/goOn';
-import { consultationScreen } from '#/consultation/flow/steps';
+import { isRoomOf } from '#/consultation/flow/steps';
 import {
   convertResponseToConsultation,
   doctorOf,
@@ -22,14 +22,13 @@ import { stopTracking, tracking } from './stopTracking';
 
 const RETRY = 3000;
 
-const rooms: (string | undefined)[] = [consultationScreen.inChat, consultationScreen.inVoip];
-
 type Start = { consultationId: number; event: Partial<Consultation>; member: Member | null; next: GoOn };
 
 /** Opens the chat or call of a consultation that has begun, as soon as the server has its room. */
 export async function handOver(start: Start, fetchFull: boolean): Promise<void> {
   const { consultationId, event, member, next } = start;
-  if (rooms.includes(stackRoutes().at(-1)?.name)) return;
+  // An older chat gives way to the doctor who has come.
+  if (isRoomOf(consultationId, stackRoutes().at(-1))) return;
 
   // A later status takes the place of this one, and a close ends both.
   clearTimeout(tracking.handOver?.retry);

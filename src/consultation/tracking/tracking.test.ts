@@ -2,6 +2,7 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
 import { Next } from '#/consultation/shared/Next';
 import { events } from '#/core/events';
+import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { postConsultation, updateDoctorBannerStatus } from '#/core/store/actions';
 import { device } from '#/platform/device';
@@ -149,6 +150,17 @@ describe('the hand-over', () => {
     await wait();
     await pass(30_000);
     expect(screens()).toEqual([WAITING_ROOM, 'QVNewChat']);
+  });
+
+  test.each([
+    ['an older chat gives way', { offlineChat: { consultation_id: 3 } }, 5],
+    ['its own chat, which a push has opened, stays', { id: '5', notification: true }, '5'],
+  ])('finds the member in a chat: %s', async (_, params, id) => {
+    network.answer(CURRENT, chat);
+    await wait();
+    navigate('QVNewChat', params);
+    await tell({ status: 'in_progress', medium: 'Chat' });
+    expect([screens(), openScreens().at(-1)?.params]).toMatchObject([[WAITING_ROOM, 'QVNewChat'], { id }]);
   });
 
   test('names who has the consultation now', async () => {
