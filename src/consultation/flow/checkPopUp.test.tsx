@@ -152,6 +152,20 @@ test('the request of a consultation that ended meanwhile is dropped', async () =
   expect(await keyValue.get('inProgressChat')).toBeNull();
 });
 
+test('one that was left before a restart stays left, and its cancel is tried again', async () => {
+  storage.set('givenUp_5', true);
+  startWith({ consultation: draft });
+  network.answer(LAST, closed({ status: 'in_progress' }));
+  network.answer('PUT consultations/5/cancel', status(500), {});
+  network.answer('GET consultations/5', { status: 'in_progress' });
+  await atStart();
+  await atStart();
+  expect([screens(), store.getState().consultation?.id]).toEqual([FORM, undefined]);
+  await pass(10_000);
+  expect(network.sent('PUT consultations/5/cancel')).toHaveLength(2);
+  expect(storage.getBoolean('givenUp_5')).toBeUndefined();
+});
+
 test('a question whose consultation lapsed before any doctor heard of it is back on the form', async () => {
   const asked = { questionBody: 'A cough', attachmentList: [11] };
   startWith({ consultation: { ...checked, ...asked, id: 5, screen: 'QVConsultationPreQ' } });

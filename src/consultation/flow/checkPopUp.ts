@@ -58,10 +58,9 @@ export async function checkPopUp(
   if (inHand && isFlowOpen() && !isOwnEnd) return;
   if (!record && inHand?.id && !isRefusal(code)) onUnanswered?.();
 
-  if (record && isLive(record.status)) {
+  if (record && isLive(record.status) && !isGivenUp(record.consultation_id)) {
     const hasJustEnded = before?.id === record.consultation_id && inHand?.id !== before.id;
-    const isLeft = hasJustEnded || isGivenUp(record.consultation_id);
-    return isLeft || isRoomOpen(record.consultation_id) ? undefined : reopen(record, storedRequest);
+    return hasJustEnded || isRoomOpen(record.consultation_id) ? undefined : reopen(record, storedRequest);
   }
   const unsent = storedRequest && unsentQuestion(storedRequest, record);
   if (unsent) await Next(unsent, 'checkPopup 215', true);

@@ -3,39 +3,52 @@ import type { Consultation } from '#/core/records/consultations';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
+import { storage } from '#/platform/storage/fastStore';
 
 const AGAIN = 10_000;
 
-/** What the member has left while the server has yet to hear of it, each with its latest try. */
-const givenUp = new Map<string, { answer?: Promise<unknown> }>();
+type Id = number | string;
 
-/** The app doesn't lead the member back into it. */
-export const isGivenUp = (consultationId: number | string): boolean => givenUp.has(String(consultationId));
+/** The consultations that this run of the app tries to cancel, each with its latest try. */
+const tries = new Map<string, { answer?: Promise<unknown> }>();
+
+/** Outlasts a restart. */
+const entryOf = (consultationId: Id) => `givenUp_${consultationId}` as const;
+
+/**
+ * The member has left it, and the server has yet to hear of that: the app doesn't lead them back into it. Asked of one
+ * that still runs after a restart, this takes the tries up again.
+ */
+export function isGivenUp(consultationId: Id): boolean {
+  const isLeft = storage.getBoolean(entryOf(consultationId)) === true;
+  if (isLeft && !tries.has(String(consultationId))) giveUp(consultationId);
+  return isLeft;
+}
 
 /** The doctor calls once more, so it is again the member who decides. */
-export function stopGivingUp(consultationId: number | string): void {
-  givenUp.delete(String(consultationId));
+export function stopGivingUp(consultationId: Id): void {
+  tries.delete(String(consultationId));
+  storage.delete(entryOf(consultationId));
 }
 
 /** Settles with the tries that are under way: until then the server takes no other consultation. */
 export async function triesAnswered(): Promise<void> {
-  await Promise.all([...givenUp.values()].map(({ answer }) => answer));
+  await Promise.all([...tries.values()].map(({ answer }) => answer));
 }
 
 /** Cancels a consultation that the member has left, until the server has answered. Settles with that answer. */
-export async function giveUp(
-  consultationId: number | string,
-): Promise<ApiResponse<Consultation> | undefined> {
+export async function giveUp(consultationId: Id): Promise<ApiResponse<Consultation> | undefined> {
   const key = String(consultationId);
   const session = sessionNumber();
   const turn: { answer?: Promise<unknown> } = {};
-  givenUp.set(key, turn);
-  while (givenUp.get(key) === turn && session === sessionNumber()) {
+  tries.set(key, turn);
+  storage.set(entryOf(consultationId), true);
+  while (tries.get(key) === turn && session === sessionNumber()) {
     const answer = cancelConference({ consultation_id: consultationId });
     turn.answer = answer;
     const response = await answer;
     if (response.code === 200 || isRefusal(response.code)) {
-      if (givenUp.get(key) === turn) givenUp.delete(key);
+      if (tries.get(key) === turn) stopGivingUp(consultationId);
       return response;
     }
     await new Promise((resolve) => setTimeout(resolve, AGAIN));
