@@ -7,6 +7,7 @@ import type {
   Reason,
   SymptomTag,
 } from '#/core/records/consultations';
+import type { Moment } from '#/core/records/moments';
 import { api, type PathValue, type PayloadWith } from './endpoint';
 import { once } from './once';
 
@@ -28,6 +29,17 @@ export const getLatestConsultation = api.get('consultations/last', {
   skipEvent: true,
 })<Consultation>;
 export const followUpConsultations = api.list('consultations/follow-up-consultations')<Consultation>;
+/** Nobody has two booked at a time. */
+export const bookFollowUp = once(
+  api.post('consultations')<Consultation>,
+  () => getCurrentConsultation({ expand: 'scheduledInfo' }),
+  (current, sent: { scheduled_to?: Moment; medium?: string; follow_up_consultation_id?: number | null }) =>
+    current.status === 'scheduled' &&
+    current.scheduled_to === sent.scheduled_to &&
+    current.medium === sent.medium &&
+    current.parent_consultation_id === sent.follow_up_consultation_id &&
+    current,
+);
 export const cancelConference = once(
   api.put('consultations/{consultation_id}/cancel')<Consultation>,
   ({ consultation_id }: { consultation_id: PathValue }) => consultationInfo({ id: consultation_id }),

@@ -7,6 +7,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { removeToken } from '#/core/session/secureStore';
 import { saveJWT } from '#/core/session/tokens';
 import { t } from '#/core/text/translate';
+import { momentOf } from '#/core/utils/moments';
 import { throughService } from '#/platform/network/serviceUrl';
 import { signIn } from '#/testing/app';
 import { network, type SentRequest, status } from '#/testing/network';
@@ -16,7 +17,7 @@ import { type LocalService, startService } from '../../../local/service';
 import type { World } from '../../../local/world';
 import { deactivateAccount, loginMember } from './account';
 import { addPISComments, createPostPIS, reportPIS } from './community';
-import { closeOfflineChat } from './consultations';
+import { bookFollowUp, closeOfflineChat } from './consultations';
 import { bookAppointment, cancelAppointment, saveTimeLineComments, shareTimeLineFiles } from './directory';
 import {
   addDevelopmentStages,
@@ -103,6 +104,11 @@ const listed = (world: World, id: number) => world.persons.find(({ phr_id }) => 
 /** Doctors rest on Fridays. */
 const workday = [-8, -9].map(daysAgo).find((day) => new Date(day).getUTCDay() !== 5) ?? '';
 const ownQuestion = () => service.world.questions.find(({ member_id }) => member_id === samples.sara.id);
+const followedUp = () =>
+  service.world.consultations.find(
+    ({ member_id, status, recommended }) =>
+      member_id === samples.sara.id && status === 'closed' && recommended === 1,
+  )?.consultation_id as number;
 const openChats = ({ consultations }: World) =>
   consultations.filter(
     ({ member_id, offlineChatService }) =>
@@ -179,6 +185,14 @@ const rows: Record<string, Row> = {
         visit_type: 'Walk-in',
       }),
     count: (world) => world.appointments.length,
+  },
+  "a follow-up with a consultation's doctor": {
+    send: () =>
+      bookFollowUp({
+        ...{ consultation: 'Why?', medium: 'Chat', is_pre_question: false },
+        ...{ follow_up_consultation_id: followedUp(), scheduled_to: momentOf(`${workday} 09:00:00`) },
+      }),
+    count: (world) => world.consultations.filter(({ status }) => status === 'scheduled').length,
   },
   'a cancelled appointment': {
     send: () => cancelAppointment({ id: 7001, status: 'cancelled', reason: 'I am well again.' }),

@@ -4,6 +4,9 @@ import { sessionNumber } from '#/core/session/secureStore';
 import { type TextKey, t } from '#/core/text/translate';
 import type { PayloadWith } from './endpoint';
 
+/** Nothing was sent: something else that was in doubt has turned out to have arrived. */
+export const EARLIER_ARRIVED = 409;
+
 /** Something that was sent, and whose answer was lost. */
 type Doubt<Sent> = {
   sent: Sent;
@@ -78,7 +81,7 @@ export function once<Sent extends object, Made, Read>(
       if (made && earlier.mark !== mark) {
         earlier.isTold = true;
         keeper?.write(undefined);
-        return { code: 409, message: t('earlierHasArrived') };
+        return { code: EARLIER_ARRIVED, message: t('earlierHasArrived') };
       }
       forget(earlier);
       if (made) return { code: 200, data: made };

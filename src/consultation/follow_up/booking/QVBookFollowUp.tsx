@@ -3,7 +3,8 @@ import { View } from 'react-native';
 import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionRule';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { trackEvent } from '#/core/analytics';
-import { createConsultation, getCurrentConsultation } from '#/core/endpoints';
+import { bookFollowUp } from '#/core/endpoints';
+import { EARLIER_ARRIVED } from '#/core/endpoints/once';
 import type { Attachment } from '#/core/records/attachments';
 import type { BookedCall, Consultation, Doctor, Medium } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
@@ -73,7 +74,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   };
 
   const handleBooking = async () => {
-    const response = await createConsultation({
+    const response = await bookFollowUp({
       consultation: record.info?.questionBody || record.serviceQuestion?.question_body,
       medium,
       selecting_patient: false,
@@ -83,10 +84,10 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       scheduled_to: hour,
       attachments_ids: attachmentIds(files),
     });
-    const booked = response.code === 200 ? response.data : await findBooked(record, hour, medium);
+    const booked = response.code === 200 && response.data;
     if (!booked) {
       if ((await hasPlanEnded(response)) && !checkSubscription()) return;
-      if (!isEditing) return showAllResponseMessage(response);
+      if (!isEditing || response.code === EARLIER_ARRIVED) return showAllResponseMessage(response);
       // The old appointment had to make room first.
       return QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response) });
     }
@@ -98,7 +99,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     showFollowUpSuccess({ ...booked, location, phr }, isEditing);
   };
 
-  const [bookFollowUp, isBooking] = useAction(async () => (await cancelFirst()) && handleBooking());
+  const [book, isBooking] = useAction(async () => (await cancelFirst()) && handleBooking());
 
   const waiting = <Waiting style={styles.waiting} />;
 
@@ -113,7 +114,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
             label={t(isEditing ? 'saveChangesAlertTitle' : 'confirmApp')}
             disabled={!hour || !medium || isBooked}
             loading={isBooking || isUploading}
-            onPress={bookFollowUp}
+            onPress={book}
           />
           <QVButton secondary label={t('back')} onPress={navigation.goBack} />
         </>
@@ -170,14 +171,6 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
       )}
     </FollowUpForm>
   );
-}
-
-/** On a bad connection the server may have booked the hour, and only its answer was lost. */
-async function findBooked(record: Consultation, hour?: Moment, medium?: Medium) {
-  const { code, data } = await getCurrentConsultation({ expand: 'scheduledInfo' });
-  if (code !== 200 || data?.status !== 'scheduled') return undefined;
-  const isChosen = data.scheduled_to === hour && data.medium === medium;
-  return isChosen && followedId(data) === followedId(record) ? data : undefined;
 }
 
 const filesOf = ({ info }: Consultation): Attachment[] =>

@@ -108,6 +108,20 @@ test.each([
   expect(alertText()?.startsWith('Your earlier appointment is cancelled') ?? false).toBe(!isBooked);
 });
 
+test('a move that nobody could confirm is looked for before another is sent', async () => {
+  const moved = { ...appointment, consultation_id: 4, scheduled_to: '2030-03-11 09:00:00' };
+  network.answer('POST consultations', status(504));
+  network.answer('GET consultations/current', status(500), moved);
+  network.answer('PUT consultations/3/cancel', {});
+  await showScreen(QVBookFollowUp, { consultationDetails: appointment });
+  await pass(300);
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_Chat', 'Save Changes']) await press(choice);
+  expect(alertText()).toMatch(/^Your earlier appointment is cancelled/);
+  for (const choice of ['alert_action_0', 'medium_GSM', 'Save Changes']) await press(choice);
+  expect(alertText()).toBe(t('earlierHasArrived'));
+  expect(network.sent('POST consultations')).toHaveLength(1);
+});
+
 test('a booking that is refused as the plan has ended leads to a new one', async () => {
   network.answer('POST consultations', status(422, [{ message: 'Subscribe first' }]));
   network.answer('GET consultations/current', status(404));
