@@ -18,7 +18,7 @@ import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
 import { useDue } from '../useDue';
-import { findDueDose, frequencyText, quantityText, settleDose } from './doses';
+import { dosesOf, findDueDose, quantityText, settleDose } from './doses';
 import { QVDrugItem } from './QVDrugItem';
 
 const ANSWER_DELAY = 3000;
@@ -104,10 +104,7 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
             <QVDrugItem
               key={item.qvo_drug_reminder_id}
               name={nameOf(item)}
-              subTitle={(item.drugReminderTimes ?? []).map(({ time, quantity }) => ({
-                time: convertTo12(time, true, true),
-                frequency: doseText(quantityText(quantity), frequencyText(item.frequency)),
-              }))}
+              subTitle={dosesOf(item)}
               editMode={isEditing}
               isLatest={item === rows.at(-1)}
               onPress={() => edit(item)}

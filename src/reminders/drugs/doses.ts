@@ -1,8 +1,9 @@
 import dayjs from 'dayjs';
 
 import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
+import { doseText } from '#/core/text/doseText';
 import { type TextKey, t } from '#/core/text/translate';
-import { isoDay } from '#/core/utils/dates';
+import { convertTo12, isoDay } from '#/core/utils/dates';
 import { twoDigit } from '#/core/utils/numbers';
 import { keyValue } from '#/platform/storage/keyValue';
 
@@ -29,6 +30,13 @@ export function frequencyText(frequency?: string): string {
 
 /** Of one dose, so that two tablets once a week are not taken for "twice weekly". */
 export const quantityText = (quantity: string): string => t('doseQuantity', quantity);
+
+/** The doses of a day, as they are shown. */
+export const dosesOf = ({ frequency, drugReminderTimes }: Partial<DrugReminder> = {}) =>
+  (drugReminderTimes ?? []).map(({ time, quantity }) => ({
+    time: convertTo12(time, true, true),
+    frequency: doseText(quantityText(quantity), frequencyText(frequency)),
+  }));
 
 /** "08:05:00", also of "8:05". */
 export function fullTime(time: string): string {

@@ -12,10 +12,11 @@ import { Text } from '#/ui/Text';
 export const drugName = ({ fdaDrug }: PrescribedDrug): string =>
   fdaDrug?.generic_name || fdaDrug?.trade_name || '';
 
-/** The last day of a drug that is begun today. Nothing where the doctor has set no end. */
+/** The last day of a drug that is begun today. Nothing where the doctor has set no end for one of its brands. */
 export function lastDayOf(entries: PrescribedDrug[]): string | undefined {
-  const days = Math.max(...entries.map(({ duration }) => Number(duration) || 0), 0);
-  return days > 0 ? isoDay(today().add(days - 1, 'day')) : undefined;
+  const days = entries.map(({ duration }) => Number(duration) || Number.POSITIVE_INFINITY);
+  const longest = Math.max(...days);
+  return Number.isFinite(longest) ? isoDay(today().add(longest - 1, 'day')) : undefined;
 }
 
 /** What the doctor has written, to set the reminder by. */

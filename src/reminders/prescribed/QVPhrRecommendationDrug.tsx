@@ -3,10 +3,11 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { frequencyText } from '#/consultation/shared/frequencyText';
-import { consultationInfo } from '#/core/endpoints';
+import { useEvent } from '#/core/events';
 import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -15,7 +16,9 @@ import { leftToRight } from '#/ui/leftToRight';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
+import { dosesOf } from '../drugs/doses';
 import { drugName } from './Prescribed';
+import { readPrescription, standingReminder } from './prescription';
 
 const MOST_DRUGS = 5;
 
@@ -30,33 +33,34 @@ type Params = {
 export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Params>) {
   const { consultationId, consultationInfo: info } = route.params;
   const { bottom } = useSafeAreaInsets();
-  const reply = useReply(
-    () => consultationInfo({ id: consultationId, expand: 'recommendationInfo' }),
-    consultationId,
-  );
-  // Brands of one substance are one choice.
-  const [selectedList, setSelectedList] = useState<string[]>([]);
+  const reply = useReply(() => readPrescription(consultationId), consultationId);
+  useEvent('reloadReminder', reply.reload);
+  const { entries = [], reminders = [] } = reply.data ?? {};
+  const patientId =
+    route.params.phr_id || info?.phr_id || info?.phr?.phr_id || reply.data?.patientId || undefined;
   const [savedList, setSavedList] = useState<string[]>([]);
+  const reminderOf = (name: string) => standingReminder(reminders, name, patientId);
+  const isSaved = (name: string) => savedList.includes(name) || reminderOf(name) !== undefined;
+
+  // Brands of one substance are one choice.
+  const [ticked, setTicked] = useState<string[]>([]);
+  // Whoever comes back in the middle of the pass goes on with the next drug.
+  const selectedList = ticked.filter((name) => !isSaved(name));
 
   const toggle = (name: string) => {
-    if (savedList.includes(name)) return;
-    if (selectedList.includes(name)) setSelectedList(selectedList.filter((one) => one !== name));
-    else if (name && selectedList.length < MOST_DRUGS) setSelectedList([...selectedList, name]);
+    if (isSaved(name)) return;
+    if (selectedList.includes(name)) setTicked(selectedList.filter((one) => one !== name));
+    else if (name && selectedList.length < MOST_DRUGS) setTicked([...selectedList, name]);
   };
 
-  const entries = reply.data?.recommendationInfo?.fda_drugs?.tags ?? [];
   const next = () =>
     navigation.navigate('QVRecommDrugsAddEdit', {
       selectedList,
       stepper: selectedList.length,
-      phr_id: route.params.phr_id || info?.phr_id || info?.phr?.phr_id || reply.data?.phr_id || undefined,
+      phr_id: patientId,
       consultationId,
       prescription: entries.filter((entry) => selectedList.includes(drugName(entry))),
-      // Whoever comes back in the middle of the pass goes on with the next drug.
-      onSaved(name) {
-        setSavedList((saved) => [...saved, name]);
-        setSelectedList((selected) => selected.filter((one) => one !== name));
-      },
+      onSaved: (name) => setSavedList((saved) => [...saved, name]),
     });
   return (
     <ReplyView reply={reply}>
@@ -74,7 +78,7 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
             <Text style={styles.purpose}>{t('chooseDrugsTitle')}</Text>
             {entries.map((entry, place) => {
               const name = drugName(entry);
-              const isSaved = savedList.includes(name);
+              const doses = dosesOf(reminderOf(name)).map(({ time, frequency }) => doseText(time, frequency));
               return (
                 <TickRow
                   // biome-ignore lint/suspicious/noArrayIndexKey: a prescription can name a drug twice
@@ -83,11 +87,12 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
                   detail={[
                     leftToRight(`(${name})`),
                     frequencyText(entry.frequency ?? ''),
-                    isSaved && t('reminderWasAdded'),
+                    isSaved(name) && t('reminderWasAdded'),
+                    ...doses,
                   ]
                     .filter(Boolean)
                     .join('\n')}
-                  isTicked={isSaved || selectedList.includes(name)}
+                  isTicked={isSaved(name) || selectedList.includes(name)}
                   onPress={() => toggle(name)}
                 />
               );

@@ -1,0 +1,54 @@
+import { screen } from '@testing-library/react-native';
+
+import { openScreens, signIn } from '#/testing/app';
+import { network, offline } from '#/testing/network';
+import { press, showScreen } from '#/testing/screen';
+import { lastDayOf } from './Prescribed';
+import { QVPhrRecommendationDrug } from './QVPhrRecommendationDrug';
+
+const [FATHER, MOTHER] = [4, 5];
+const drugs = ['Metformin', 'Amlodipine', 'Atorvastatin'];
+const reminder = (name: string, phr_id: number | string, end_date: string | null = null) => ({
+  qvo_drug_reminder_id: drugs.indexOf(name),
+  name,
+  phr_id,
+  end_date,
+  frequency: 'daily',
+  drugReminderTimes: [{ time: '08:00:00', quantity: '0.5' }],
+});
+
+beforeEach(async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 0, 30));
+  await signIn({ myPhr: { phr_id: 1 } });
+  const tags = drugs.map((generic_name) => ({ fdaDrug: { generic_name }, frequency: 'Once daily' }));
+  network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
+});
+
+test('a drug of which the patient is reminded already gets no second reminder', async () => {
+  network.answer('GET drug-reminders', offline, [
+    reminder('Metformin', String(FATHER), '2026-03-05'),
+    reminder('Amlodipine', MOTHER),
+    reminder('Atorvastatin', FATHER, '2026-03-04'),
+  ]);
+  await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
+  expect(screen.queryByRole('checkbox')).toBeNull();
+  await press('btn_connectionFailedRetry');
+
+  expect(screen.getByRole('checkbox', { checked: true })).toHaveAccessibleName(
+    /Metformin.*Has a reminder now 08:00 AM · 0.5 each time · Daily/,
+  );
+  for (const box of screen.getAllByRole('checkbox')) await press(box.props.accessibilityLabel);
+  await press('Next');
+  expect(openScreens().at(-1)?.params).toMatchObject({
+    selectedList: ['Amlodipine', 'Atorvastatin'],
+    phr_id: FATHER,
+  });
+});
+
+test.each([
+  ['five days, the first of them today', [5], '2026-03-09'],
+  ['the longer of two brands', [5, 30], '2026-04-03'],
+  ['no end, as long as one brand has none', [5, undefined], undefined],
+])('a prescription for %s', (_, durations, lastDay) => {
+  expect(lastDayOf(durations.map((duration) => ({ duration })))).toBe(lastDay);
+});
