@@ -20,9 +20,12 @@ const reminder = (id: number, next_reminder: string, times: string[], phr_id: nu
   drugReminderTimes: times.map((time, place) => ({ time, quantity: place ? '2' : '0.5' })),
 });
 
+const sister = { phr_id: 3, phr_relation_type_id: 6, date_of_birth: '2019-01-01' };
+const baby = { phr_id: 4, phr_relation_type_id: 6, date_of_birth: '2025-11-01' };
+
 beforeEach(async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 10, 15));
-  await signIn({ myPhr: { phr_id: 1 }, phrs: [{ phr_id: 4, phr_relation_type_id: 6 }] });
+  await signIn({ myPhr: { phr_id: 1 }, phrs: [sister, baby] });
 });
 
 test("the card asks about the person's nearest dose of today, and one answer settles that drug's day", async () => {

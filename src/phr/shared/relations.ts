@@ -30,6 +30,15 @@ export function isChild({ phr_relation_type_id }: PhrPerson): boolean {
   return Number(phr_relation_type_id) === CHILD;
 }
 
+/** Of a family's persons. Feeding is about the baby, whoever stands first. */
+export function youngestChild(persons: PhrPerson[] = []): PhrPerson | undefined {
+  const birthday = ({ date_of_birth }: PhrPerson) => date_of_birth ?? '';
+  const [youngest] = persons
+    .filter(isChild)
+    .sort((one, other) => birthday(other).localeCompare(birthday(one)));
+  return youngest;
+}
+
 /** Whether a person is the member. */
 export function isOwnPerson({ phr_relation_type_id }: PhrPerson): boolean {
   return Number(phr_relation_type_id) === OWN;

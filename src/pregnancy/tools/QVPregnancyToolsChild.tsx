@@ -1,6 +1,7 @@
 import { navigate } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
+import { youngestChild } from '#/phr/shared/relations';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { isUnderSeven } from '../child/childAge';
 import { useChildren } from '../child/useChildren';
@@ -25,7 +26,7 @@ export function QVPregnancyToolsChild() {
     {
       icon: 'ic_breastfeeding_new',
       label: t('LactationHandbook'),
-      onPress: () => navigate('QVLactationGuide', { phr: children.reduce(younger) }),
+      onPress: () => navigate('QVLactationGuide', { phr: youngestChild(children) }),
     },
     {
       icon: 'ic_vaccine_new',
@@ -37,9 +38,6 @@ export function QVPregnancyToolsChild() {
   ];
   return <ToolTiles tiles={tiles} />;
 }
-
-const younger = (one: PhrPerson, other: PhrPerson): PhrPerson =>
-  (other.date_of_birth ?? '') > (one.date_of_birth ?? '') ? other : one;
 
 function openMilestones(children: PhrPerson[]): void {
   const phr = children.find(isUnderSeven);

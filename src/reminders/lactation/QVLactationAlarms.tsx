@@ -9,7 +9,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { convertTo12 } from '#/core/utils/dates';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
-import { isChild } from '#/phr/shared/relations';
+import { youngestChild } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -25,14 +25,14 @@ import { QVAlarmItem } from './QVAlarmItem';
 
 const ANSWER_DELAY = 1000;
 
-/** Without a person: the first child, or else the member. */
+/** Without a person: the youngest child, or else the member. */
 type Params = { phr?: PhrPerson; phr_id?: PhrId };
 
 /** The feeding alarms of one person, under the card of the next feeding. */
 export function QVLactationAlarms({ navigation, route }: ScreenProps<Params | undefined>) {
-  const firstChild = useAppSelector((state) => state.loggedUser?.phrs?.find(isChild));
+  const baby = useAppSelector((state) => youngestChild(state.loggedUser?.phrs));
   const own = useOwnPerson();
-  const phrId = route.params?.phr?.phr_id || route.params?.phr_id || (firstChild ?? own)?.phr_id;
+  const phrId = route.params?.phr?.phr_id || route.params?.phr_id || (baby ?? own)?.phr_id;
   usePersonTitle(navigation, t('lactationAlarm'), phrId);
   useEffect(() => void trackEvent('Screen Presented', { page: 'Lactation Alarm' }), []);
 
