@@ -3,7 +3,6 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { ScreenProps } from '#/core/routes';
 import { useAppDispatch } from '#/core/store/store';
-import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { ageText } from '#/phr/shared/age';
@@ -16,8 +15,9 @@ import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { forgetChosenChild } from '../shared/chosenChild';
+import { untilBirth } from '../shared/untilBirth';
 import { usePregnancy } from '../shared/usePregnancy';
-import { FULL_TERM_WEEKS, weeksPassed } from '../shared/weeks';
+import { isLongOverdue, weeksPassed } from '../shared/weeks';
 import { ChildPicture } from './ChildPicture';
 import { useChildren } from './useChildren';
 
@@ -27,7 +27,8 @@ const PICTURE_SIZE = 56;
 export function QVChooseChild({ navigation }: ScreenProps) {
   const dispatch = useAppDispatch();
   const children = useChildren();
-  const weeks = weeksPassed(usePregnancy());
+  const pregnancy = usePregnancy();
+  const weeks = weeksPassed(pregnancy);
   const { top, bottom } = useSafeAreaInsets();
 
   const close = () => {
@@ -48,9 +49,7 @@ export function QVChooseChild({ navigation }: ScreenProps) {
         </Text>
         <Choice
           name={t('pregnancyJournyHeader')}
-          details={
-            weeks > 0 ? `${t('RemainingDueDate')} ${counted('weeksCounted', FULL_TERM_WEEKS - weeks)}` : ''
-          }
+          details={weeks > 0 && !isLongOverdue(pregnancy) ? untilBirth(weeks) : ''}
           onPress={() => switchToPregnancyPage(navigation, dispatch)}
         >
           <View style={styles.embryo}>

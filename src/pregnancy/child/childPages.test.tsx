@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { addPregnancy, updatePhrs, updateUserField } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
-import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { network, offline, silence } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { handbookArticleId, handbookHtml } from '../lactation/handbook';
@@ -60,6 +60,16 @@ test('closing the picker forgets the chosen child', async () => {
   await press('touchable_ic_Pathas');
   expect(await readChosenChild()).toBeUndefined();
   expect(openScreens()).toEqual([]);
+});
+
+test.each([
+  [24, /Until birth 16 weeks/],
+  [40, /Expected to give birth/],
+  [42, /^Pregnancy journey$/],
+])('in week %i the picker says how long it is until the birth', async (weeks, text) => {
+  startWith({ pregnancy: { approximate_age_of_pregnancy: { weeks, months: 9, days: 0 } } });
+  await showScreen(QVChooseChild);
+  expect(screen.getByRole('button', { name: /^Pregnancy journey/ })).toHaveTextContent(text);
 });
 
 describe('the tools', () => {

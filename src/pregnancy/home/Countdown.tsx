@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { monthNames } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
-import { currentWeek, FULL_TERM_WEEKS } from '#/pregnancy/shared/weeks';
+import { untilBirth } from '#/pregnancy/shared/untilBirth';
+import { currentWeek } from '#/pregnancy/shared/weeks';
 import { Text } from '#/ui/Text';
 
 /** The weeks until the birth: the mother's own, or else those after the selected week. */
@@ -22,9 +22,7 @@ export function Countdown({
   return (
     <View style={styles.lines}>
       <Text testID="weeks_left" style={styles.weeks}>
-        {week === FULL_TERM_WEEKS
-          ? t('ExpectedBirth')
-          : `${t('tillBairth')} ${counted('weeksCounted', FULL_TERM_WEEKS - week)}`}
+        {untilBirth(week)}
       </Text>
       {due.isValid() && (
         <Text

@@ -10,6 +10,7 @@ import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/ap
 import { after, network, offline, type SentRequest, silence, status } from '#/testing/network';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVPhrPregnancy } from '../record/QVPhrPregnancy';
 import { QVPregnancyDetails } from './QVPregnancyDetails';
 
 const WEEKS = 'GET pregnancy-weeks';
@@ -59,7 +60,7 @@ test('only the selected week shows, whenever the others answer, and a failure of
 test.each([
   [0, 'W1', / 39 /],
   [12, 'W12', / 28 /],
-  [42, 'W40', /الولادة متوقعة/],
+  [41, 'W40', /الولادة متوقعة/],
 ])(
   'a mother in week %i starts at %s, and counts from there whichever week she reads',
   async (weeks, own, left) => {
@@ -84,6 +85,21 @@ test.each([
   await showFor(pregnancy);
   expect(QVActionSheet.isShowing()).toBe(isAsked);
   expect(screen.queryByTestId('calculator_card') !== null).toBe(pregnancy.pregnancyType === 'fake');
+});
+
+test.each([
+  ['the home', QVPregnancyDetails],
+  ['the health record', QVPhrPregnancy],
+])('two weeks after the due date %s expects no birth any more, and asks how it went', async (_, Screen) => {
+  network.answer('GET members/current-info', offline);
+  await signIn({ myPhr: { phr_id: 70 } });
+  startWith({ pregnancy: inWeek(42) });
+  await showScreen(Screen);
+  expect(QVActionSheet.isShowing()).toBe(false);
+  expect(['weeks_left', 'baby_size'].filter((id) => screen.queryByTestId(id))).toEqual([]);
+  expect(screen.queryByText(t('birthExpected'))).toBeNull();
+  await press(t('Pregnancy_over'));
+  expect(screen.getByTestId('btn_has_ended')).toBeTruthy();
 });
 
 test('a question that was dismissed does not come back with the record', async () => {

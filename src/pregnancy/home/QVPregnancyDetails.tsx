@@ -12,7 +12,7 @@ import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesCompo
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
-import { currentWeek } from '#/pregnancy/shared/weeks';
+import { currentWeek, isLongOverdue } from '#/pregnancy/shared/weeks';
 import { QVEmailWithAction } from '#/settings/shared/QVEmailWithAction';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Countdown } from './Countdown';
@@ -35,7 +35,7 @@ export function QVPregnancyDetails() {
   const ownWeek = currentWeek(pregnancy);
   const isServerRecord = pregnancy !== null && !pregnancy.pregnancyType;
   // She may just have lost a pregnancy: nothing counts down to a birth, and no baby is described until she asks.
-  const isNotExpecting = member !== null && pregnancy === null;
+  const isNotExpecting = (member !== null && pregnancy === null) || isLongOverdue(pregnancy);
   const isHeld = useIsHeld() && isServerRecord;
 
   const [week, setWeek] = useState(ownWeek);

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import type { BabyGender, Pregnancy } from '#/core/records/pregnancy';
 import { ShowPregnancyGender } from '#/pregnancy/outcome/ShowPregnancyGender';
-import { weeksPassed } from '#/pregnancy/shared/weeks';
+import { isLongOverdue, weeksPassed } from '#/pregnancy/shared/weeks';
 
 const LAST_WEEK_WITHOUT_QUESTION = 10;
 
@@ -13,7 +13,8 @@ export function useBabyGender(pregnancy: Pregnancy | null, mayAsk: boolean): Bab
 
   useEffect(() => {
     const id = pregnancy?.id;
-    if (!id || gender || !mayAsk || weeksPassed(pregnancy) <= LAST_WEEK_WITHOUT_QUESTION) return;
+    if (!id || gender || !mayAsk || isLongOverdue(pregnancy)) return;
+    if (weeksPassed(pregnancy) <= LAST_WEEK_WITHOUT_QUESTION) return;
     ShowPregnancyGender(id, (answered) => setAnswer({ id, gender: answered }));
   }, [pregnancy, gender, mayAsk]);
 

@@ -15,7 +15,10 @@ test.each([
   ] as const) {
     speak(language);
     await render(
-      <PregnancyStatus pregnancy={{ approximate_age_of_pregnancy: { weeks, days, months: 6 } }} />,
+      <PregnancyStatus
+        pregnancy={{ approximate_age_of_pregnancy: { weeks, days, months: 6 } }}
+        onEnd={jest.fn()}
+      />,
     );
     expect(screen.getByText(text)).toBeTruthy();
   }

@@ -8,14 +8,15 @@ import { createStyles } from '#/core/theme/styles';
 import { stringMonths } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { MAGENTA } from '#/pregnancy/shared/colors';
-import { FULL_TERM_WEEKS, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';
+import { FULL_TERM_WEEKS, isLongOverdue, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';
+import { TextButton } from '#/ui/buttons/TextButton';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useEased } from '#/ui/useEased';
 
-/** How far a pregnancy has come. */
-export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
+/** How far a pregnancy has come. `onEnd` asks how it ended. */
+export function PregnancyStatus({ pregnancy, onEnd }: { pregnancy: Pregnancy; onEnd: () => void }) {
   const { weeks = 0, months = 0, days = 0 } = pregnancy.approximate_age_of_pregnancy ?? {};
   const left = timeLeft(pregnancy);
   // Time runs from left to right in both languages.
@@ -50,10 +51,14 @@ export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
         </View>
       </View>
 
-      <Text style={styles.left}>
-        {left ? `${t('timeUntilBirth')} ` : t('birthExpected')}
-        {left && <Span {...left} countStyle={styles.count} />}
-      </Text>
+      {isLongOverdue(pregnancy) ? (
+        <TextButton label={t('Pregnancy_over')} onPress={onEnd} />
+      ) : (
+        <Text style={styles.left}>
+          {left ? `${t('timeUntilBirth')} ` : t('birthExpected')}
+          {left && <Span {...left} countStyle={styles.count} />}
+        </Text>
+      )}
     </View>
   );
 }

@@ -117,7 +117,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
           <QVButton label={t('pregnancyCallNowTranslatable')} loading={isSaving} onPress={save} />
         </View>
       )}
-      {!isEditing && pregnancy && <PregnancyStatus pregnancy={pregnancy} />}
+      {!isEditing && pregnancy && <PregnancyStatus pregnancy={pregnancy} onEnd={pregnancyStatusPopup} />}
       {popups}
     </ScrollView>
   );

@@ -2,6 +2,8 @@ import type { Pregnancy } from '#/core/records/pregnancy';
 import { dayOf } from '#/core/utils/days';
 
 export const FULL_TERM_WEEKS = 40;
+/** Doctors let no pregnancy go on for longer. */
+const LONGEST_WEEKS = 42;
 const DAYS_OF_WEEK = 7;
 const DAYS_OF_MONTH = 30.5;
 const LAST_MONTH = 9;
@@ -29,6 +31,10 @@ export function currentWeek(pregnancy: Pregnancy | null): number {
 export function weeksPassed(pregnancy: Pregnancy | null): number {
   return Math.min(FULL_TERM_WEEKS, Number(pregnancy?.approximate_age_of_pregnancy?.weeks) || 0);
 }
+
+/** It has ended by now, and nobody has told the app how. Then nothing speaks of a birth to come. */
+export const isLongOverdue = (pregnancy: Pregnancy | null): boolean =>
+  Number(pregnancy?.approximate_age_of_pregnancy?.weeks) >= LONGEST_WEEKS;
 
 /** The time until the due date; nothing once that has come. */
 export function timeLeft(pregnancy: Pregnancy): { weeks: number; days: number } | undefined {
