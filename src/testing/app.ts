@@ -6,8 +6,9 @@ import { I18nManager } from 'react-native';
 import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
 import { removeTokens } from '#/core/session/secureStore';
-import { saveJWT } from '#/core/session/tokens';
+import { logoutFunction, saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
+import { updateUserInfo } from '#/core/store/actions';
 import { rootReducer } from '#/core/store/reducer';
 import { createStore, type RootState } from '#/core/store/store';
 import { reverseLanguages } from '#/core/text/languageTables';
@@ -37,6 +38,12 @@ export function startWith(slices: { [Name in keyof RootState]?: Partial<RootStat
 export async function signIn(fields: Member = {}): Promise<void> {
   startWith({ loggedUser: { ...AMAL, phr: fields.myPhr, ...fields } });
   await saveJWT(tokenPair());
+}
+
+/** The phone is handed on: the member leaves, and another one signs in. */
+export async function handOn(): Promise<void> {
+  await act(async () => logoutFunction());
+  await act(async () => void store.dispatch(updateUserInfo({ userId: 8, member_id: 8 })));
 }
 
 /** Tokens as a sign-in gets them, good for a month. `name` tells two pairs apart. */

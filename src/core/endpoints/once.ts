@@ -1,4 +1,4 @@
-import { asFailure, isRefusal, isTaken } from '#/core/service/responses';
+import { asFailure, hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
 import { type TextKey, t } from '#/core/text/translate';
@@ -33,9 +33,6 @@ export async function listIn<Data, Item>(
   const reply = await reading;
   return reply.code === 200 && reply.data ? { code: 200, data: listOf(reply.data) ?? [] } : asFailure(reply);
 }
-
-/** A member who has left gets a 704, and nothing is to be looked up for them. */
-const hasAnswered = (reply: ApiResponse) => isTaken(reply) || isRefusal(reply.code) || reply.code === 704;
 
 /**
  * A request that can be repeated, and acts once. Where its answer is lost, `find` looks in what `read` brings for what

@@ -58,3 +58,7 @@ export function isRefusal(code = 0): boolean {
 export function isTaken({ code = 0 }: { code?: number }): boolean {
   return code >= 200 && code < 300;
 }
+
+/** Whether nobody need ask what came of a request. A member who has left gets a 704, and nothing is looked up for them. */
+export const hasAnswered = ({ code }: ApiResponse): boolean =>
+  isTaken({ code }) || isRefusal(code) || code === 704;

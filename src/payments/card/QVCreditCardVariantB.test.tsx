@@ -1,11 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { goBack } from '#/core/navigation';
-import { logoutFunction } from '#/core/session/tokens';
-import { updateUserInfo } from '#/core/store/actions';
+import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
-import { openScreens, pass, signIn, store } from '#/testing/app';
+import { handOn, openScreens, pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
@@ -55,7 +54,11 @@ test('each field of the card says by its name what it lacks, and nothing is sent
 });
 
 test('the processor gets the card in Latin digits, the service its token, and the form is emptied', async () => {
+  Constants.couponCode = 'HALF';
   await pay({ item, upgradeSubscription: 1 }, '٤٢٤٢ 4242 4242 4242');
+  expect(network.sent(PREPARE)).toEqual([
+    { qvo_subscription_plan_id: 42, qvo_coupon_code: 'HALF', upgrade_subscription: 1 },
+  ]);
   expect(network.requests.find(({ operation }) => operation === 'POST tokens')).toMatchObject({
     url: 'https://processor.example.com/tokens',
     headers: { authorization: 'Bearer pk' },
@@ -129,14 +132,17 @@ test('a payment that went through after its page was left is not made again', as
   ]);
 });
 
-test('a payment whose answer was lost is not made again when it has gone through', async () => {
+test('a payment whose answer was lost holds up the next one, and is found when it has gone through', async () => {
   network.answer(PROCESS, offline);
-  network.answer('GET members/current-info', { canAccessService: true });
+  network.answer('GET members/current-info', { canAccessService: false }, { canAccessService: true });
   await pay({ item });
   expect(openScreens()[1]).toMatchObject({ params: { isSuccess: false, isUnconfirmed: true } });
   await act(async () => goBack());
   await fill('CreditCardInput_cardPimber', '4242424242424242');
   for (const field of ['MM', 'YY', 'CVV']) await fill(`CreditCardInput_${field}`, '31');
+  await press('Subscribe Now');
+  expect(alertText()).toMatch(/wait two minutes/);
+  await press('OK');
   await press('Subscribe Now');
   expect([network.sent(PREPARE).length, openScreens()[1]]).toMatchObject([
     1,
@@ -147,20 +153,19 @@ test('a payment whose answer was lost is not made again when it has gone through
 test.each([PREPARE, PROCESS])('the next member is told nothing of a payment during %s', async (operation) => {
   network.answer(operation, after(2000, {}));
   await pay({ item });
-  await act(async () => logoutFunction());
-  act(() => void store.dispatch(updateUserInfo({ userId: 8, member_id: 8 })));
+  await handOn();
   await pass(2000);
   expect([openScreens(), alertText()]).toEqual([[], undefined]);
 });
 
 test.each([
   [{ discounted_price: 7.2 }, 'Total  7.2  JOD'],
-  [{ promotion: { number_of_days: 7 } }, 'Total  0.0  JOD'],
+  [{ discounted_price: 7.2, promotion: { number_of_days: 7 } }, 'Total  0.0  JOD'],
 ])('with %j the band says what is charged now', async (fields, total) => {
   jest.setSystemTime(new Date(2030, 0, 28));
   await showScreen(QVCreditCardVariantB, { item: { ...item, ...fields } });
   expect(screen.getByText(total)).toBeTruthy();
-  expect(screen.queryAllByText(/9 JOD.*04-02-2030/)).toHaveLength('promotion' in fields ? 1 : 0);
+  expect(screen.queryAllByText(/7\.2 JOD.*04-02-2030/)).toHaveLength('promotion' in fields ? 1 : 0);
 });
 
 test.each([

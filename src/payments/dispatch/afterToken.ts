@@ -5,7 +5,7 @@ import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import type { Upgrade } from './paymentContext';
 
 /** A purchase through the card processor: by a typed card, a saved one or a wallet. */
@@ -47,5 +47,6 @@ export async function afterToken(
   }
   if (!isRefusal(code)) rememberPayment(purchase.plan?.qvo_subscription_plan_id);
   const isLost = code !== 200 && !isRefusal(code);
+  if (isLost) expectPayment();
   showFailure(purchase, data?.errors?.['*'], isLost);
 }

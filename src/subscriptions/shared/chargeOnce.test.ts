@@ -1,9 +1,9 @@
-import { renewSubscription } from '#/core/endpoints/subscriptions';
 import type { Member } from '#/core/records/member';
-import { signIn } from '#/testing/app';
-import { type Answer, network, offline, status } from '#/testing/network';
+import { handOn, pass, signIn } from '#/testing/app';
+import { type Answer, after, network, offline, status } from '#/testing/network';
 import { cardPlan, subscribedTo } from '#/testing/plans';
-import { chargeOnce } from './chargeOnce';
+import { rememberPayment } from './earlierPayment';
+import { renewOnce } from './retryPayment';
 
 const RENEW = 'PUT subscriptions/renew';
 const suspended = subscribedTo(cardPlan(1), 4);
@@ -30,10 +30,10 @@ test.each<Row>([
     sent: 1,
   },
   {
-    what: 'a charge that never arrived is sent again',
+    what: 'a charge that never arrived is sent again after two minutes',
     answers: [status(502), {}],
     reads: [suspended],
-    paid: [false, true],
+    paid: [false, false, true],
     sent: 2,
   },
   {
@@ -41,14 +41,41 @@ test.each<Row>([
     before: inGrace,
     answers: [offline, {}],
     reads: [inGrace],
-    paid: [false, true],
+    paid: [false, false, true],
     sent: 2,
+  },
+  {
+    what: 'a lost answer whose money was taken, although there was access before',
+    before: inGrace,
+    answers: [offline],
+    reads: [active],
+    paid: [true],
+    sent: 1,
   },
 ])('$what', async ({ before = suspended, answers, reads, paid, sent }) => {
   await signIn(before);
   network.answer(RENEW, ...answers);
   network.answer('GET members/current-info', ...reads);
   const outcomes: boolean[] = [];
-  for (const _ of paid) outcomes.push((await chargeOnce(1, () => renewSubscription({}))).code === 200);
+  for (const _ of paid) {
+    outcomes.push((await renewOnce()).code === 200);
+    await pass(60_000);
+  }
   expect([outcomes, network.sent(RENEW).length]).toEqual([paid, sent]);
+});
+
+test.each([
+  ['before it', 0, offline],
+  ['during it', 1, {}],
+  ['while its outcome is looked up', 1, offline],
+])("a logout %s keeps a charge from the next member's card and screen", async (_, sent, answer) => {
+  await signIn(suspended);
+  rememberPayment(1);
+  network.answer('GET members/current-info', after(sent ? 0 : 2000, suspended), after(2000, suspended));
+  network.answer(RENEW, after(2000, answer));
+  const renewal = renewOnce();
+  await pass(sent && answer === offline ? 3000 : 1000);
+  await handOn();
+  await pass(4000);
+  expect([(await renewal).code, network.sent(RENEW).length]).toEqual([704, sent]);
 });

@@ -27,11 +27,10 @@ export const memberBefore = (): Member | null =>
  * request whose answer was lost. `before` is the member's record from before the payment.
  */
 export function rememberPayment(planId?: number, before = memberBefore()): void {
-  const isSameMember = before?.userId === currentMember()?.userId;
-  if (isSameMember) last = { planId, before, session: sessionNumber() };
+  last = { planId, before, session: sessionNumber() };
 }
 
-/** The bank's page is over, and nobody has said no: for a while, no other payment may begin. */
+/** The money may be on its way, since nobody has said no: for a while, no other payment may begin. */
 export function expectPayment(): void {
   if (last) last.isOnItsWayUntil = Date.now() + ON_ITS_WAY_FOR;
 }
