@@ -18,6 +18,7 @@ const branches = [
   { name: 'Jeddah', latitude: '21.5', longitude: '39.2', seller_branch_id: 1 },
   { name: 'Riyadh', latitude: 24.7, longitude: 46.7, seller_branch_id: 2 },
   { name: 'Next door', latitude: 24.7, longitude: 46.7 },
+  { name: 'Further north', latitude: 24.8, longitude: 46.7 },
 ];
 const at = (latitude: string, longitude: string, item?: OrderPlace['item']) => ({
   addressId: 7,
@@ -35,6 +36,7 @@ describe('the place', () => {
 
   test.each([
     ['Riyadh', 'riyadh', at('24.6', '46.6')],
+    ['Further north', 'riyadh', at('24.9', '46.6')],
     ['Jeddah', 'jeddah', at('', '', { street: [], latitude: '21.6', longitude: '39.1' })],
     ['Jeddah', 'jeddah', at('0', '0')],
     ['Riyadh', 'الرياض', at('0', '0')],
@@ -44,21 +46,27 @@ describe('the place', () => {
     expect(nearestBranch(branches, city, place)?.name).toBe(name);
   });
 
-  test('where the city has no branch, the member chooses who comes', async () => {
-    Constants.labsAndDrugsOrderLongLat = at('0', '0');
-    await showScreen(QVChooseLabLocation, {
-      city: 'Jeddah',
-      sellerAndLabsData: { sellers: { labs: [{ branches: branches.slice(2) }] } },
-    });
-    await press('Home visit');
-    await press('Continue');
-    expect(screen.getByRole('alert')).toBeTruthy();
-    await press('ChooseBranch');
-    await press('Next door');
-    await pass(500);
-    await press('Continue');
-    expect(openScreens()[1]?.params).toMatchObject({ selectedBranch: branches[3], inHome: true });
-  });
+  test.each([
+    ['unknown', at('0', '0')],
+    ['known', at('21.6', '39.1')],
+  ])(
+    'where the city has no branch, the member chooses who comes to a home whose place is %s',
+    async (_, home) => {
+      Constants.labsAndDrugsOrderLongLat = home;
+      await showScreen(QVChooseLabLocation, {
+        city: 'Jeddah',
+        sellerAndLabsData: { sellers: { labs: [{ branches: branches.slice(2) }] } },
+      });
+      await press('Home visit');
+      await press('Continue');
+      expect(screen.getByRole('alert')).toBeTruthy();
+      await press('ChooseBranch');
+      await press('Next door');
+      await pass(500);
+      await press('Continue');
+      expect(openScreens()[1]?.params).toMatchObject({ selectedBranch: branches[3], inHome: true });
+    },
+  );
 
   test('a visit to the laboratory needs a branch, which a home visit forgets', async () => {
     await showScreen(QVChooseLabLocation, {

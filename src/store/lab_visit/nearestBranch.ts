@@ -33,8 +33,8 @@ function kilometres(branch: LabBranch, from?: Position): number {
 }
 
 /**
- * The branch that serves a home visit: the nearest one. For an address without a position it is the first in that
- * city, and nothing where the city has none: a branch of another city would come to nobody.
+ * The branch that serves a home visit: of those in the address's city the nearest one, or the first where the address
+ * has no position. Nothing where the city has none: a branch of another city would come to nobody.
  */
 export function nearestBranch(
   branches: LabBranch[],
@@ -42,10 +42,11 @@ export function nearestBranch(
   place?: OrderPlace | null,
 ): LabBranch | undefined {
   const home = knownPosition(place ?? {}) ?? knownPosition(place?.item);
-  if (!home) return branches.find((branch) => kilometres(branch, labCityCentre(city)) < CITY_RADIUS);
-  return branches.reduce<LabBranch | undefined>(
-    (nearest, branch) =>
-      !nearest || kilometres(branch, home) < kilometres(nearest, home) ? branch : nearest,
-    undefined,
-  );
+  return branches
+    .filter((branch) => kilometres(branch, labCityCentre(city)) < CITY_RADIUS)
+    .reduce<LabBranch | undefined>(
+      (nearest, branch) =>
+        !nearest || kilometres(branch, home) < kilometres(nearest, home) ? branch : nearest,
+      undefined,
+    );
 }
