@@ -118,6 +118,7 @@ test('a suspended card is replaced, and the subscription renewed', async ({
   await restart(page);
   await clock.pass(5000);
   await page.getByRole('button', { name: 'تحديث معلومات الدفع' }).click();
+  await expect(page.getByTestId('price_band')).toContainText('9 JOD');
   const go = page.getByTestId(/card_continue$/);
   await go.click();
   await expect(page.getByRole('alert')).toHaveCount(4);

@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 
 import { goBack } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
+import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -62,6 +63,8 @@ test('news of a bill counts only when the member has access, and the channel goe
   expect(screen.getByText('7.2 JOD')).toBeTruthy();
   await press('Retry');
   expect(screen.getByTestId('paymentCode')).toHaveTextContent('7400');
+  expect(screen.getAllByText(/7400/)).toHaveLength(2);
+  expect(isPaymentOpen()).toBe(true);
 
   await act(async () => realtime.publish('private-bill', 'subscription-status'));
   expect(stack()).toEqual(['HomePage', 'QVeFawateercomPayment']);

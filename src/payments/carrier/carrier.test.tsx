@@ -4,6 +4,7 @@ import { AppState } from 'react-native';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { links } from '#/platform/links';
+import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
@@ -27,6 +28,7 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
   Constants.couponCode = 'HEALTH20';
   network.answer('POST subscriptions', after(1000, status(422, [{ message: 'Wrong PIN' }])), {});
   await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/9 +JOD/);
   await press('Confirm code');
   expect(screen.getByText('This field is required')).toBeTruthy();
 
@@ -96,6 +98,7 @@ test('the SMS sheet asks at each return to the app, and no more once it has clos
 
   await press('Continue');
   expect(open).toHaveBeenCalledWith('sms:80?body=GO');
+  expect(isPaymentOpen()).toBe(true);
   await comeBack();
   expect(QVActionSheet.isShowing()).toBe(true);
   await comeBack();

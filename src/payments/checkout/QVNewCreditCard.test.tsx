@@ -1,9 +1,10 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
+import { updateUserInfo } from '#/core/store/actions';
 import { canMakeApplePayments } from '#/platform/vendors/wallets';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
-import { openScreens, pass, signIn } from '#/testing/app';
+import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
@@ -22,7 +23,10 @@ const offered = () =>
 beforeEach(async () => {
   await signIn();
   jest.mocked(canMakeApplePayments).mockResolvedValue(true);
-  network.answer('GET subscriptions/cards-list', [{ qvo_checkout_details_id: 5 }]);
+  network.answer('GET subscriptions/cards-list', [
+    { qvo_checkout_details_id: 4 },
+    { qvo_checkout_details_id: 5 },
+  ]);
 });
 
 test.each([
@@ -46,6 +50,38 @@ test('a saved card pays without the coupon, and stays when nothing is prepared',
   ]);
   expect(alertText()).toMatch(/Something went wrong with your payment/);
   expect([openScreens().length, screen.queryByTestId('loader')]).toEqual([1, null]);
+});
+
+test('of several saved cards the chosen one is charged, and a new one for the same change of plan', async () => {
+  network.answer(PREPARE, { qvo_checkout_checkout_request_initiation_id: 81 });
+  network.answer('POST subscriptions/process-card-token', status(422));
+  const plans = [optionOf('paypal'), card];
+  await showScreen(QVNewCreditCard, { item: { plans, minimum: card }, upgradeSubscription: 1 });
+  await press('saved_card_5');
+  expect(network.sent('POST subscriptions/process-card-token')).toEqual([
+    { qvo_checkout_details_id: 5, qvo_checkout_checkout_request_initiation_id: 81 },
+  ]);
+  await pressBack();
+  await press('add_card');
+  expect(openScreens()[1]?.params).toMatchObject({ upgradeSubscription: 1, item: card });
+});
+
+test("the phone's wallet changes the plan too", async () => {
+  network.answer(PREPARE, status(500));
+  await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
+  await press('quick_pay');
+  expect(network.sent(PREPARE)).toMatchObject([{ upgrade_subscription: 1 }]);
+});
+
+test('one who has paid for a plan can change it', async () => {
+  act(() => rememberPayment(42));
+  const subscription = { qvo_subscription_plan_id: 42 };
+  store.dispatch(updateUserInfo({ userId: 7, canAccessService: true, subscription }));
+  network.answer('GET members/current-info', { canAccessService: true, subscription });
+  network.answer(PREPARE, status(500));
+  await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
+  await press('saved_card_5');
+  expect(network.sent(PREPARE)).toHaveLength(1);
 });
 
 test('a saved card is not charged when the last payment has gone through', async () => {

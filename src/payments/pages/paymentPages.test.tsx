@@ -195,5 +195,7 @@ describe("an operator's portal", () => {
     expect(openScreens()).toMatchObject([
       { name: RESULT, params: { isSuccess: false, isUnconfirmed: true } },
     ]);
+    network.answer(MEMBER, {});
+    expect((await earlierPayment())?.message).toMatch(/wait two minutes/);
   });
 });

@@ -87,14 +87,22 @@ test.each([
 });
 
 test.each([
-  [{ needs: { redirect: true }, url: { redirect: 'https://op.test', stop: 'a@b' } }, 'QVSTCPayPortalVC'],
-  [{ needs: { redirect: true }, url: { redirect: '' } }, 'QVVerifyTPayPinCodeVC'],
-  [undefined, 'QVVerifyTPayPinCodeVC'],
-])('an operator with the contract %j leads to %s', async (contract_details, name) => {
+  [
+    { needs: { redirect: true }, url: { redirect: 'https://op.test', stop: 'a@b' } },
+    'QVSTCPayPortalVC',
+    { planId: 42 },
+  ],
+  [
+    { needs: { redirect: true }, url: { redirect: '' } },
+    'QVVerifyTPayPinCodeVC',
+    { operator: { name: 'Noor' } },
+  ],
+  [undefined, 'QVVerifyTPayPinCodeVC', { plan: { qvo_subscription_plan_id: 42 } }],
+])('an operator with the contract %j leads to %s', async (contract_details, name, params) => {
   network.answer(PREPARE, { tpaySubscriptionModel: { contract_details } });
   await buy(optionOf('mobile_number', { operator: { mobile_operator_id: 3, name: 'Noor' } }));
   expect(network.sent(PREPARE)).toMatchObject([{ mobile_operator_id: 3 }]);
-  expect(openScreens()).toMatchObject([{ name }]);
+  expect(openScreens()).toMatchObject([{ name, params }]);
   expect(tracked('Payment PIN Requested')).toMatchObject([
     { 'Selected Operator': 'Noor', Status: 'Suceessed' },
   ]);
@@ -116,6 +124,7 @@ test.each([
     const query = `appName=patient&OS=${device.os}&deviceType=smartPhone&accept-language=en`;
     expect(openScreens()[0]?.params).toMatchObject({
       webViewUrl: `${page}&${query}${isOwn ? `&auth_key=${tokenPair().accessToken}` : ''}`,
+      planId: 42,
       methodType: 'fortumo',
     });
   },
@@ -128,12 +137,14 @@ test.each([
 ])('$key for $member is asked for $bought times, however often it is pressed', async (row) => {
   network.answer('GET members/current-info', row.member);
   network.answer('POST subscriptions', after(500, row.answer));
+  Constants.couponCode = 'GIFT';
   const plan = optionOf(row.key, { id: '28' });
   openPlanView(plan, Constants.navigator as unknown as Navigation);
   await buy(plan);
   await buy(plan);
   await pass(500);
-  expect(network.sent('POST subscriptions')).toHaveLength(row.bought);
+  const order = { plan_id: 42, payment_type_id: '28', qvo_coupon_code: 'GIFT' };
+  expect(network.sent('POST subscriptions')).toEqual(row.bought ? [order] : []);
   expect([openScreens(), isLoading]).toMatchObject([
     [{ name: RESULT, params: { isSuccess: row.isSuccess } }],
     false,
@@ -178,7 +189,9 @@ describe('wallets', () => {
   const complete = jest.fn(async () => {});
   const payOn = (os: 'android' | 'ios', fields?: Partial<PlanPaymentOption>) => {
     Object.assign(device, { os });
-    return buy(optionOf(os === 'ios' ? 'credit_card_checkout_3' : 'credit_card_checkout_2', fields), 1);
+    const subMethod = os === 'ios' ? 3 : 2;
+    const option = { qvo_checkout_payment_method_id: subMethod, ...fields };
+    return buy(optionOf(`credit_card_checkout_${subMethod}`, option), 1);
   };
 
   beforeEach(() => {
@@ -198,7 +211,8 @@ describe('wallets', () => {
   ])(
     'in $country both sheets show $amount $currencyCode',
     async ({ country, fields, amount, currencyCode }) => {
-      Object.assign(Constants, { FORCE_PRICE_LOCAL_IN_APP_SA: true, COUNTRY_CODE: country });
+      const settings = { FORCE_PRICE_LOCAL_IN_APP_SA: true, COUNTRY_CODE: country, couponCode: 'HALF' };
+      Object.assign(Constants, settings);
       await payOn('android', fields);
       await payOn('ios', fields);
       const total = { label: 'Shop', amount };
@@ -206,10 +220,14 @@ describe('wallets', () => {
       expect(jest.mocked(requestApplePay).mock.lastCall).toMatchObject([
         { paymentSummaryItems: [total], currencyCode },
       ]);
-      expect(network.sent(PROCESS)).toMatchObject([
-        { cko_card_token: 'from-google' },
-        { cko_card_token: 'from-apple' },
-      ]);
+      const order = { qvo_subscription_plan_id: 42, qvo_coupon_code: 'HALF', upgrade_subscription: 1 };
+      expect(network.sent(PREPARE)).toEqual([2, 3].map((id) => ({ ...order, sub_payment_method_id: id })));
+      expect(network.sent(PROCESS)).toEqual(
+        ['from-google', 'from-apple'].map((cko_card_token) => ({
+          cko_card_token,
+          qvo_checkout_checkout_request_initiation_id: 5,
+        })),
+      );
       expect(openScreens()).toMatchObject([
         { name: 'QV3DSecurePaymentVC', params: { planId: 42, upgradeSubscription: 1 } },
       ]);

@@ -118,12 +118,12 @@ test.each<[string, Partial<SubscriptionPlan>, boolean, object]>([
   ],
   [
     'a free trial',
-    { promotion: { message: 'A week free' } },
+    { discounted_price: 7.2, promotion: { message: 'A week free' } },
     false,
     {
       pill: 'A week free',
       price: '0.0 JOD',
-      afterTrial: '9 JOD Monthly After that. You can cancel at any time.',
+      afterTrial: '7.2 JOD Monthly After that. You can cancel at any time.',
     },
   ],
   [

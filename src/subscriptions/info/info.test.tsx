@@ -11,8 +11,22 @@ import { currentPlan } from './planSummary';
 import { QVSubscriptionInfoVC } from './QVSubscriptionInfoVC';
 import { QVUnsubscribeVC } from './QVUnsubscribeVC';
 
-const subscriptionPlan = { type: 'recurring', number_of_days: 30, auto_renew: 1 } as const;
-const running: Subscription = { qvo_subscription_status_id: 1, price_local: 9, subscriptionPlan };
+/** Sold at another price by now. */
+const subscriptionPlan = {
+  type: 'recurring',
+  number_of_days: 30,
+  auto_renew: 1,
+  price_local: 12,
+  currency: 'USD',
+} as const;
+const running: Subscription = {
+  qvo_subscription_status_id: 1,
+  price_local: 9,
+  currency: 'JOD',
+  start_date: '2030-01-02 22:00:00',
+  next_payment_date: '2030-02-01 22:00:00',
+  subscriptionPlan,
+};
 const stack = () => Constants.navigator?.getRootState()?.routes.map(({ name }) => name);
 
 const reason = (reason_id: number, reason_text: string, category: number) => ({
@@ -23,6 +37,7 @@ const reason = (reason_id: number, reason_text: string, category: number) => ({
 
 test.each<[Subscription, object]>([
   [{}, { planTitle: 'activeSubscription', planStatus: 'renewsOn', frequency: 'monthly' }],
+  [{}, { price: 9, currency: 'JOD', renewalDate: '2030-02-01' }],
   [{ price_local: 0 }, { planTitle: 'FreeTrial', planStatus: 'expiresOn' }],
   [{ price_local: undefined }, { planTitle: 'activeSubscription', price: 0 }],
   [{ qvo_subscription_status_id: 3 }, { planStatus: 'expiresOn' }],

@@ -4,7 +4,7 @@ import { AppState } from 'react-native';
 import { events } from '#/core/events';
 import type { RouteName } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, updateUserInfo } from '#/core/store/actions';
+import { clearConsultation, postConsultation, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, offline } from '#/testing/network';
@@ -183,7 +183,14 @@ test('it skips by itself after 2500 ms', async () => {
 
 test('a waiting free question is opened again', async () => {
   startWith({
-    flow: { freeQuestionFlow: { question_body: 'Why?', title: 'Cough', tags: [{ id: 3, title: 'Fever' }] } },
+    flow: {
+      freeQuestionFlow: {
+        question_body: 'Why?',
+        title: 'Cough',
+        tags: [{ id: 3, title: 'Fever' }],
+        phr_id: 31,
+      },
+    },
   });
   await arrive({ isSuccess: true }, holding(1), [ENTRY]);
   await press(t('continue'));
@@ -194,6 +201,7 @@ test('a waiting free question is opened again', async () => {
       questionBody: 'Why?',
       questionTitle: 'Cough',
       questionTags: [{ id: 3, title: 'Fever' }],
+      phr_id: 31,
     },
   });
 });
@@ -209,6 +217,11 @@ test('a plan without any medium does not resume the consultation', async () => {
 test.each([
   ['is moved on', () => {}, true],
   ['that was given up meanwhile stays so', () => store.dispatch(clearConsultation()), false],
+  [
+    'that another one has replaced is not sent',
+    () => store.dispatch(postConsultation({ id: 9, questionBody: 'A rash' })),
+    false,
+  ],
 ])('after a slow read of the member, a question %s', async (_, meanwhile, isCreated) => {
   const asked = {
     medium: 'Chat',
@@ -222,7 +235,7 @@ test.each([
   network.answer(READ, late(3000, member));
   network.answer('POST consultations', { consultation_id: 5, pusherConnection: {} });
   await press(t('continue'));
-  act(() => void meanwhile());
+  await act(async () => void meanwhile());
   await pass(3000);
   expect(network.sent('POST consultations')).toHaveLength(isCreated ? 1 : 0);
 });

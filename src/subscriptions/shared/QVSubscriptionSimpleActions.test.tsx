@@ -69,8 +69,17 @@ describe('at the limit', () => {
   }
 
   test('the first of the largest plans of the same duration is recommended', async () => {
-    await renew([present, larger(2, 5), larger(3, 9), larger(4, 9), larger(5, 99, { number_of_days: 365 })]);
+    await renew([
+      present,
+      larger(2, 5),
+      larger(3, 9, { printablePrice: '20 JOD', discounted_price: 16 }),
+      larger(4, 9),
+      larger(5, 99, { number_of_days: 365 }),
+    ]);
     screen.getByText('10.5 JOD');
+    screen.getByText('16 JOD');
+    screen.getByText(/number of consultations is only 3$/);
+    screen.getByText('9 Medical Consultations');
     expect(network.sent(PLANS)).toHaveLength(1);
     await press('Upgrade to Plus 3');
     expect(openScreens()).toEqual([{ name: 'QVSubscriptionOverview', params: { redirectPlanID: 3 } }]);
