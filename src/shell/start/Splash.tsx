@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
-import { useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { isRTL } from '#/platform/language';
 import { hideFirstSplash, SplashVideo } from '#/platform/views/splash';
+import { Cover } from '#/ui/status/Cover';
 import { useIsDrawn } from './useIsDrawn';
 
 const LONGEST_MAIN = 4000;
@@ -25,7 +26,7 @@ export function Splash({ onEnd }: { onEnd: () => void }) {
   }, []);
 
   return (
-    <View testID="splash" style={cover}>
+    <Cover testID="splash" style={{ backgroundColor: 'white' }}>
       {isDrawn && (
         <SplashVideo
           source={video()}
@@ -34,7 +35,7 @@ export function Splash({ onEnd }: { onEnd: () => void }) {
           style={{ width: width / 2, height: height / 2 }}
         />
       )}
-    </View>
+    </Cover>
   );
 }
 
@@ -44,14 +45,3 @@ function video() {
     ? require('#/assets/videos/splashScreenVideo.mp4')
     : require('#/assets/videos/splashscreen_en.mp4');
 }
-
-const cover: ViewStyle = {
-  position: 'absolute',
-  top: 0,
-  bottom: 0,
-  start: 0,
-  end: 0,
-  alignItems: 'center',
-  justifyContent: 'center',
-  backgroundColor: 'white',
-};

@@ -1,8 +1,7 @@
-import { View } from 'react-native';
-
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVImage } from '#/ui/QVImage';
+import { Cover } from '#/ui/status/Cover';
 import { useTinyStore } from '#/ui/tinyStore';
 import { lock } from './lock';
 
@@ -10,25 +9,14 @@ import { lock } from './lock';
 export function AppCover() {
   if (useTinyStore(lock) !== 'left') return null;
   return (
-    <View testID="cover" style={styles.cover}>
+    <Cover testID="cover" style={styles.white}>
       <QVImage
         source={pregnancyValue('ic_pregLogo', 'ic_logo1')}
         tintColor={themeValue('$primaryColor')}
         style={{ size: 96 }}
       />
-    </View>
+    </Cover>
   );
 }
 
-const styles = createStyles({
-  cover: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    start: 0,
-    end: 0,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'white',
-  },
-});
+const styles = createStyles({ white: { backgroundColor: 'white' } });
