@@ -8,8 +8,20 @@ config.cacheVersion = JSON.stringify(
     .sort(),
 );
 
-// A module runs when it is first used, so that a start runs only what its first screen needs.
-config.transformer.getTransformOptions = async () => ({ transform: { inlineRequires: true } });
+config.transformer.getTransformOptions = async (_entries, { dev, platform }) => {
+  if (!dev && platform !== 'web') refuseLocalService();
+  // A module runs when it is first used, so that a start runs only what its first screen needs.
+  return { transform: { inlineRequires: true } };
+};
+
+/** Gradle and Xcode also come by here. Such a release would send every token to that address, and over http. */
+function refuseLocalService() {
+  const { EXPO_PUBLIC_LOCAL_SERVICE: address, PLAYED_PHONE: isPlayed } = process.env;
+  if (!address || isPlayed) return;
+  throw new Error(
+    'EXPO_PUBLIC_LOCAL_SERVICE is set. It is for development only: remove it to make a release.',
+  );
+}
 
 // Arabic letters as they are take a third of the room of their escapes.
 config.transformer.minifierConfig.output.ascii_only = false;

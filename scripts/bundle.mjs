@@ -3,7 +3,6 @@ import { once } from 'node:events';
 import { mkdirSync, readdirSync, renameSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 
-import { refuseLocalService } from './refuseLocalService.mjs';
 import { installPackages, megabytes, root, run, start } from './tools.mjs';
 
 const platforms = ['android', 'ios'];
@@ -11,7 +10,6 @@ const release = join(root, 'build/release');
 const bundles = join(release, 'bundles');
 const env = { CI: '1', EXPO_NO_TELEMETRY: '1', NODE_ENV: 'production' };
 
-refuseLocalService();
 installPackages();
 rmSync(release, { recursive: true, force: true });
 const nativeCheck = once(start('node', ['scripts/native/check.mjs']), 'exit');

@@ -44,7 +44,12 @@ export async function makeBundle(os: Os, entry = APP): Promise<void> {
     ['expo', 'export:embed', ...options, '--bundle-output', plain, '--sourcemap-output', `${file}.map`],
     {
       cwd: root,
-      env: { ...process.env, EXPO_NO_TELEMETRY: '1', EXPO_PUBLIC_LOCAL_SERVICE: BUILT_IN_SERVICE },
+      env: {
+        ...process.env,
+        EXPO_NO_TELEMETRY: '1',
+        EXPO_PUBLIC_LOCAL_SERVICE: BUILT_IN_SERVICE,
+        PLAYED_PHONE: '1',
+      },
     },
   );
   writeFileSync(plain, opened(readFileSync(plain, 'utf8'), sourceMapOf(os, entry)));
