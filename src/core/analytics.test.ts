@@ -3,7 +3,14 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 import { engagement } from '#/platform/vendors/engagement';
 
-import { cleverTapLogin, extractInstallURL, trackEvent } from './analytics';
+import {
+  cleverTapLogin,
+  cleverTapProfileSet,
+  engagementField,
+  extractInstallURL,
+  leaveEngagement,
+  trackEvent,
+} from './analytics';
 import { events } from './events';
 import { Constants } from './settings/constants';
 import { upward } from './upward';
@@ -45,6 +52,29 @@ test('an event off the list, and a damaged campaign, still reach the engagement 
   await trackEvent('API Error');
   expect(recordEvent).toHaveBeenCalledTimes(1);
   expect(logEvent).not.toHaveBeenCalled();
+});
+
+test('what is done between a logout and the next sign-in counts as the next member’s', async () => {
+  const told: unknown[] = [];
+  jest.spyOn(engagement, 'profileProperty').mockResolvedValue('OFFER-FOR-SARA');
+  const login = jest.spyOn(engagement, 'login').mockImplementation(async ({ Name }) => void told.push(Name));
+  recordEvent.mockImplementation(async (name) => void told.push(name));
+  updateProfile.mockImplementation(async ({ Height }) => void (Height && told.push(Height)));
+
+  cleverTapLogin({ Name: 'Sara' });
+  const last = trackEvent('Asked by Sara');
+  leaveEngagement();
+  await last;
+  await trackEvent('Read by somebody');
+  cleverTapProfileSet({ Height: 181 });
+  expect(told).toEqual(['Sara', 'Asked by Sara']);
+  expect(await engagementField('coupon')).toBeNull();
+
+  cleverTapLogin({ Name: 'Omar' });
+  await trackEvent('Asked by Omar');
+  expect(told.slice(2)).toEqual(['Omar', 'Read by somebody', 181, 'Asked by Omar']);
+  expect(await engagementField('coupon')).toBe('OFFER-FOR-SARA');
+  for (const spy of [login, recordEvent, updateProfile]) spy.mockReset();
 });
 
 test('a login tells when the app was first used, if that is known', async () => {

@@ -3,6 +3,7 @@ import { deployment } from '#/core/settings/deployment';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { HAND_OFF_CAMPAIGN } from '#/core/utils/handOff';
 import { device } from '#/platform/device';
+import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 import { engagement } from '#/platform/vendors/engagement';
@@ -48,10 +49,27 @@ const AB_PARAMETERS = [
 
 const MAGIC_LINK = 'Magic_link';
 
+/** What has been done since the last member left, for the engagement service. */
+let waiting: (() => void)[] = [];
+
+const hasMemberLeft = (): boolean => storage.getBoolean('engagementLeft') === true;
+
+/** The engagement service has no logout: all counts as this member's until another one signs in, and so waits for that. */
+export function leaveEngagement(): void {
+  storage.set('engagementLeft', true);
+}
+
+/** `isNobodys` says whether the member had left when it happened. */
+function tellEngagement(tell: () => void, isNobodys = hasMemberLeft()): void {
+  if (isNobodys && hasMemberLeft()) waiting.push(tell);
+  else tell();
+}
+
 /** Reports what the user did. Callers don't wait for it, and never pass passwords, tokens or PIN codes. */
 export async function trackEvent(name: string, properties: Props = {}): Promise<void> {
+  const isNobodys = hasMemberLeft();
   const props = { ...properties, ...appFields(), ...getABTESTParams(), ...(await installFields()) };
-  engagement.recordEvent(name, props);
+  tellEngagement(() => engagement.recordEvent(name, props), isNobodys);
   if (ANALYTICS_EVENTS.has(name)) {
     const friendlyProps = Object.entries(props).map(([key, value]) => [convertToFirbaseFriendly(key), value]);
     analytics.logEvent(convertToFirbaseFriendly(name), Object.fromEntries(friendlyProps));
@@ -63,6 +81,9 @@ export async function trackEvent(name: string, properties: Props = {}): Promise<
 export function cleverTapLogin(profile: Props = {}): void {
   const fields = { ...profile, ...profileFields(), 'MSG-whatsapp': true, ...getABTESTParams() };
   engagement.login(fields);
+  storage.delete('engagementLeft');
+  for (const tell of waiting) tell();
+  waiting = [];
   engagement.firstSeen('App Launched').then((date) => {
     if (date) engagement.updateProfile({ AppLaunchedDate: date });
   });
@@ -72,8 +93,13 @@ export function cleverTapLogin(profile: Props = {}): void {
 
 export function cleverTapProfileSet(properties: Props = {}): void {
   const fields = { ...properties, ...profileFields(), ...getABTESTParams() };
-  engagement.updateProfile(fields);
+  tellEngagement(() => engagement.updateProfile(fields));
   qv_log('analytic', { type: 'CleverTap', trackName: 'cleverTapProfileSet', props: fields });
+}
+
+/** The text of a field of the user's own profile in the engagement service; null when there is none. */
+export async function engagementField(name: string): Promise<string | null> {
+  return hasMemberLeft() ? null : engagement.profileProperty(name);
 }
 
 /** `token` names an attribution event: one of the settings `ADJUST_SUBSCRIPTION()` and its like. */

@@ -15,6 +15,7 @@ import { reverseLanguages } from '#/core/text/languageTables';
 import { provideTexts } from '#/core/text/translate';
 import { bootstrap as buildTheme } from '#/core/theme/theme';
 import type { LanguageCode } from '#/platform/language';
+import { storage } from '#/platform/storage/fastStore';
 import { engagement } from '#/platform/vendors/engagement';
 import { canRoute } from '#/shell/navigation/canRoute';
 import { aliasTable, stringTable } from '#/strings';
@@ -116,6 +117,7 @@ beforeEach(async () => {
   jest.spyOn(engagement, 'recordEvent');
   removeTokens();
   await AsyncStorage.clear();
+  storage.delete('engagementLeft');
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);
   Object.assign(Constants, firstConstants, { AppConfigLoaded: true, navigator: undrawnNavigator() });
   canRoute.set(true);

@@ -1,3 +1,4 @@
+import { leaveEngagement } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { RouteParams } from '#/core/routes';
@@ -35,6 +36,7 @@ export function logoutAction(dispatch: AppDispatch): void {
   keyValue.removePersonal();
   storage.removePersonal();
   analytics.reset();
+  leaveEngagement();
 
   dispatch(actions.removeGroupStatus());
   dispatch(actions.clearConsultation());

@@ -1,11 +1,10 @@
 import { useEffect, useState } from 'react';
 
-import { cleverTapProfileSet } from '#/core/analytics';
+import { cleverTapProfileSet, engagementField } from '#/core/analytics';
 import { checkCouponCode } from '#/core/endpoints/subscriptions';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { engagement } from '#/platform/vendors/engagement';
 
 const AUTO_FILL = 'clevertap_auto_fill_coupon';
 
@@ -44,7 +43,7 @@ async function checkPregnancyCoupon(): Promise<string | undefined> {
 /** A campaign can leave a code in the member's profile, which is offered once. */
 export async function takeProfileCoupon(): Promise<void> {
   if (Constants.tempCoupon) return;
-  const code = await engagement.profileProperty(AUTO_FILL);
+  const code = await engagementField(AUTO_FILL);
   if (!code) return;
   Constants.tempCoupon = code;
   cleverTapProfileSet({ [AUTO_FILL]: '' });
