@@ -32,7 +32,7 @@ test("Facebook's limited login, on an iPhone that refuses tracking", async ({ ph
   expect(phone.told('FBLoginManager.logInWithPermissions')[0]).toContain('limited');
 });
 
-test("neither the clinic's page nor a logout leaves cookies, and the messages that came go too", async ({
+test("neither the clinic's page, nor one of a payment, nor a logout leaves cookies, and the messages go too", async ({
   phone,
 }) => {
   const clearedCookies = () => phone.told('Networking.clearCookies').length;
@@ -40,10 +40,12 @@ test("neither the clinic's page nor a logout leaves cookies, and the messages th
   await phone.signInAs('sara');
   await phone.open('QVWebView', { url: 'https://www.example.com/member/appointment-force-login?id=2005' });
   expect(clearedCookies()).toBe(0);
-  await phone.open('HomePage');
+  await phone.open('QV3DSecurePaymentVC', { webViewUrl: 'https://www.example.com/payment', planId: 1 });
   await phone.until(() => clearedCookies() === 1);
+  await phone.open('HomePage');
+  await phone.until(() => clearedCookies() === 2);
 
   phone.exportsOf('src/core/session/tokens.ts').logoutFunction();
-  await phone.until(() => clearedCookies() === 2);
+  await phone.until(() => clearedCookies() === 3);
   await phone.until(() => phone.told('NativeRNFBTurboApp.preferencesClearAll').length);
 });

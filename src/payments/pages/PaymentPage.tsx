@@ -4,13 +4,14 @@ import { WebView, type WebViewProps } from '#/platform/views/webView';
 import { Cover } from '#/ui/status/Cover';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 
-/** The page of a bank, a gateway or an operator. */
+/** The page of a bank, a gateway or an operator. Some sign the member in, and the next one must not find that. */
 export function PaymentPage(props: WebViewProps) {
   return (
     <WebView
       {...props}
       title={t('PaymentInfoTitle')}
       tellsItsWay
+      forgets
       failedView={(retry) => (
         <Cover style={styles.failed}>
           <LoadFailed onRetry={retry} />
