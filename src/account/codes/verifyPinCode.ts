@@ -34,7 +34,7 @@ export async function verifyPinCode(
 
 /** The number becomes that of the member's own person, for which the server checks the code itself. */
 async function updatePhrMobile(member: Member, phone: string, pincode: string): Promise<string | undefined> {
-  const response = await updatePhrPhone({ phone, pincode }, member.phr?.phr_id);
+  const response = await updatePhrPhone({ phone, pincode }, member.myPhr?.phr_id);
   return response.code === 200 ? undefined : refusalText(response);
 }
 
