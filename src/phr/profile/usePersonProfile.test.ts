@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { PhrPerson } from '#/core/records/health';
-import { pass, signIn } from '#/testing/app';
+import { pass, signIn, speak } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { Hosts } from '#/testing/screen';
 import { profileShortcuts } from './profileShortcuts';
@@ -19,6 +19,7 @@ const huda = { phr_id: 2, name: 'Huda' };
 const counted = (count: string) => status(200, [], { 'x-pagination-total-count': count });
 
 test('nothing of the person before stays when the open screen gets another one', async () => {
+  speak('ar');
   await signIn();
   network.answer('GET consultations', after(1000, counted('7')), counted('3'));
   network.answer('GET phrs/1', { ...ali, name: 'Ali Sami' });
@@ -37,6 +38,7 @@ test('nothing of the person before stays when the open screen gets another one',
     ['QVPHRHome', { ...hers, onDelete: expect.any(Function) }],
     // What the member broke off themselves is not offered among a relative's.
     ['QVConsultationInbox', { ...hers, filtered: true }],
+    ['QVQuestionsInbox', { ...hers, filterPhr: true }],
     ['QVClinicVisits', hers],
     ['QVPhrDrugs', { ...hers, api_key: 'DrugsCommerical', api_key2: 'drug' }],
   ]);

@@ -76,15 +76,25 @@ test('the tips are a list of their own, without the offer', async () => {
   expect(screen.queryByText(offer())).toBeNull();
 });
 
-test('a place opens its page, a post of the other edition nothing', async () => {
+test('a place opens its page, a visit its person’s, a post of the other edition nothing', async () => {
   const place = { _id: '1', content_type: 'location', content_id: 2003, message: 'Place' };
   const post = { _id: '2', content_type: 'pis', content_id: 5, message: 'Post' };
-  network.answer(LIST, listOf(place, post));
-  await open(subscribed);
+  const visit = {
+    _id: '3',
+    content_type: 'clinicPatientNotification',
+    content_id: 6,
+    phr_id: 9,
+    message: 'Visit',
+  };
+  network.answer(LIST, listOf(place, post, visit));
+  await open({ ...subscribed, myPhr: { phr_id: 7 } });
   await press('Place');
   await press('Post');
   await pass(3000);
   expect(openScreens()).toEqual([{ name: 'QVDaleelDetails', params: { contentId: 2003 } }]);
+  await press('Visit');
+  await pass(3000);
+  expect(openScreens().at(-1)).toEqual({ name: 'QVClinicVisits', params: { phrId: 9 } });
 });
 
 test('a failed load offers to try again', async () => {
