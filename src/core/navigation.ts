@@ -89,6 +89,16 @@ export function rememberScreen(): () => boolean {
   return () => !key || keyOfScreen() === key;
 }
 
+let isWhereTyped = () => false;
+
+/** Somebody types into a form on the screen in front. */
+export function noteTyping() {
+  isWhereTyped = rememberScreen();
+}
+
+/** Whether the screen in front would take along what somebody has typed there. */
+export const isHalfFilled = (): boolean => isWhereTyped();
+
 /** The screens on the stack, the tabs first. */
 export function stackRoutes(): TargetRoute[] {
   return (Constants.navigator?.getRootState()?.routes ?? []) as TargetRoute[];
@@ -108,12 +118,14 @@ export function selectTab(tabName: TabName, params?: object) {
 
 /**
  * Opens what a message or a link names: above a tab, or above the screens that are open, since one of them may be half
- * filled in. One that shows something of the same kind already gives way to the new one.
+ * filled in. What shows something of the same kind in front gives way, and so does a chat, which is joined once.
  */
 export function navigationNavigate(tabName: TabName, { name, params }: TargetRoute) {
   const [, ...screens] = stackRoutes();
-  if (screens.length === 0 || screens.some((screen) => screen.name === name)) selectTab(tabName);
-  open(name, params);
+  const isChatOpen = name === 'QVNewChat' && screens.some((screen) => screen.name === name);
+  if (screens.length === 0 || isChatOpen) selectTab(tabName);
+  const givesWay = stackRoutes().at(-1)?.name === name && !isHalfFilled();
+  Constants.navigator?.dispatch({ type: givesWay ? 'REPLACE' : 'PUSH', payload: { name, params } });
 }
 
 /** Replaces everything on the stack by the tabs, with one tab selected, and the given screens above them. */

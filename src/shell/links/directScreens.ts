@@ -1,4 +1,4 @@
-import { navigationNavigate, navigationReset, stackRoutes } from '#/core/navigation';
+import { navigationNavigate } from '#/core/navigation';
 import type { PlainRouteName, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import type { NotificationPayload } from '#/shell/notifications/notificationPayload';
@@ -46,17 +46,8 @@ export function openDirectScreen({
   const screen = isOffer || target === 'AddCoupon' ? subscriptionOffer : name && { name };
   if (!screen) return;
 
-  const open = () => openOnce(screen);
+  const open = () => navigationNavigate('QVMenuTab', screen);
   if (!currentMember()) signInFirst(open);
   else if (isOffer && !skipTimeouts) setTimeout(open, BEFORE_OFFER);
   else open();
-}
-
-/** A screen that is on the stack already opens afresh, above the menu. */
-function openOnce(screen: TargetRoute): void {
-  if (stackRoutes().some(({ name }) => name === screen.name)) {
-    navigationReset('moreTab', { index: 1, routes: [{ name: 'QVProfileVC' }, screen] });
-  } else {
-    navigationNavigate('QVMenuTab', screen);
-  }
 }

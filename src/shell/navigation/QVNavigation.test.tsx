@@ -5,6 +5,7 @@ import {
   navigate,
   navigationNavigate,
   navigationReset,
+  noteTyping,
   selectTab,
   stackRoutes,
 } from '#/core/navigation';
@@ -60,9 +61,18 @@ test('what a message names opens above its tab, and above a form that may be hal
   act(() => navigationNavigate('QVMenuTab', { name: 'QVPostDetails', params: { post_id: 3 } }));
   expect(shown()).toEqual(['QVMenuTab', 'QVPostDetails', { post_id: 3 }]);
   act(() => navigationNavigate('QVContentTab', { name: 'QVNewChat' }));
-  expect(shown()).toEqual(['QVMenuTab', 'QVPostDetails', { post_id: 3 }, 'QVNewChat']);
-  act(() => navigationNavigate('QVCallDoctorTab', { name: 'QVPostDetails', params: { post_id: 4 } }));
-  expect(shown()).toEqual(['QVCallDoctorTab', 'QVPostDetails', { post_id: 4 }]);
+  const form = ['QVMenuTab', 'QVPostDetails', { post_id: 3 }, 'QVNewChat'];
+  expect(shown()).toEqual(form);
+  for (const post_id of [4, 5]) {
+    act(() => navigationNavigate('QVCallDoctorTab', { name: 'QVPostDetails', params: { post_id } }));
+    expect(shown()).toEqual([...form, 'QVPostDetails', { post_id }]);
+  }
+  noteTyping();
+  act(() => navigationNavigate('QVCallDoctorTab', { name: 'QVPostDetails', params: { post_id: 6 } }));
+  const typed = [...form, 'QVPostDetails', { post_id: 5 }];
+  expect(shown()).toEqual([...typed, 'QVPostDetails', { post_id: 6 }]);
+  act(() => navigationNavigate('QVMenuTab', { name: 'QVNewChat' }));
+  expect(shown()).toEqual(['QVMenuTab', 'QVNewChat']);
 
   // The navigator reports a tab of the other edition, and stays where it is.
   jest.spyOn(console, 'error').mockImplementation(() => {});

@@ -100,8 +100,8 @@ describe.each<[string, Person, [object, unknown[]][]]>([
       [{ redirect_to: 'deepLinkTarget', deepLinkTarget: 'AddCoupon' }, ['QVMenuTab', ...subscription]],
       [{ redirect_to: 'personalInfo' }, ['QVMenuTab', 'QVPersonalInformation', { source: 'notification' }]],
       [
-        { redirect_to: 'clinicPatientNotification', phr_id: 7 },
-        ['QVMenuTab', 'QVClinicVisits', { phrId: 7 }],
+        { redirect_to: 'clinicPatientNotification', phr_id: 9 },
+        ['QVMenuTab', 'QVClinicVisits', { phrId: 9 }],
       ],
       [
         { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4501', notificationAction: 'MedicineTaken' },

@@ -34,6 +34,8 @@ type NotificationRoute = {
   when?: (payload: Payload) => boolean;
   /** It shows what is the member's own, so a guest signs in first. */
   needsLogin?: true;
+  /** It shows a tab, and closes the screens above it. */
+  leavesScreens?: true;
 } & (({ tab: TabName } & Screen) | { run: (payload: Payload) => unknown });
 
 const isMainApp = () => !isPregnancyApp();
@@ -66,7 +68,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     params: ({ consultation_id }) => ({ id: String(consultation_id ?? ''), notification: true }),
   },
   { kinds: ['voipCall'], run: openCall },
-  { kinds: ['questionsList', 'askFreeQuestion'], run: openQuestions },
+  { kinds: ['questionsList', 'askFreeQuestion'], leavesScreens: true, run: openQuestions },
 
   // Medical content
   {
@@ -140,7 +142,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     screen: 'QVContentArticleVideo',
     params: ({ sub_category_id }) => ({ subCategoryId: sub_category_id ? [String(sub_category_id)] : [] }),
   },
-  { kinds: ['consultation_reminder'], run: () => selectTab('QVCallDoctorTab') },
+  { kinds: ['consultation_reminder'], leavesScreens: true, run: () => selectTab('QVCallDoctorTab') },
   {
     kinds: ['scheduled_consultation', 'reject_scheduled_consultation'],
     run: ({ title, body }) => QVAlert.show({ title: String(title ?? ''), body: String(body ?? '') }),
@@ -149,6 +151,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   {
     kinds: ['baby_size', 'week_advice'],
     when: () => isPregnancyMember() && ownPerson()?.having_pregnancy === 'yes',
+    leavesScreens: true,
     run: openPregnancy,
   },
   {
@@ -244,6 +247,7 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   {
     kinds: ['DietPlanView'],
     when: (payload) => hasId(payload) && isPregnancyApp(),
+    leavesScreens: true,
     run: ({ redirect_id }) =>
       openMenu(undefined, { name: 'QVDietDetails', params: { qvo_diet_plan_id: redirect_id } }),
   },
@@ -263,18 +267,20 @@ export const notificationRoutes: readonly NotificationRoute[] = [
   },
 
   // The community, which the pregnancy edition has
-  { when: isPost, run: openCommunity },
+  { when: isPost, leavesScreens: true, run: openCommunity },
   {
     when: (payload) => /pis/i.test(payload.redirect_to) && hasId(payload),
+    leavesScreens: true,
     run: (payload) => (isPregnancyApp() ? openCommunityPost(payload) : RedirectToStore(payload)),
   },
   { kinds: ['baby_size'], when: isMainApp, run: RedirectToStore },
 
   // The menu and what stands above it
-  { kinds: ['appRating'], run: () => openMenu({ isRatingApp: true }) },
-  { kinds: ['moreTab'], run: () => openMenu() },
+  { kinds: ['appRating'], leavesScreens: true, run: () => openMenu({ isRatingApp: true }) },
+  { kinds: ['moreTab'], leavesScreens: true, run: () => openMenu() },
   {
     kinds: ['referToFriend'],
+    leavesScreens: true,
     run: () => openMenu(undefined, { name: 'QVSettingVC', params: { showReferTo: true } }),
   },
   {

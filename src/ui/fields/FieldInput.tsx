@@ -1,5 +1,6 @@
 import { type Ref, useId, useState } from 'react';
 import type { StyleProp, TextInput, TextInputProps, TextStyle } from 'react-native';
+import { noteTyping } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { KeyboardBar } from '#/platform/views/keyboard';
@@ -50,6 +51,10 @@ export function FieldInput(props: Props) {
       <Input
         maxLength={1000}
         {...input}
+        onChangeText={(text) => {
+          noteTyping();
+          input.onChangeText?.(text);
+        }}
         editable={!disabled}
         selectionColor={caretColor}
         cursorColor={caretColor}
