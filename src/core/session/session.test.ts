@@ -35,6 +35,9 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   store.dispatch(actions.updatePregnancyHomePage({ payload: true }));
   store.dispatch(actions.updatePopupView({ key: 'childAdded', props: { phr: { name: 'Sara' } } }));
   store.dispatch(actions.updateNotificationCenterCount(3));
+  store.dispatch(actions.updateUnsent({ chat: '3001', typed: 'It hurts when' }));
+  store.dispatch(actions.updateUnsentQuestion({ title: 'A rash' }));
+  store.dispatch(actions.keepQuestion('A cough'));
   store.dispatch(actions.addPregnancy({ status: 'active' }));
   Constants.currentAddress = { addressId: 1 };
   Constants.postVerifyAction = () => {};
@@ -80,8 +83,9 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   expect(await getFromChain('sendBirdFCM', 'sendBirdFCM')).toBeUndefined();
   expect(await keyValue.get('SearchHistory')).toBeNull();
   expect(await AsyncStorage.getAllKeys()).toEqual(['userCountryCode']);
-  expect([storage.getNumber('consultationPopUp'), storage.getBoolean('phoneLanguageFollowed')]).toEqual([
-    undefined,
+  expect(storage.getNumber('consultationPopUp')).toBeUndefined();
+  expect([storage.getBoolean('phoneLanguageFollowed'), storage.getBoolean('engagementLeft')]).toEqual([
+    true,
     true,
   ]);
 });
