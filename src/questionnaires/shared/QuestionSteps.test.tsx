@@ -195,6 +195,13 @@ test('a marital status is needed of an adult, and not sent for a child', async (
   ]);
 });
 
+test('of the lists in the record only a "no" reads as none', async () => {
+  const phrInfo = { having_disease: 'no', phrDrugs: [{ drug_name: 'Folina' }] };
+  await ask({ type: 'preview_pre_answers' }, { phrInfo });
+  for (const text of ['pre_question_preview_pre_answers_empty_diseases', 'Folina', 'notAnswered'])
+    expect(screen.getAllByText(t(text))).toHaveLength(1);
+});
+
 test('a no to pregnancy goes to the record, and a yes with its date to the consultation', async () => {
   await signIn();
   network.answer('PUT phrs/3', status(201, {}));

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import type { SentList } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -56,25 +57,28 @@ export function QVPreviewPreAnswers({
   );
 }
 
-function sectionsOf({ phrDiseases, phrDrugs, phrAllergies, weight }: PhrPerson): Section[] {
+function sectionsOf(person: PhrPerson): Section[] {
+  const { phrDiseases, phrDrugs, phrAllergies, weight } = person;
+  const none = (list: SentList, text: TextKey) => (person[`having_${list}`] === 'no' ? text : 'notAnswered');
   return [
     {
       title: 'pre_question_preview_pre_answers_title_diseases',
-      empty: 'pre_question_preview_pre_answers_empty_diseases',
-      rows: (phrDiseases ?? []).flatMap(({ term }) =>
-        term ? [isRTL() ? term.arabic_term : term.english_term] : [],
+      empty: none('disease', 'pre_question_preview_pre_answers_empty_diseases'),
+      rows: (phrDiseases ?? []).map(
+        ({ term, disease_name }) => (isRTL() ? term?.arabic_term : term?.english_term) ?? disease_name,
       ),
     },
     {
       title: 'pre_question_preview_pre_answers_title_medications',
-      empty: 'pre_question_preview_pre_answers_empty_medications',
+      empty: none('drug', 'pre_question_preview_pre_answers_empty_medications'),
       rows: (phrDrugs ?? []).map(
-        ({ drug, drugCommercial }) => (drug ?? drugCommercial)?.[isRTL() ? 'name_ar' : 'name_en'],
+        ({ drug, drugCommercial, drug_name }) =>
+          (drug ?? drugCommercial)?.[isRTL() ? 'name_ar' : 'name_en'] ?? drug_name,
       ),
     },
     {
       title: 'pre_question_preview_pre_answers_title_allergies',
-      empty: 'pre_question_preview_pre_answers_empty_allergies',
+      empty: none('allergy', 'pre_question_preview_pre_answers_empty_allergies'),
       rows: (phrAllergies ?? []).map(({ allergy_name }) => allergy_name),
     },
     {
