@@ -8,6 +8,7 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
+import { OUTDATED } from '#/phr/shared/recordLists';
 import { Whose } from '#/phr/shared/Whose';
 import { device } from '#/platform/device';
 import { DarkStatusBar } from '#/ui/DarkStatusBar';
@@ -78,6 +79,16 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
     else showAllResponseMessage(response);
   };
 
+  /** The record holds what the member was not shown: its lists are asked about again, as they stand. */
+  const askAgain = async () => {
+    const person = await readPatient(patient?.phr_id);
+    if (!person) return;
+    const fresh = medicalQuestions(person);
+    const asRecorded = (one: PreQuestion) =>
+      fresh.find(({ predefined_question: name }) => name === one.predefined_question) ?? one;
+    setSequel({ patient: person, questions: sequel.questions.map(asRecorded) });
+  };
+
   const [answer, isSaving] = useAction(async (answered: Answered, question: PreQuestion) => {
     if (answered.type === 'selectPatient') {
       return answered.answer.phr_id ? askAbout(answered.answer.phr_id) : askForNewPerson();
@@ -89,7 +100,9 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
       persons.update((list) => [...list.filter(({ phr_id }) => phr_id !== person.phr_id), person]);
       return askAbout(person.phr_id);
     }
-    if (patient && !(await recorder.save(answered, question, patient))) return;
+    const code = patient ? await recorder.save(answered, question, patient) : 200;
+    if (code === OUTDATED) return askAgain();
+    if (code !== 200) return;
     trackAnswer(index);
     if (index + 1 < questions.length) setIndex(index + 1);
     else if (patient?.phr_id)

@@ -60,6 +60,39 @@ describe('the patient questionnaire', () => {
     expect(places).toEqual([0, 1, 1, 2, 3]);
   });
 
+  test('a "no" is the patient’s own, and a refused one begins again from the list that spoke against it', async () => {
+    const daughter = {
+      phr_id: 4,
+      phr_relation_type_id: 6,
+      name: 'Rana',
+      ...measured,
+      ...lists,
+      phrAllergies: [],
+    };
+    const withAsthma = { ...daughter, phrDiseases: [{ term_id: 20702, disease_name: 'Asthma' }] };
+    network.answer('GET phrs', [own, son, daughter]);
+    network.answer('GET phrs/4', daughter);
+    network.answer('PUT phrs/4', {});
+    const callback = jest.fn();
+    await showScreen(QVPHRQuestions, { callback });
+    await press('Rana');
+    await press('Continue');
+    await press('No allergies');
+    network.answer('GET phrs/4', withAsthma);
+    await press('No diseases');
+    await dismissAlert();
+    expect(screen.getByLabelText('Asthma')).toBeChecked();
+    await press('Next');
+    await press('No medication');
+    expect(network.sent('PUT phrs/4')).toEqual([
+      { having_allergy: 'no' },
+      { having_disease: 'yes' },
+      { having_drug: 'no' },
+    ]);
+    expect(network.sent('PUT phrs/1')).toEqual([]);
+    expect(callback.mock.calls[0]?.[2]).toBe(4);
+  });
+
   test('begins anew for another patient, and takes no height of 0', async () => {
     network.answer('PUT phrs/2', son);
     Constants.gender = 'female';

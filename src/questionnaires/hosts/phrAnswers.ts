@@ -4,7 +4,6 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { sentMeasure } from '#/phr/shared/measures';
-import { recordId, rowsOf } from '#/phr/shared/recordLists';
 import { genderOfRelation } from '#/phr/shared/relations';
 import { updateTheCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -18,12 +17,6 @@ const lists = {
   diseases_autocomplete: 'disease',
   drug_autocomplete: 'drug',
 } as const;
-
-/** Says why, when the server did not take something. */
-function isAccepted(response?: ApiResponse): boolean {
-  if (response?.code !== 200) showAllResponseMessage(response);
-  return response?.code === 200;
-}
 
 function personOf(response?: ApiResponse<PhrPerson>): PhrPerson | undefined {
   if (response?.code === 200 && response.data?.phr_id) return response.data;
@@ -45,7 +38,7 @@ export function readPatient(phrId?: number): Promise<PhrPerson | undefined> {
 export function createRecorder() {
   const created = new Map<string, PhrPerson>();
   /** What each list held after its last answer. */
-  const answered = new Map<string, number[]>();
+  const answered = new Map<PreQuestion, number[]>();
 
   return {
     async addPerson(answer: Answers['definePatient']): Promise<PhrPerson | undefined> {
@@ -66,30 +59,36 @@ export function createRecorder() {
       return person;
     },
 
-    /** Saves the answer to a medical question, and tells whether all of it has arrived. */
-    async save({ type, answer }: Answered, question: PreQuestion, person: PhrPerson): Promise<boolean> {
-      const change = async (changes: PersonChange) => isAccepted(await changePerson(person.phr_id, changes));
+    /** Saves the answer to a medical question. Answers with the server's code, and says why when that is no 200. */
+    async save(
+      { type, answer }: Answered,
+      question: PreQuestion,
+      person: PhrPerson,
+    ): Promise<ApiResponse['code']> {
+      const change = async (changes: PersonChange) => {
+        const response = await changePerson(person.phr_id, changes);
+        if (response.code !== 200) showAllResponseMessage(response);
+        return response.code;
+      };
       switch (type) {
         case 'numeric': {
           const measure = measures.find((name) => name === question.predefined_question);
-          return !measure || change({ [measure]: Number(sentMeasure(answer)) });
+          return measure ? change({ [measure]: Number(sentMeasure(answer)) }) : 200;
         }
         case 'radio':
-          return answer === '' || change({ blood_type: answer.answer });
+          return answer === '' ? 200 : change({ blood_type: answer.answer });
         case 'allergies_autocomplete':
         case 'diseases_autocomplete':
         case 'drug_autocomplete': {
-          const list = lists[type];
-          const mark = `${person.phr_id} ${list}`;
-          const shown = answered.get(mark) ?? (rowsOf(person, list) ?? []).map((row) => recordId(row, list));
+          const shown = answered.get(question) ?? question.recorded?.map(({ id }) => id) ?? [];
           const items = (typeof answer === 'object' && 'items' in answer && answer.items) || [];
           const chosen = items.map(Number);
-          const isSaved = await change({ lists: { [list]: { shown, chosen } } });
-          if (isSaved) answered.set(mark, chosen);
-          return isSaved;
+          const code = await change({ lists: { [lists[type]]: { shown, chosen } } });
+          if (code === 200) answered.set(question, chosen);
+          return code;
         }
         default:
-          return true;
+          return 200;
       }
     },
   };

@@ -102,8 +102,8 @@ export function medicalQuestions(person: PhrPerson): PreQuestion[] {
     }),
     question(types.DRUG, { question: 'pre_question_drugs_question', recorded: recorded('drug') }),
   ];
-  // Another patient gets steps of their own, with nothing entered.
-  return asked.flatMap((one) =>
-    one ? { ...one, is_mandatory: true, question_id: `${one.question_id} ${person.phr_id}` } : [],
-  );
+  // Another patient, and a list that has changed, get steps of their own, which begin as the record stands.
+  const stepOf = ({ question_id, recorded: rows = [] }: PreQuestion) =>
+    [question_id, person.phr_id, ...rows.map(({ id }) => id)].join(' ');
+  return asked.flatMap((one) => (one ? { ...one, is_mandatory: true, question_id: stepOf(one) } : []));
 }
