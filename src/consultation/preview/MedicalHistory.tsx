@@ -175,6 +175,7 @@ function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof 
 
 function Pregnancy({ person, copy, isEdit, onChange }: Props) {
   const isPregnant = copy.having_pregnancy === 'yes';
+  const isDenied = copy.having_pregnancy === 'no';
   const lastPeriod = isPregnant && copy.lastPeriod;
 
   const takeDate = (date: string) => {
@@ -194,7 +195,7 @@ function Pregnancy({ person, copy, isEdit, onChange }: Props) {
     <TagSection label="phrPregnancy">
       <Tag
         testID="pregnancy"
-        title={t(isPregnant ? 'consValPregnant' : 'consValNonPregnant')}
+        title={t(isPregnant ? 'consValPregnant' : isDenied ? 'consValNonPregnant' : 'notAnswered')}
         onRemove={isEdit && isPregnant ? remove : undefined}
       />
       {lastPeriod ? (

@@ -23,7 +23,10 @@ const person: PhrPerson = {
 
 async function open() {
   network.answer('GET labs', [{ qvo_lab_id: 304, name: 'Weight', labUnit: { unit: 'kg' } }]);
-  network.answer('GET phr-lab-results', [{ result: '72', created_at: '2026-12-24 06:50:00' }]);
+  network.answer('GET phr-lab-results', ({ data }) => {
+    const isLatestOfHers = data?.['filter[phr.phr_id]'] === '3' && data.sort === '-qvo_phr_lab_result_id';
+    return [{ result: isLatestOfHers ? '72' : '90', created_at: '2026-12-24 06:50:00' }];
+  });
   await signIn({ canAccessService: true, phone_verified: true });
   network.answer(DONE, status(500, { message: 'Busy' }));
   await showScreen(QVConsultationPreview, {
@@ -42,15 +45,16 @@ async function open() {
 const closeAlert = () => act(() => QVAlert.hide());
 
 test('a failed read and a failed hand-over can be tried again, and Continue saves nothing', async () => {
-  network.answer('GET phrs/3', status(500, { message: 'Down' }), person);
+  network.answer('GET phrs/3', status(500, { message: 'Down' }), { ...person, having_pregnancy: null });
   await open();
   expect(alertText()).toBe('Down');
   closeAlert();
   await press('btn_connectionFailedRetry');
   expect(screen.getByTestId('secondLabel_1')).toHaveTextContent('Not filled');
   expect(screen.getByTestId('latest_weight')).toHaveTextContent(/72 Kg \(.*24-12-2026/);
-  // Nobody has asked about allergies.
-  expect(screen.getByTestId('noAllergies')).toHaveTextContent('Not answered');
+  // Nobody has asked about either.
+  for (const id of ['noAllergies', 'pregnancy'])
+    expect(screen.getByTestId(id)).toHaveTextContent('Not answered');
 
   await press('Continue');
   expect(alertText()).toBe('Busy');
