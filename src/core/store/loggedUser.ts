@@ -17,7 +17,7 @@ export const loggedUser = slice(
     updateUserInfo: (member, info: Member) => ({
       ...member,
       ...ofEdition(info),
-      phr: info.myPhr,
+      phr: info.myPhr ?? undefined,
       memberId: info.member_id,
       loading: false,
     }),
@@ -36,7 +36,13 @@ export const loggedUser = slice(
 export const { loginUser, updateUserInfo, updateUserField, updatePhrs, resetLoggedUser } = loggedUser.actions;
 
 function ofEdition(record: Member): Member {
-  return record.phrs ? { ...record, phrs: shownPersons(record.phrs) } : record;
+  const { phrs, myPhr } = record;
+  return {
+    ...record,
+    ...(phrs && { phrs: shownPersons(phrs) }),
+    // A server says so of a member without a health record, and nobody else expects it.
+    ...(myPhr === null && { myPhr: undefined }),
+  };
 }
 
 function rememberVerifiedPhone({ phone, phone_verified }: Member): void {

@@ -1,4 +1,6 @@
 import type { Member } from '#/core/records/member';
+import { updateUserInfo } from '#/core/store/actions';
+import { signIn, store } from '#/testing/app';
 import { suggestionsFor } from './suggestions';
 
 test.each<[Member, string[]]>([
@@ -10,4 +12,10 @@ test.each<[Member, string[]]>([
   [{ gender: 'female', age: 15, phrs: [{ age: 0 }, { age: 5 }] }, ['pregnancyApp']],
 ])('%j may be suggested %j', (member, kinds) => {
   expect(suggestionsFor(member).map(({ kind }) => kind)).toEqual(kinds);
+});
+
+test('a member of whom the server has no health record may be suggested nothing from it', async () => {
+  await signIn();
+  store.dispatch(updateUserInfo(JSON.parse('{ "gender": "male", "myPhr": null }')));
+  expect(suggestionsFor(store.getState().loggedUser)).toEqual([]);
 });
