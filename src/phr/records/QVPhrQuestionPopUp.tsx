@@ -4,7 +4,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { getGenderKey } from '#/core/utils/people';
 import { changePerson } from '#/phr/shared/changePerson';
-import type { RecordList } from '#/phr/shared/recordLists';
+import { OUTDATED, type RecordList } from '#/phr/shared/recordLists';
 import type { PhrApiKey } from '#/phr/types';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -30,11 +30,11 @@ export function QVPhrQuestionPopUp(props: Props) {
   const { phrApi, phrId, update } = props;
   const texts = phrQuestionKeys(props);
 
-  const save = async (answer: 'some' | 'none'): Promise<boolean> => {
+  const save = async (answer: 'some' | 'none') => {
     const response = await changePerson(phrId, { lists: { [phrApi]: answer } });
     if (response.code === 200) update?.();
     else showAllResponseMessage(response);
-    return response.code === 200;
+    return response.code;
   };
 
   const sayYes = () => {
@@ -44,7 +44,9 @@ export function QVPhrQuestionPopUp(props: Props) {
   };
 
   const [sayNo, isSaving] = useAction(async () => {
-    if (await save('none')) QVActionSheet.hide();
+    const code = await save('none');
+    // A list that is not empty after all has answered the question.
+    if (code === 200 || code === OUTDATED) QVActionSheet.hide();
   });
 
   return (
