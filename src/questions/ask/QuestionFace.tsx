@@ -36,7 +36,7 @@ export type AskParams = {
   questionTags?: (QuestionTag & { title?: string })[];
   /** The question that is being edited. */
   questionId?: number | string;
-  /** For whom that question was asked. */
+  /** For whom the question is. The member chooses at first who is meant, when absent. */
   phr_id?: number;
   mode?: string;
   specialtyId?: number | string;

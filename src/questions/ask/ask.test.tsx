@@ -22,6 +22,7 @@ const written = {
   questionTitle: 'Cough',
   questionBody: 'For a week now',
   questionTags: [{ content_id: 4, tag_name: 'Fever' }],
+  phr_id: 11,
 };
 
 const names = () => openScreens().map(({ name }) => name);
@@ -33,9 +34,10 @@ async function openForm(member: Member = {}) {
   await showScreen(QVAskFreeQuestion, written, { QVAutoCompleteView });
 }
 
-/** As the questionnaire does after its last step. */
+/** As the questionnaire does after its last step. It was opened for another person. */
 async function choosePatient() {
-  const { callback } = Object(openScreens().at(-1)?.params);
+  const { callback, phr_id } = Object(openScreens().at(-1)?.params);
+  expect(phr_id).toBe(11);
   act(() => callback(jest.fn(), jest.fn(), 12));
   await pass();
 }

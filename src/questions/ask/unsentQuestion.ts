@@ -12,7 +12,8 @@ export function firstDraft(
 ) {
   const { freeQuestionFlow: waiting, unsentQuestion } = Constants.store?.getState().flow ?? {};
   const pictures = (waiting?.question_body === given.question_body && waiting.pictures) || [];
-  return { ...given, pictures, ...(given.question_body || given.title ? {} : unsentQuestion) };
+  const kept = given.question_body || given.title ? undefined : unsentQuestion;
+  return { ...given, pictures, ...kept, phr_id: kept?.phr_id ?? given.phr_id };
 }
 
 /**

@@ -34,3 +34,12 @@ test("the member's own questions come after a lost connection, each in its state
     params: { questionId: 2, myQuestionMode: true },
   });
 });
+
+test('the first question for a daughter begins with her', async () => {
+  speak('ar', 'pregnancy');
+  await signIn({ myPhr: { phr_id: 3 } });
+  network.answer('GET phrs/4', { phr_id: 4, activeQuestions: [] });
+  await showScreen(QVQuestionsInbox, { phrId: '4' });
+  await press(t('myQuestionsEmptyBtn'));
+  expect(openScreens().at(-1)).toEqual({ name: 'QVAskFreeQuestion', params: { phr_id: 4 } });
+});

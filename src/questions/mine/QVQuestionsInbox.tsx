@@ -61,7 +61,7 @@ export function QVQuestionsInbox({ route }: ScreenProps<Params>) {
               title={t('inboxQuestionEmpty')}
               subTitle={t('inboxQuestionEmpty2')}
               action1Label={t('myQuestionsEmptyBtn')}
-              onPressAction1={askFirstQuestion}
+              onPressAction1={() => askFirstQuestion(person)}
             />
           </View>
         )
@@ -70,15 +70,15 @@ export function QVQuestionsInbox({ route }: ScreenProps<Params>) {
   );
 }
 
-function askFirstQuestion(): void {
+function askFirstQuestion({ phr_id }: PhrPerson): void {
   if (isPregnancyApp()) {
-    navigate('QVAskFreeQuestion');
+    navigate('QVAskFreeQuestion', { phr_id });
     return;
   }
   setTimeout(() => {
     navigationReset('LatestQuestionsTab', {
       index: 1,
-      routes: [{ name: 'QVLatestQuestions' }, { name: 'QVAskFreeQuestion' }],
+      routes: [{ name: 'QVLatestQuestions' }, { name: 'QVAskFreeQuestion', params: { phr_id } }],
     });
   }, OPEN_FORM_MS);
 }
