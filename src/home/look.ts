@@ -14,8 +14,15 @@ export const look = createStyles({
   section: { gap: 10 },
   card: { ...cardFrame, padding: 16 },
   shadow: { boxShadow: '0 4px 14px rgba(23, 23, 37, 0.1)' },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  rest: { flex: 1 },
+  // What stands beside a text goes below it where large letters need the whole row.
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    gap: 12,
+  },
+  rest: { flex: 1, minWidth: 100 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
   note: { color: '$gray2', fontSize: '$11n', lineHeight: 20 },
   centred: { textAlign: 'center' },

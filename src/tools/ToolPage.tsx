@@ -42,8 +42,14 @@ export const look = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   text: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
   note: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  grow: { flex: 1 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    gap: 12,
+  },
+  grow: { flex: 1, minWidth: 100 },
   centred: { textAlign: 'center' },
   choices: { gap: 8 },
   choice: {

@@ -5,11 +5,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStyles } from '#/core/theme/styles';
 import { KeyboardScrollView } from './fields/KeyboardScrollView';
 import { Text } from './Text';
+import { usePinned } from './usePinned';
 
 type Props = {
   title?: ReactNode;
   titleID?: string;
-  /** Buttons, which stay at the bottom while the rest scrolls. */
+  /** Buttons, which stay at the bottom while the rest scrolls, unless large texts need the room. */
   actions?: ReactNode;
   children: ReactNode;
 };
@@ -22,6 +23,12 @@ const END_SPACE = 16;
 export function StepFrame({ title, titleID, actions, children }: Props) {
   const { bottom } = useSafeAreaInsets();
   const { isCutOff, measures } = useCutOff();
+  const isPinned = usePinned();
+  const buttons = actions ? (
+    <StepActions isCutOff={isPinned && isCutOff} style={!isPinned && styles.atEnd}>
+      {actions}
+    </StepActions>
+  ) : null;
   return (
     <View style={[styles.frame, { paddingBottom: bottom }]}>
       <KeyboardScrollView
@@ -30,7 +37,7 @@ export function StepFrame({ title, titleID, actions, children }: Props) {
         // A keyboard can scroll only what it can reach.
         tabIndex={isCutOff ? 0 : undefined}
         {...measures}
-        contentContainerStyle={styles.content}
+        contentContainerStyle={[styles.content, !isPinned && styles.whole]}
       >
         {title ? (
           <Text testID={titleID} accessibilityRole="header" style={styles.title}>
@@ -38,8 +45,9 @@ export function StepFrame({ title, titleID, actions, children }: Props) {
           </Text>
         ) : null}
         {children}
+        {!isPinned && buttons}
       </KeyboardScrollView>
-      {actions ? <StepActions isCutOff={isCutOff}>{actions}</StepActions> : null}
+      {isPinned && buttons}
     </View>
   );
 }
@@ -67,6 +75,8 @@ export function StepActions({ isCutOff, style, children }: ActionsProps) {
 const styles = createStyles({
   frame: { flex: 1 },
   content: { paddingBottom: END_SPACE },
+  whole: { flexGrow: 1 },
+  atEnd: { marginTop: 'auto', marginHorizontal: 0, paddingHorizontal: 0 },
   title: {
     marginTop: 24,
     marginBottom: 20,

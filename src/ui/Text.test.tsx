@@ -1,5 +1,6 @@
 import { render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { PixelRatio } from 'react-native';
 
 import { Constants } from '#/core/settings/constants';
 import { Text } from './Text';
@@ -22,4 +23,15 @@ test.each<{ content: ReactNode; testID?: string; identifier: string }>([
 test('a screen reader passes over a text without content', () => {
   render(<Text>{[]}</Text>);
   expect(screen.getByTestId('').props.accessible).toBe(false);
+});
+
+test('with texts twice as large a title grows by as many points as what stands below it, and has room for its words', () => {
+  jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(2);
+  render(
+    <Text testID="title" numberOfLines={1} style={{ fontSize: 32 }}>
+      Your doctor <Text testID="name">Samir</Text>
+    </Text>,
+  );
+  expect(screen.getByTestId('title').props).toMatchObject({ maxFontSizeMultiplier: 1.5, numberOfLines: 3 });
+  expect(screen.getByTestId('name').props.maxFontSizeMultiplier).toBeUndefined();
 });

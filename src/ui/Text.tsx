@@ -1,10 +1,20 @@
 import { type ComponentProps, createContext, type RefCallback, use } from 'react';
-import { type HostInstance, Platform, Text as PlatformText } from 'react-native';
+import {
+  type HostInstance,
+  PixelRatio,
+  Platform,
+  Text as PlatformText,
+  StyleSheet,
+  type TextProps,
+} from 'react-native';
 import { reverse } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 
 /** The app's font sets its letters above the middle of their line, which Android evens out. */
 const standsHigh = Platform.OS !== 'android';
+
+/** Larger letters grow by as many points as those of this size: so do the titles of the phones' own apps. */
+const BODY_SIZE = 16;
 
 /** True inside a text, whose pieces take its font and side over. */
 const InsideText = createContext(false);
@@ -28,12 +38,24 @@ export function Text({ testID, style, children, ...props }: ComponentProps<typeo
         accessible={identifier === '' ? false : undefined}
         {...(props.accessibilityRole === 'header' && asTitle && { ref: asTitle })}
         {...props}
+        {...(PixelRatio.getFontScale() > 1 && inLargeLetters(props, StyleSheet.flatten(style)?.fontSize))}
         style={isPiece ? style : [styles.text, standsHigh && styles.lowered, style]}
       >
         {children}
       </PlatformText>
     </InsideText>
   );
+}
+
+/** How far a text grows, and the lines that it may then take: its letters are both wider and higher. */
+function inLargeLetters({ numberOfLines, maxFontSizeMultiplier }: TextProps, size = 0) {
+  const asked = PixelRatio.getFontScale();
+  // A piece without a size of its own takes this over from the text around it.
+  const most = maxFontSizeMultiplier ?? (size > BODY_SIZE ? 1 + ((asked - 1) * BODY_SIZE) / size : undefined);
+  return {
+    maxFontSizeMultiplier: most,
+    numberOfLines: numberOfLines && Math.ceil(numberOfLines * Math.min(asked, most ?? asked) ** 2),
+  };
 }
 
 function firstPiece(content: unknown): string {

@@ -93,7 +93,7 @@ const styles = createStyles({
   line: { flexDirection: 'row', alignItems: 'flex-end', gap: 10, paddingHorizontal: 16, paddingVertical: 10 },
   field: {
     flexBasis: 0,
-    minHeight: 45,
+    minHeight: 48,
     maxHeight: 150,
     paddingHorizontal: 16,
     paddingTop: 12,

@@ -132,7 +132,7 @@ const styles = createStyles({
   caller: { minHeight: 110, alignItems: 'center', gap: 4 },
   line: { color: '$gray5', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },
   name: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$24n', lineHeight: 40, textAlign: 'center' },
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   wave: { position: 'absolute', width: 220, height: 220 },
   actions: { minHeight: 190, alignItems: 'center', justifyContent: 'flex-end', gap: 24 },
   row: { alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'space-evenly' },

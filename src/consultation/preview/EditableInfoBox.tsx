@@ -34,7 +34,8 @@ export function EditableInfoBox({ icon, labelKey, value, index, isEdit, last, ic
 
 const styles = createStyles({
   box: {
-    flex: 1,
+    flexGrow: 1,
+    minWidth: 80,
     alignItems: 'center',
     paddingHorizontal: 4,
     paddingTop: 12,

@@ -224,6 +224,6 @@ const styles = createStyles({
   name: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   details: { alignItems: 'flex-end' },
   detail: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
-  vitals: { flexDirection: 'row', marginTop: 10, marginBottom: 4 },
+  vitals: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10, marginTop: 10, marginBottom: 4 },
   period: { maxWidth: '100%', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
 });

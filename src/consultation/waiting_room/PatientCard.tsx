@@ -132,5 +132,5 @@ const styles = createStyles({
   count: { alignItems: 'center' },
   bold: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   small: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
-  boxes: { flexDirection: 'row', marginTop: 12 },
+  boxes: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10, marginTop: 12 },
 });

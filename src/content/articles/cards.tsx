@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { useWindowDimensions, View } from 'react-native';
+import { View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
@@ -101,7 +101,6 @@ type Props = CardProps & {
 function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
   const { title, url, viewsCount } = item;
   const [hasAdFailed, setHasAdFailed] = useState(false);
-  const { fontScale } = useWindowDimensions();
   const takesPress = usePressGuard();
   const open = () => takesPress() && pushScreen('QVArticleDetailsVC', opens);
 
@@ -120,7 +119,7 @@ function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
               <Text style={styles.labelText}>{label}</Text>
             </View>
           ) : null}
-          <Text numberOfLines={fontScale > 1.3 ? undefined : 2} style={styles.title}>
+          <Text numberOfLines={2} style={styles.title}>
             {title}
           </Text>
         </Pressable>
@@ -169,7 +168,9 @@ const styles = createStyles({
   foot: {
     minHeight: 46,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
+    alignContent: 'center',
     justifyContent: 'space-between',
     marginHorizontal: 16,
     marginTop: 12,

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { LayoutAnimation, View } from 'react-native';
+import { LayoutAnimation, useWindowDimensions, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { blogView, likeBlog } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
@@ -102,8 +102,10 @@ export function QVBlogCell({ post }: { post: BlogPost }) {
 /** Laid out whole at first, to learn whether it is too high. */
 function PostText({ text, onExpand }: { text: string; onExpand: () => void }) {
   const [look, setLook] = useState<'unmeasured' | 'cut' | 'whole'>('unmeasured');
+  // Larger letters are both wider and higher.
+  const highest = HIGHEST_TEXT * useWindowDimensions().fontScale ** 2;
   const measure = (height: number) => {
-    if (look === 'unmeasured' && height > 0) setLook(height > HIGHEST_TEXT ? 'cut' : 'whole');
+    if (look === 'unmeasured' && height > 0) setLook(height > highest ? 'cut' : 'whole');
   };
   const expand = () => {
     LayoutAnimation.easeInEaseOut();
@@ -149,7 +151,14 @@ const styles = createStyles({
   medium: { height: 160, borderRadius: 12 },
   text: { fontSize: '$13n', lineHeight: 25, textAlign: '$forceRightAlign', writingDirection: 'rtl' },
   more: { alignSelf: 'flex-start', minHeight: 44, marginBottom: -12, paddingHorizontal: 0 },
-  social: { flexDirection: 'row', alignItems: 'center', gap: 20, borderTopWidth: 1, borderColor: '$gray7' },
+  social: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 20,
+    borderTopWidth: 1,
+    borderColor: '$gray7',
+  },
   like: { minHeight: 48, justifyContent: 'center' },
   share: { marginStart: 'auto', marginEnd: -12 },
 });

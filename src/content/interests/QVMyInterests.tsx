@@ -175,12 +175,13 @@ const styles = createStyles({
   ruled: { borderBottomWidth: 1, borderColor: '$gray7' },
   bar: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     gap: 12,
     paddingHorizontal: 16,
     paddingTop: 12,
     borderTopWidth: 1,
     borderColor: '$gray6',
   },
-  button: { flex: 1, paddingHorizontal: 8 },
+  button: { flexGrow: 1, minWidth: 120, paddingHorizontal: 8 },
   buttonLabel: { fontSize: '$14n' },
 });

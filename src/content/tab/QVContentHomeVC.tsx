@@ -11,6 +11,7 @@ import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 import { ContentHeader } from './ContentHeader';
 import { openDirectory } from './openDirectory';
 import { QVHeaderButtons } from './QVHeaderButtons';
@@ -57,6 +58,7 @@ export function QVContentHomeVC({ route }: ScreenProps) {
 
 function Tile({ section: { id, icon, title, subTitle, view } }: { section: ContentSection }) {
   const takesPress = usePressGuard();
+  const flexBasis = useGrown(120);
   const open = () => {
     if (!takesPress()) return;
     const target = view?.(t(title));
@@ -68,7 +70,7 @@ function Tile({ section: { id, icon, title, subTitle, view } }: { section: Conte
       testID={`section_${id}`}
       accessibilityRole="button"
       onPress={open}
-      style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.tile, { flexBasis }, pressed && styles.pressed]}
     >
       <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={styles.icon} />
       <Text style={styles.title}>{t(title)}</Text>
@@ -88,7 +90,7 @@ const styles = createStyles({
   body: { gap: 16, padding: 16 },
   mediums: { marginTop: -OVERLAP - 16 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
-  tile: { ...cardFrame, flexBasis: '40%', flexGrow: 1, padding: 14 },
+  tile: { ...cardFrame, flexGrow: 1, padding: 14 },
   pressed: { backgroundColor: '$gray8' },
   icon: { marginBottom: 8 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },

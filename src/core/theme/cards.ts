@@ -10,10 +10,16 @@ export const cardFrame = {
 export const cardScreen = {
   screen: { flex: 1, backgroundColor: '$backGroundColor' },
   card: { ...cardFrame, gap: 12, padding: 16 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    gap: 12,
+  },
   touchable: { minHeight: 44 },
   pressed: { opacity: 0.6 },
-  grow: { flex: 1 },
+  grow: { flex: 1, minWidth: 100 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   text: { color: '$gray2', fontSize: '$13n', lineHeight: 25 },
   centred: { textAlign: 'center' },

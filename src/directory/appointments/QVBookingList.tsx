@@ -74,7 +74,9 @@ export function QVBookingList({ route }: ScreenProps<Params | undefined>) {
             onPress={() => choose(one)}
             style={[styles.pill, one === tab && styles.selectedPill]}
           >
-            <Text style={[styles.pillLabel, one === tab && styles.selectedLabel]}>{t(one.title)}</Text>
+            <Text maxFontSizeMultiplier={1.6} style={[styles.pillLabel, one === tab && styles.selectedLabel]}>
+              {t(one.title)}
+            </Text>
           </Pressable>
         ))}
       </View>

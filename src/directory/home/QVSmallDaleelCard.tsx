@@ -6,6 +6,7 @@ import type { IconName } from '#/ui/icons/registry';
 import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 
 /** Beside and between the two cards of a row. */
 const MARGINS = 52;
@@ -14,6 +15,7 @@ type Props = { image: IconName; title: string; subTitle: string; onPress: () => 
 
 export function QVSmallDaleelCard({ image, title, subTitle, onPress }: Props) {
   const { width } = useWindowDimensions();
+  const flexBasis = useGrown(110);
   const takesPress = usePressGuard();
   return (
     <Pressable
@@ -22,7 +24,7 @@ export function QVSmallDaleelCard({ image, title, subTitle, onPress }: Props) {
       onPress={() => takesPress() && onPress()}
       style={({ pressed }) => [
         styles.card,
-        { flexBasis: '40%', maxWidth: (width - MARGINS) / 2 },
+        { flexBasis, maxWidth: Math.max(flexBasis, (width - MARGINS) / 2) },
         isPregnancyApp() && styles.outlined,
         pressed && styles.pressed,
       ]}

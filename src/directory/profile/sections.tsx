@@ -102,8 +102,8 @@ export function WorkingHours({ hours }: { hours: LocationProfile['workingHours']
   return (
     <Section title={t('workingHours')}>
       {hours.map(({ label, value }) => (
-        <View key={label} style={styles.line}>
-          <Text style={[styles.body, styles.wide]}>{t(label)}</Text>
+        <View key={label} style={[styles.line, styles.hours]}>
+          <Text style={styles.body}>{t(label)}</Text>
           <Text style={styles.body}>{inOwnDirection(value)}</Text>
         </View>
       ))}
@@ -118,6 +118,7 @@ const styles = createStyles({
   wide: { flex: 1 },
   toggle: { minHeight: 44, minWidth: 44, alignSelf: 'flex-start', marginBottom: -12, paddingHorizontal: 0 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  hours: { flexWrap: 'wrap', justifyContent: 'space-between' },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: '$primaryColor' },
   contact: { minHeight: 52 },
   pressed: { opacity: 0.6 },

@@ -9,6 +9,7 @@ import type { IconName } from '#/ui/icons/registry';
 import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 
 type Box = { title: TextKey; description: TextKey; picture: IconName; open: () => void };
 
@@ -46,6 +47,7 @@ const medications: Box = {
 /** Four ways into the medical content. */
 export function QVHomeContentBoxes({ customContainer }: { customContainer?: StyleProp<ViewStyle> }) {
   const boxes = [calculators, Constants.FOOD_ESTIMATION_SECTION ? calories : quizzes, questions, medications];
+  const flexBasis = useGrown(120);
   return (
     <View style={[look.section, customContainer]}>
       <SectionTitle>{t('newContentSectionTitle')}</SectionTitle>
@@ -57,7 +59,7 @@ export function QVHomeContentBoxes({ customContainer }: { customContainer?: Styl
             accessibilityRole="button"
             accessibilityLabel={`${t(title)}, ${t(description)}`}
             onPress={open}
-            style={({ pressed }) => [look.card, styles.box, pressed && look.pressed]}
+            style={({ pressed }) => [look.card, styles.box, { flexBasis }, pressed && look.pressed]}
           >
             <Text accessible={false} style={[look.name, look.centred]}>
               {t(title)}
@@ -75,5 +77,5 @@ export function QVHomeContentBoxes({ customContainer }: { customContainer?: Styl
 
 const styles = createStyles({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
-  box: { flexGrow: 1, flexBasis: '40%', alignItems: 'center', gap: 4, padding: 12 },
+  box: { flexGrow: 1, alignItems: 'center', gap: 4, padding: 12 },
 });

@@ -104,7 +104,7 @@ function Nobody() {
 const styles = createStyles({
   hide: { marginVertical: -10 },
   card: { minHeight: 122, paddingHorizontal: 12 },
-  family: { flexDirection: 'row', gap: 2 },
+  family: { flexDirection: 'row', flexWrap: 'wrap', gap: 2 },
   spread: { justifyContent: 'space-between' },
   circle: {
     width: 64,

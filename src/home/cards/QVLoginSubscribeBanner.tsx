@@ -47,5 +47,5 @@ const styles = createStyles({
     borderColor: '$borderColor',
     backgroundColor: '$tagBackground',
   },
-  words: { flex: 1, maxWidth: '65%', gap: 2 },
+  words: { flex: 1, minWidth: 140, gap: 2 },
 });

@@ -16,6 +16,7 @@ import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
+import { useGrown } from '#/ui/useGrown';
 import { useReply } from '#/ui/useReply';
 import { hideForever } from './hiddenCards';
 import { LoaderDots } from './LoaderDots';
@@ -66,6 +67,7 @@ function Choice({
   memberId?: number;
   onDone: () => void;
 }) {
+  const minWidth = useGrown(60);
   const [shown] = useState(() => shuffleArray(topics).slice(0, MOST));
   // Also the interests that are not among those shown: they must not be taken for removed.
   const [selection, setSelection] = useState(() => followedIds(topics));
@@ -90,7 +92,7 @@ function Choice({
             aria-checked={selection.includes(id)}
             disabled={isSaving}
             onPress={() => checkItem(id)}
-            style={styles.cell}
+            style={[styles.cell, { minWidth }]}
           >
             <View>
               <Image source={imageUrl ? { uri: serviceUrl(imageUrl) } : undefined} style={styles.picture} />
@@ -162,7 +164,7 @@ const styles = createStyles({
     borderRadius: 5,
     backgroundColor: 'white',
   },
-  skip: { width: '30%' },
+  skip: { minWidth: '30%' },
   thanks: { alignItems: 'center', gap: 4 },
   link: { minHeight: 44, justifyContent: 'center' },
   profile: { color: '$primaryColor', fontFamily: '$fontBoldNew' },

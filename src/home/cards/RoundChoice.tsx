@@ -3,18 +3,20 @@ import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 
 type Props = { label: string; testID: string; onPress: () => void; children: ReactNode };
 
 /** Something round to press, with its name below. */
 export function RoundChoice({ label, testID, onPress, children }: Props) {
+  const width = useGrown(74);
   return (
     <Pressable
       testID={testID}
       accessibilityRole="button"
       accessibilityLabel={label}
       onPress={onPress}
-      style={({ pressed }) => [styles.choice, pressed && look.pressed]}
+      style={({ pressed }) => [styles.choice, { width }, pressed && look.pressed]}
     >
       {children}
       <Text accessible={false} numberOfLines={1} style={styles.label}>
@@ -25,7 +27,7 @@ export function RoundChoice({ label, testID, onPress, children }: Props) {
 }
 
 const styles = createStyles({
-  choice: { width: 74, alignItems: 'center', gap: 4 },
+  choice: { alignItems: 'center', gap: 4 },
   label: {
     maxWidth: '100%',
     fontFamily: '$fontBoldNew',

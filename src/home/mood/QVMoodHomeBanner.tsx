@@ -58,7 +58,7 @@ const styles = createStyles({
   strip: { paddingTop: 2, paddingBottom: 10, backgroundColor: '$primaryColor' },
   top: { flexDirection: 'row', alignItems: 'center', paddingStart: GUTTER, paddingEnd: 4 },
   question: { flex: 1, color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
-  moods: { flexDirection: 'row', paddingHorizontal: 8 },
-  mood: { flex: 1, alignItems: 'center', gap: 4 },
+  moods: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8, paddingHorizontal: 8 },
+  mood: { flexGrow: 1, minWidth: 60, alignItems: 'center', gap: 4 },
   name: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20, textAlign: 'center' },
 });

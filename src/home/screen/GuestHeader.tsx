@@ -24,12 +24,12 @@ export function GuestHeader() {
       <View style={styles.logo}>
         <QVImage {...logo()} tintColor="white" />
       </View>
-      <View style={look.rest} />
       <TextButton
         testID="home_login"
         label={t('emailLoginNaviTitle')}
         color="white"
         onPress={() => openAuthFlow()}
+        style={styles.login}
       />
       {!isPregnancyApp() && <LanguageButton />}
     </View>
@@ -68,6 +68,7 @@ const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center' },
   // The drawings have room at their sides.
   logo: { marginStart: -9 },
+  login: { flexShrink: 1, marginStart: 'auto' },
   language: { width: 44, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
   square: {
     width: 30,

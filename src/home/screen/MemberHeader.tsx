@@ -119,7 +119,14 @@ const styles = createStyles({
   words: { flex: 1, alignItems: 'flex-start', gap: 4 },
   greeting: { maxWidth: '100%', color: 'white', fontSize: '$18n', lineHeight: 30 },
   bold: { fontFamily: '$fontBoldNew' },
-  plan: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 8 },
+  plan: {
+    maxWidth: '100%',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 8,
+    rowGap: 4,
+  },
   // Room for a thumb, which takes none from the band.
   aroundChip: { marginVertical: -10, paddingVertical: 10 },
   chip: { paddingHorizontal: 10, paddingVertical: 2, borderWidth: 1, borderColor: 'white', borderRadius: 12 },

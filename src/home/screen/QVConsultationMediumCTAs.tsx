@@ -11,6 +11,7 @@ import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 
 type Props = {
   /** Chooses the large cards. */
@@ -54,6 +55,7 @@ type CardProps = { medium: MediumButton; isLarge: boolean; onPress: () => void }
 function MediumCard({ medium: { type, icon, title, description }, isLarge, onPress }: CardProps) {
   const canAccess = useAppSelector((state) => state.loggedUser?.canAccessService);
   const isStarting = useStartingMedium() === type;
+  const minWidth = useGrown(110);
   const name = t(isLarge ? `${title}_otherStyle` : title);
   return (
     <Pressable
@@ -64,6 +66,7 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
       onPress={onPress}
       style={({ pressed }) => [
         styles.card,
+        { minWidth },
         isLarge
           ? [styles.largePlace, styles.large, !isRTL() && styles.lower]
           : [styles.smallPlace, styles.small, look.shadow],
@@ -102,7 +105,7 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', gap: 10 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   single: { marginHorizontal: 25 },
   smallPlace: { minHeight: 90 },
   largePlace: { minHeight: 150 },

@@ -9,6 +9,7 @@ import { SectionTitle } from '#/home/shared/SectionTitle';
 import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 
 const services = [
   {
@@ -35,6 +36,7 @@ const services = [
 ] as const;
 
 export function QVHomeMedicalServices({ containerStyle }: { containerStyle?: StyleProp<ViewStyle> }) {
+  const minWidth = useGrown(78);
   return (
     <View style={[look.section, containerStyle]}>
       <SectionTitle testID="ourMedicalServices">{t('medical_services')}</SectionTitle>
@@ -48,7 +50,7 @@ export function QVHomeMedicalServices({ containerStyle }: { containerStyle?: Sty
               trackEvent('Service Clicked', { type });
               open();
             }}
-            style={({ pressed }) => [look.card, styles.tile, pressed && look.pressed]}
+            style={({ pressed }) => [look.card, styles.tile, { minWidth }, pressed && look.pressed]}
           >
             <View style={[styles.disc, { backgroundColor: `${color}1A` }]}>
               <QVImage source={icon} tintColor={color} style={{ size: 28 }} />
@@ -64,7 +66,7 @@ export function QVHomeMedicalServices({ containerStyle }: { containerStyle?: Sty
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', gap: 10 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   tile: { flex: 1, alignItems: 'center', gap: 8, paddingHorizontal: 4, paddingVertical: 12 },
   disc: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 24 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20, textAlign: 'center' },

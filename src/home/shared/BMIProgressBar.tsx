@@ -39,7 +39,7 @@ export function BMIProgressBar({ result, titles, colors }: Props) {
       </View>
       <View style={styles.titles}>
         {titles.map((title) => (
-          <Text key={title} accessible={false} style={styles.label}>
+          <Text key={title} accessible={false} maxFontSizeMultiplier={1} style={styles.label}>
             {title}
           </Text>
         ))}

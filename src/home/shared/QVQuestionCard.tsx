@@ -72,6 +72,7 @@ const styles = createStyles({
   title: { fontSize: '$14n', lineHeight: 27, textAlign: '$forceRightAlign' },
   author: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: 10,
     marginTop: 8,
@@ -79,7 +80,7 @@ const styles = createStyles({
     borderTopWidth: 1,
     borderColor: '$gray7',
   },
-  lines: { flex: 1 },
+  lines: { flex: 1, minWidth: 110 },
   answered: { color: '$gray3', fontSize: '$10n', lineHeight: 18 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 22 },
 });

@@ -24,7 +24,9 @@ export function CardPicture({ number, holder, expiry, cvv, icon, isFlipped }: Pr
       <View testID="creditBack" aria-hidden style={styles.card}>
         <View style={styles.stripe} />
         <View style={styles.cvvBox}>
-          <Text style={styles.cvv}>{cvv}</Text>
+          <Text {...asDrawn} style={styles.cvv}>
+            {cvv}
+          </Text>
         </View>
       </View>
     );
@@ -39,24 +41,33 @@ export function CardPicture({ number, holder, expiry, cvv, icon, isFlipped }: Pr
           </View>
         )}
       </View>
-      <Text numberOfLines={1} style={styles.number}>
+      <Text {...asDrawn} numberOfLines={1} style={styles.number}>
         {leftToRight(arabicNum(number) || '•••• •••• •••• ••••')}
       </Text>
       <View style={styles.row}>
         <View style={styles.holder}>
-          <Text style={styles.label}>{t('creditCardHolderName')}</Text>
-          <Text numberOfLines={1} style={styles.value}>
+          <Text {...asDrawn} style={styles.label}>
+            {t('creditCardHolderName')}
+          </Text>
+          <Text {...asDrawn} numberOfLines={1} style={styles.value}>
             {holder}
           </Text>
         </View>
         <View>
-          <Text style={styles.label}>{t('Expirydate')}</Text>
-          <Text style={styles.value}>{expiry}</Text>
+          <Text {...asDrawn} style={styles.label}>
+            {t('Expirydate')}
+          </Text>
+          <Text {...asDrawn} style={styles.value}>
+            {expiry}
+          </Text>
         </View>
       </View>
     </View>
   );
 }
+
+/** The picture repeats what stands in the fields, which grow. */
+const asDrawn = { maxFontSizeMultiplier: 1 };
 
 const styles = createStyles({
   card: {

@@ -135,7 +135,7 @@ const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 16 },
   expiry: { flex: 3 },
   cvv: { flex: 2 },
-  date: { flexDirection: 'row', gap: 8 },
+  date: { flexDirection: 'row', gap: 4 },
   short: { flex: 1 },
   centred: { textAlign: 'center' },
   slash: { color: '$gray4', fontSize: '$18n', lineHeight: 52 },

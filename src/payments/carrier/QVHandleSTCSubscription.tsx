@@ -78,6 +78,6 @@ export function SmsSubscriptionScreen({ navigation, route }: ScreenProps<{ plan:
 const styles = createStyles({
   sheet: { gap: 24, padding: 20, paddingTop: 28 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 28, textAlign: 'center' },
-  buttons: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  button: { flexGrow: 1, minWidth: 130 },
 });

@@ -15,6 +15,7 @@ import type { IconName } from '#/ui/icons/registry';
 import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 import { profileShortcuts } from './profileShortcuts';
 import { type ProfileParams, usePersonProfile } from './usePersonProfile';
 
@@ -107,8 +108,9 @@ export function QVProfileVcNewPregnancy(props: ScreenProps<ProfileParams>) {
 }
 
 function Measure({ icon, label, value }: { icon: IconName; label: string; value: string }) {
+  const minWidth = useGrown(120);
   return (
-    <View accessible accessibilityLabel={`${label}, ${value}`} style={styles.measure}>
+    <View accessible accessibilityLabel={`${label}, ${value}`} style={[styles.measure, { minWidth }]}>
       <QVImage source={icon} tintColor={themeValue('$gray1')} style={styles.measureIcon} />
       <View style={styles.measureTexts}>
         <Text accessible={false} style={styles.measureLabel}>
@@ -151,7 +153,7 @@ const styles = createStyles({
   age: { fontSize: '$13n', lineHeight: 24 },
   edit: { minHeight: 44, marginTop: 8, paddingVertical: 4 },
   editLabel: { fontSize: '$12n' },
-  growth: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  growth: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   divider: { alignSelf: 'stretch', borderStartWidth: 1, borderStyle: 'dashed', borderColor: '$gray1' },
   measure: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   measureIcon: { width: 28, height: 28 },

@@ -1,5 +1,12 @@
 import PhoneWheel from '@quidone/react-native-wheel-picker';
-import { type AccessibilityActionEvent, type StyleProp, Text, type TextStyle, View } from 'react-native';
+import {
+  type AccessibilityActionEvent,
+  type StyleProp,
+  Text,
+  type TextStyle,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 
 export type WheelItem<Value> = { value: Value; label: string };
 
@@ -18,6 +25,9 @@ export type WheelPickerProps<Value> = {
   bare?: boolean;
 };
 
+/** The phones' own wheels don't grow with their owner's texts at all. */
+const MOST_GROWTH = 1.3;
+
 /** A wheel that a finger turns. Screen readers get one control with a value to raise and lower. */
 export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
   const {
@@ -31,6 +41,7 @@ export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
     chosenColor,
     bare,
   } = props;
+  const growth = Math.min(useWindowDimensions().fontScale, MOST_GROWTH);
   const position = items.findIndex((item) => item.value === value);
 
   const turn = ({ nativeEvent }: AccessibilityActionEvent) => {
@@ -55,10 +66,11 @@ export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
           value={value}
           onValueChanged={({ item }) => onChange(item.value)}
           enableScrollByTapOnItem
-          itemHeight={itemHeight}
+          itemHeight={itemHeight * growth}
           visibleItemCount={visibleItems}
           renderItem={({ item }) => (
             <Text
+              maxFontSizeMultiplier={MOST_GROWTH}
               style={[
                 { fontSize: 20, lineHeight: itemHeight, textAlign: 'center' },
                 textStyle,

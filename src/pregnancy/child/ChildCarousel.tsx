@@ -6,6 +6,7 @@ import { ageText } from '#/phr/shared/age';
 import { SnapList } from '#/ui/lists/SnapList';
 import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 
 const TAP_DELAY = 250;
 
@@ -14,6 +15,7 @@ type Props = { list: PhrPerson[]; shownId?: PhrId; onChoose: (child: PhrPerson) 
 /** The member's children side by side. The one in the middle is the one that the page is about. */
 export function ChildCarousel({ list, shownId, onChoose }: Props) {
   const { width } = useWindowDimensions();
+  const leastWidth = useGrown(60);
   const tap = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(tap.current), []);
   if (list.length === 0) return null;
@@ -34,7 +36,7 @@ export function ChildCarousel({ list, shownId, onChoose }: Props) {
       items={list}
       index={Math.max(shownPlace, 0)}
       onChange={choose}
-      slideWidth={(width - 40) * 0.3}
+      slideWidth={Math.max((width - 40) * 0.3, leastWidth)}
       renderItem={({ phr_id, name, date_of_birth }, place) => (
         <Pressable
           testID={`child_${phr_id}`}

@@ -11,6 +11,7 @@ import type { IconName } from '#/ui/icons/registry';
 import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 import { Backdrop } from './Backdrop';
 import { ChildPicture } from './ChildPicture';
 import { inGenitive } from './childAge';
@@ -75,8 +76,9 @@ export function PersonaHeader({ child, onBack }: Props) {
 }
 
 function Measure({ icon, label, value }: { icon: IconName; label: string; value: string }) {
+  const minWidth = useGrown(120);
   return (
-    <View accessible style={styles.measure}>
+    <View accessible style={[styles.measure, { minWidth }]}>
       <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: 24 }} />
       <View style={styles.words}>
         <Text style={styles.label}>{label}</Text>
@@ -113,7 +115,7 @@ const styles = createStyles({
     lineHeight: 46,
     textAlign: 'center',
   },
-  measures: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingBottom: 16 },
+  measures: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, paddingHorizontal: 16, paddingBottom: 16 },
   measure: {
     flex: 1,
     flexDirection: 'row',

@@ -40,8 +40,14 @@ export function JourneyHeader() {
 }
 
 const styles = createStyles({
-  row: { flexDirection: 'row', alignItems: 'center', paddingTop: 10, paddingHorizontal: 16 },
-  chooser: { minHeight: 44, flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    paddingTop: 10,
+    paddingHorizontal: 16,
+  },
+  chooser: { minWidth: 180, minHeight: 44, flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   pressed: { opacity: 0.6 },
   circle: { padding: 6, borderRadius: 18, backgroundColor: 'white' },
   fetus: { width: 24, height: 24 },

@@ -12,6 +12,7 @@ import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 import { PregnancyInfoModal } from './PregnancyInfoModal';
 import { type WeekBlock, weekContent } from './weekContent';
 
@@ -58,6 +59,7 @@ export function RenderWeekDetails({ weekInfo, week, style }: Props) {
 
 function Block({ block, onPress }: { block: WeekBlock; onPress: () => void }) {
   const isPale = block.key === 'cautions';
+  const flexBasis = useGrown(120);
   return (
     <Pressable
       testID={`block_${block.key}`}
@@ -65,7 +67,7 @@ function Block({ block, onPress }: { block: WeekBlock; onPress: () => void }) {
       onPress={onPress}
       style={({ pressed }) => [
         styles.block,
-        { backgroundColor: themeValue(block.bgColor) },
+        { flexBasis, backgroundColor: themeValue(block.bgColor) },
         pressed && styles.pressed,
       ]}
     >
@@ -84,7 +86,7 @@ const styles = createStyles({
   nothing: { paddingVertical: 24, color: '$gray2', fontSize: '$14n', textAlign: 'center' },
   column: { gap: 16 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
-  block: { flexGrow: 1, flexBasis: '40%', padding: 14, borderRadius: 16 },
+  block: { flexGrow: 1, padding: 14, borderRadius: 16 },
   pressed: { opacity: 0.8 },
   icon: { width: 40, height: 40, marginBottom: 8 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },

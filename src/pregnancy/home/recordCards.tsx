@@ -57,10 +57,10 @@ export function RenderPregnancyCalculatorWidget() {
 
 const styles = createStyles({
   card: { paddingHorizontal: 16, borderWidth: 1, borderColor: '$gray6', borderRadius: 16 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12, paddingVertical: 12 },
   divided: { borderTopWidth: 1, borderColor: '$gray6' },
   pressed: { backgroundColor: '$gray8' },
-  lines: { flex: 1 },
+  lines: { flex: 1, minWidth: 150 },
   quiet: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
   strong: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   atStart: { alignSelf: 'flex-start' },

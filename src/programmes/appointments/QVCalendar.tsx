@@ -83,7 +83,10 @@ function Day({
       onPress={() => isPast || onChoose(day)}
       style={[styles.day, isSelected && styles.selected]}
     >
-      <Text style={[styles.name, isSelected && styles.white]}>{formatDate(day, 'ddd')}</Text>
+      {/* Seven fit side by side only so. The chosen day is written out above. */}
+      <Text maxFontSizeMultiplier={1.1} style={[styles.name, isSelected && styles.white]}>
+        {formatDate(day, 'ddd')}
+      </Text>
       <Text style={[styles.number, isPast && styles.past, isSelected && styles.white]}>
         {day.format('DD')}
       </Text>

@@ -13,6 +13,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 import { useReply } from '#/ui/useReply';
 import { handleRecipeData } from './handleRecipeData';
 import { type HeaderParams, useDietHeader } from './useDietHeader';
@@ -38,6 +39,7 @@ export function QVRecipesDetails({ navigation, route }: ScreenProps<HeaderParams
   const id = recipe.qvo_recipe_id;
   const reply = useReply(() => getRecipePerId({ id, expand }), id, { onFailure: showAllResponseMessage });
   const introduction = plainText(recipe.body);
+  const minWidth = useGrown(85);
 
   return (
     <ScrollView contentContainerStyle={[styles.column, { paddingBottom: bottom + 16 }]}>
@@ -45,7 +47,7 @@ export function QVRecipesDetails({ navigation, route }: ScreenProps<HeaderParams
       <View style={styles.card}>
         <View style={styles.facts}>
           {FACTS.map(([field, icon]) => (
-            <View key={field} accessible style={styles.fact}>
+            <View key={field} accessible style={[styles.fact, { minWidth }]}>
               <QVImage source={icon} tintColor={themeValue('$gray3')} style={{ size: 24 }} />
               <View style={styles.words}>
                 <Text style={styles.label}>{t(field)}</Text>

@@ -18,8 +18,15 @@ export function HeadingRow({ title, button }: { title: string; button?: QVButton
 }
 
 const styles = createStyles({
-  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
+  row: {
+    minHeight: 44,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    columnGap: 12,
+  },
+  title: { flex: 1, minWidth: 130, fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   pill: { minWidth: 112, minHeight: 44, paddingHorizontal: 16, paddingVertical: 4, borderRadius: 22 },
   label: { fontSize: '$12n' },
 });

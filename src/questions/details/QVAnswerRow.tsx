@@ -52,7 +52,9 @@ export function QVAnswerRow({ questionId, questionBody, item, isThanked, onThank
         onPress={() => navigate('QVDaleelDetails', { locationId })}
         style={styles.doctor}
       >
-        <DoctorLine image={doctor?.avatar} name={doctor?.name_ar || t('qelvoraDoctors')} about={about} />
+        <View style={styles.who}>
+          <DoctorLine image={doctor?.avatar} name={doctor?.name_ar || t('qelvoraDoctors')} about={about} />
+        </View>
         <TimeAgo moment={item.date_added} />
       </Pressable>
       <WrittenText selectable style={pageStyles.body}>
@@ -87,7 +89,8 @@ export function QVAnswerRow({ questionId, questionBody, item, isThanked, onThank
 }
 
 const styles = createStyles({
-  doctor: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  doctor: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10 },
+  who: { flex: 1, minWidth: 170 },
   offer: {
     minHeight: 44,
     justifyContent: 'center',

@@ -65,7 +65,14 @@ export function ShareRow({ question, link }: { question: FreeQuestion; link: str
 }
 
 const styles = createStyles({
-  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', marginVertical: -4 },
-  count: { flex: 1 },
+  row: {
+    minHeight: 44,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    marginVertical: -4,
+  },
+  count: { flex: 1, minWidth: 130 },
   countText: { fontFamily: '$fontBoldNew', fontSize: '$14n' },
 });

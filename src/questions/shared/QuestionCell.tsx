@@ -95,6 +95,7 @@ const styles = createStyles({
   body: { fontSize: '$14n', lineHeight: 27 },
   answer: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: 10,
     marginTop: 2,
@@ -102,7 +103,7 @@ const styles = createStyles({
     borderTopWidth: 1,
     borderColor: '$gray7',
   },
-  doctor: { flex: 1 },
+  doctor: { flex: 1, minWidth: 110 },
   answered: { color: '$gray3', fontSize: '$10n', lineHeight: 18 },
   name: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 22 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2 },

@@ -1,4 +1,4 @@
-import { useWindowDimensions, View } from 'react-native';
+import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -6,6 +6,7 @@ import { todayAt } from '#/core/utils/days';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
+import { useGrown } from '#/ui/useGrown';
 import { QUANTITIES } from './doses';
 import { type DoseRow, emptyRow } from './drugEntry';
 import { RequiredField } from './RequiredField';
@@ -24,7 +25,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
     onChange((all) => all.map((row) => (row.key === key ? { ...row, ...fields } : row)));
 
   // With large texts the two fields of a dose stand below each other.
-  const field = [styles.field, { minWidth: 95 * useWindowDimensions().fontScale }];
+  const field = [styles.field, { minWidth: useGrown(95) }];
 
   const add = () => {
     const row: DoseRow = { ...emptyRow(), type: 'create' };

@@ -19,6 +19,7 @@ import { QVImage } from '#/ui/QVImage';
 import { StepFrame } from '#/ui/StepFrame';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
+import { useGrown } from '#/ui/useGrown';
 import { kindText } from './feedings';
 
 const kinds = [
@@ -46,6 +47,7 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
     closeScreen({ navigation, route });
   });
 
+  const minWidth = useGrown(110);
   return (
     <View style={styles.screen}>
       <StepFrame actions={<QVButton label={t('addAlarm')} loading={isSaving} onPress={save} />}>
@@ -59,7 +61,12 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
                 accessibilityRole="radio"
                 aria-checked={isChosen}
                 onPress={() => setKind(kind)}
-                style={({ pressed }) => [styles.tile, isChosen && styles.chosen, pressed && styles.pressed]}
+                style={({ pressed }) => [
+                  styles.tile,
+                  { minWidth },
+                  isChosen && styles.chosen,
+                  pressed && styles.pressed,
+                ]}
               >
                 <QVImage
                   source={isChosen ? chosenIcon : icon}
@@ -88,7 +95,7 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
 const styles = createStyles({
   screen: { flex: 1, paddingHorizontal: 20 },
   description: { marginVertical: 20, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
-  tiles: { flexDirection: 'row', gap: 12, marginBottom: 24 },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, marginBottom: 24 },
   tile: {
     flex: 1,
     minHeight: 120,

@@ -35,6 +35,8 @@ export function QVStepperTwo({ count, index, names = [], style }: Props) {
           </View>
           <Text
             numberOfLines={1}
+            // The current one is the page's title too.
+            maxFontSizeMultiplier={1.4}
             style={[styles.name, step < index && styles.doneName, step === index && styles.currentName]}
           >
             {names[step]}

@@ -41,7 +41,7 @@ export function QVAttachmentCard({ item, selectMode = false, isSelected = false,
       onPress={() => onOpen?.(item)}
       style={({ pressed }) => [
         styles.card,
-        { width: width * CARD_WIDTH, height: height * CARD_HEIGHT },
+        { width: width * CARD_WIDTH, [isDocument ? 'minHeight' : 'height']: height * CARD_HEIGHT },
         isSelected && styles.selected,
         pressed && styles.pressed,
       ]}
@@ -78,7 +78,7 @@ const styles = createStyles({
   pressed: { opacity: 0.7 },
   picture: { flex: 1 },
   document: {
-    flex: 1,
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 4,

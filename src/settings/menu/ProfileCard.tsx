@@ -123,8 +123,15 @@ const styles = createStyles({
   detail: { color: '$gray3', fontSize: '$13n', lineHeight: 24 },
   country: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   signIn: { marginHorizontal: 16, marginBottom: 16 },
-  facts: { flexDirection: 'row', gap: 4, padding: 12, borderTopWidth: 1, borderColor: '$gray6' },
-  fact: { flexGrow: 1, flexShrink: 1, justifyContent: 'space-between' },
+  facts: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 4,
+    padding: 12,
+    borderTopWidth: 1,
+    borderColor: '$gray6',
+  },
+  fact: { flexGrow: 1, maxWidth: '100%', justifyContent: 'space-between' },
   factTitle: { color: '$gray3', fontSize: '$10n', lineHeight: 20, textAlign: 'center' },
   factValue: { fontFamily: '$fontBoldNew', fontSize: '$13n', lineHeight: 26, textAlign: 'center' },
 });

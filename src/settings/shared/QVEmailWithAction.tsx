@@ -133,9 +133,10 @@ const styles = createStyles({
   words: { flex: 1 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   text: { color: '$gray3', fontSize: '$11n', lineHeight: 21 },
-  row: { flexDirection: 'row', gap: 8 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   field: {
     flex: 3,
+    minWidth: 150,
     minHeight: 48,
     justifyContent: 'center',
     paddingHorizontal: 12,

@@ -106,7 +106,7 @@ function TabItem({ position, icon, label, isSelected, badge, onPress }: ItemProp
       <Text
         testID={`tabbaritem_${position}`}
         numberOfLines={1}
-        maxFontSizeMultiplier={1.2}
+        maxFontSizeMultiplier={1.05}
         style={[styles.label, { color }]}
       >
         {label}

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { View } from 'react-native';
+import { ScrollView } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import type { DrugDeliveryAddress } from '#/core/records/store';
@@ -30,19 +30,19 @@ export function QVDrugDeliveryFailed({ route }: ScreenProps<{ route?: { params?:
   }, [mapData]);
 
   return (
-    <View style={styles.screen}>
+    <ScrollView contentContainerStyle={styles.content}>
       <DarkStatusBar />
       <QVImage source="ic_failedImg" tintColor={themeValue('$primaryColor')} style={styles.picture} />
       <Text accessibilityRole="header" style={styles.title}>
         {t(in_range ? 'WeApologize' : 'notInRangeTitle')}
       </Text>
       <Text style={styles.text}>{t(in_range ? 'serviceNotAvailable' : 'notInRangeDesc')}</Text>
-    </View>
+    </ScrollView>
   );
 }
 
 const styles = createStyles({
-  screen: { flex: 1, alignItems: 'center', gap: 12, paddingHorizontal: 24, paddingTop: '55%' },
+  content: { alignItems: 'center', gap: 12, paddingHorizontal: 24, paddingTop: '55%', paddingBottom: 24 },
   picture: { width: 140, height: 140 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32, textAlign: 'center' },
   text: { color: '$gray2', fontSize: '$14n', lineHeight: 26, textAlign: 'center' },

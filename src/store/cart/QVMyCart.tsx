@@ -20,6 +20,7 @@ import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
+import { usePinned } from '#/ui/usePinned';
 import { type Reading, useReply } from '#/ui/useReply';
 import { CartRow } from './CartRow';
 import { readTotal, useUnitsInCart } from './cartActions';
@@ -49,6 +50,9 @@ export function QVMyCart({ navigation }: ScreenProps) {
     ? { ...products, data: products.data && { rows: products.data } }
     : { ...refresh, data: undefined, failure: refresh.hasFailed ? {} : undefined };
 
+  const isPinned = usePinned();
+  const bar = <BottomBar total={total} onCheckout={checkout.start} />;
+
   return (
     <View style={styles.screen}>
       <ReplyView
@@ -72,8 +76,9 @@ export function QVMyCart({ navigation }: ScreenProps) {
                   onChange={(kind) => change(line, kind)}
                 />
               ))}
+              {!isPinned && bar}
             </ScrollView>
-            <BottomBar total={total} onCheckout={checkout.start} />
+            {isPinned && bar}
           </>
         )}
       </ReplyView>
@@ -168,10 +173,10 @@ const styles = createStyles({
   },
   noteText: { flex: 1, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   bar: { gap: 12, paddingTop: 12, paddingHorizontal: 16, borderTopWidth: 1, borderColor: '$gray6' },
-  totalRow: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  grows: { flex: 1 },
+  totalRow: { minHeight: 48, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
+  grows: { flex: 1, minWidth: 130 },
   tax: { color: '$gray3', fontSize: '$10n', lineHeight: 20 },
   total: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
-  buttons: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1, paddingHorizontal: 8 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  button: { flexGrow: 1, minWidth: 130, paddingHorizontal: 8 },
 });

@@ -85,6 +85,7 @@ export function BuyBar({ navigation, item, qty }: Props) {
 const styles = createStyles({
   bar: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     gap: 8,
     paddingTop: 12,
     paddingHorizontal: 16,

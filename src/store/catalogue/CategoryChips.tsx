@@ -6,6 +6,7 @@ import { storePicture } from '#/store/products/productRules';
 import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 
 type Props = {
   categories: EcommerceCategory[];
@@ -15,6 +16,7 @@ type Props = {
 };
 
 export function CategoryChips({ categories, chosen, onChoose }: Props) {
+  const width = useGrown(68);
   const chip = (category?: EcommerceCategory) => {
     const isChosen = category?.id === chosen?.id;
     const tint = isChosen ? 'white' : themeValue('$primaryColor');
@@ -26,7 +28,7 @@ export function CategoryChips({ categories, chosen, onChoose }: Props) {
         accessibilityLabel={name.replace('\n', ' ')}
         aria-selected={isChosen}
         onPress={() => onChoose(category)}
-        style={({ pressed }) => [styles.chip, pressed && styles.pressed]}
+        style={({ pressed }) => [styles.chip, { width }, pressed && styles.pressed]}
       >
         <View style={[styles.disc, isChosen && styles.chosenDisc]}>
           {category?.image ? (
@@ -53,9 +55,9 @@ export function CategoryChips({ categories, chosen, onChoose }: Props) {
 }
 
 const styles = createStyles({
-  strip: { flexGrow: 0 },
+  strip: { flexGrow: 0, flexShrink: 0 },
   chips: { flexDirection: 'row', gap: 10, paddingTop: 4, paddingHorizontal: 10 },
-  chip: { width: 68, alignItems: 'center', gap: 6 },
+  chip: { alignItems: 'center', gap: 6 },
   pressed: { opacity: 0.7 },
   disc: {
     width: 56,

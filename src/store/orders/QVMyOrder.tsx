@@ -74,5 +74,5 @@ function OrderRow({ order, onPress }: { order: Order; onPress: () => void }) {
 const styles = createStyles({
   list: { paddingHorizontal: 20, paddingTop: 16, paddingBottom: 24 },
   order: { marginBottom: 12 },
-  facts: { flex: 1, alignItems: 'flex-start' },
+  facts: { flex: 1, minWidth: 90, alignItems: 'flex-start' },
 });

@@ -54,6 +54,13 @@ function Price({ local_price = 0, local_currency, disabled }: PrescribedLab) {
 const styles = createStyles({
   card: { gap: 6, paddingVertical: 6 },
   // Under the label, past the box.
-  price: { flexDirection: 'row', alignItems: 'baseline', gap: 10, paddingStart: 34, paddingBottom: 8 },
+  price: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    columnGap: 10,
+    paddingStart: 34,
+    paddingBottom: 8,
+  },
   struck: { textDecorationLine: 'line-through' },
 });

@@ -12,7 +12,9 @@ type Props = { item: EcommerceProduct; hideNew?: boolean; style?: StyleProp<View
 export function ProductBadges({ item, hideNew, style }: Props) {
   const badge = (key: 'discount' | 'new') => (
     <View style={[styles.badge, styles[key]]}>
-      <Text style={[styles.label, key === 'new' && styles.onDark]}>{t(key)}</Text>
+      <Text maxFontSizeMultiplier={1.6} style={[styles.label, key === 'new' && styles.onDark]}>
+        {t(key)}
+      </Text>
     </View>
   );
   return (
@@ -30,6 +32,7 @@ const styles = createStyles({
     start: 8,
     end: 8,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     justifyContent: 'space-between',
     gap: 4,
     pointerEvents: 'none',

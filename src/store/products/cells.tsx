@@ -77,7 +77,7 @@ function Face({ item, pictureHeight, nameLines, hasButton, onClick = openProduct
       <View style={[styles.frame, { height: pictureHeight }]}>
         {uri && <Image source={{ uri }} resizeMode="cover" style={styles.picture} />}
       </View>
-      <Text accessible={false} numberOfLines={nameLines} style={styles.name}>
+      <Text accessible={false} numberOfLines={nameLines} maxFontSizeMultiplier={1.8} style={styles.name}>
         {item.name}
       </Text>
       <View style={[styles.price, hasButton && styles.besideButton]}>

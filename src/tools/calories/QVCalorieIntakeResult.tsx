@@ -10,6 +10,7 @@ import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { leftToRight } from '#/ui/leftToRight';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 import { CalculateAgain, look, ToolPage } from '../ToolPage';
 import { type CalorieAnswers, type CalorieRow, calorieRows } from './calories';
 
@@ -47,9 +48,10 @@ export function QVCalorieIntakeResult({ navigation, route }: ScreenProps<{ resul
 }
 
 function Goal({ title, lose, bmr, percentage }: CalorieRow) {
+  const minWidth = useGrown(82);
   return (
     <View testID="calorie_goal" accessible style={[look.card, look.row, styles.goal]}>
-      <View style={look.grow}>
+      <View style={[look.grow, { minWidth }]}>
         <Text style={look.title}>{t(title)}</Text>
         {lose > 0 && <Text style={look.note}>{`${lose} ${t('kg_week')}`}</Text>}
       </View>

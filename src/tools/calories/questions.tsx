@@ -22,7 +22,7 @@ export function NumberQuestion({ title, hint, min, max, value, onValue }: Number
   const rows = useWindowDimensions().height >= TALL_WINDOW ? 7 : 5;
   const items = generateStringArray(min, max).map((label) => ({ label, value: Number(label) }));
   return (
-    <View style={[look.row, { height: rows * WHEEL_ROW }]}>
+    <View style={[look.row, { minHeight: rows * WHEEL_ROW }]}>
       <Text style={[look.grow, styles.hint]}>{hint}</Text>
       <View style={styles.wheel}>
         <WheelPicker

@@ -89,7 +89,9 @@ export function QVAttachmentCell({ item: first, theme = 'default', ...props }: P
       style={({ pressed }) => [
         styles.thumbnail,
         isDocument && styles.document,
-        { width, height },
+        { width },
+        // A name in large letters needs more.
+        isDocument ? { minHeight: height } : { height },
         pressed && styles.pressed,
       ]}
     >

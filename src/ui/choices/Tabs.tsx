@@ -1,4 +1,4 @@
-import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
+import { ScrollView, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
@@ -12,7 +12,7 @@ type Props<Id> = {
   selected?: Id;
   /** Also told of a press on the selected tab. */
   onSelect: (id: Id) => void;
-  /** Tabs that don't fit scroll sideways, and their labels keep to one line. */
+  /** Tabs that don't fit scroll sideways, and their labels keep to one line. Large texts always have them so. */
   scrolls?: boolean;
   /** Of the bar under the selected tab. */
   color?: string;
@@ -24,8 +24,10 @@ type Props<Id> = {
 
 /** A row of tabs, with a bar under the selected one. */
 export function Tabs<Id extends number | string>(props: Props<Id>) {
-  const { tabs, selected, onSelect, scrolls, hasShortBar, style } = props;
+  const { tabs, selected, onSelect, hasShortBar, style } = props;
   const { color = themeValue('$primaryColor'), labelColor = themeValue('$gray1') } = props;
+  const { fontScale } = useWindowDimensions();
+  const scrolls = props.scrolls || fontScale > 1;
 
   const row = tabs.map(({ id, label, icon, count = 0, testID }) => (
     <Pressable

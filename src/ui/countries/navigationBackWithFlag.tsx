@@ -36,7 +36,12 @@ export function navigationBackWithFlag(
           <QVImage source="ic_back_reskin" tintColor="#FFFFFF" mirrored={!isRTL()} style={styles.backIcon} />
         </Pressable>
       )}
-      <Text accessibilityRole="header" numberOfLines={2} style={[styles.title, { fontSize: titleSize() }]}>
+      <Text
+        accessibilityRole="header"
+        numberOfLines={2}
+        maxFontSizeMultiplier={1.3}
+        style={[styles.title, { fontSize: titleSize() }]}
+      >
         {title}
       </Text>
       {countryCode && (
@@ -48,7 +53,7 @@ export function navigationBackWithFlag(
           style={({ pressed }) => [styles.country, isRTL() && styles.fromRight, pressed && styles.pressed]}
         >
           <QVImage source="ic_arrow_down_thick" tintColor="#FFFFFF" style={styles.arrow} />
-          <Text accessible={false} numberOfLines={1} style={styles.countryName}>
+          <Text accessible={false} numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.countryName}>
             {country}
           </Text>
           <CountryFlag code={countryCode} />

@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import { TextInput, type TextInputProps } from 'react-native';
+import { Platform, TextInput, type TextInputProps } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -28,7 +28,8 @@ const styles = createStyles({
     flexGrow: 1,
     flexShrink: 1,
     minWidth: 0,
-    minHeight: 44,
+    // Android asks for more, and gives a text field no touch area beyond its box.
+    minHeight: Platform.OS === 'android' ? 48 : 44,
     // The font sits high in its line.
     paddingTop: 4,
     paddingBottom: 0,

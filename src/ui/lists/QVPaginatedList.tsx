@@ -10,7 +10,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -190,7 +190,13 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
     return (
       <View style={[styles.list, style]}>
         {drawn(header)}
-        {emptyContent}
+        {horizontal || listOptions.scrollEnabled === false ? (
+          emptyContent
+        ) : (
+          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.fill}>
+            {emptyContent}
+          </ScrollView>
+        )}
       </View>
     );
   }

@@ -72,7 +72,13 @@ export function QVSearchHeader(props: Props) {
     <View>
       <View style={styles.bar}>
         <BackButton navigation={{ goBack: leave }} close={close} />
-        <Text testID="searchHeaderTitle" accessibilityRole="header" numberOfLines={1} style={styles.title}>
+        <Text
+          testID="searchHeaderTitle"
+          accessibilityRole="header"
+          numberOfLines={1}
+          maxFontSizeMultiplier={1.3}
+          style={styles.title}
+        >
           {title}
         </Text>
         <View style={styles.balance} />
@@ -133,10 +139,11 @@ const topInset = initialWindowMetrics?.insets.top ?? 0;
 
 const styles = createStyles({
   bar: {
-    height: 90 + topInset,
+    minHeight: 90 + topInset,
     flexDirection: 'row',
     alignItems: 'flex-start',
     paddingTop: 8 + topInset,
+    paddingBottom: FIELD_HEIGHT / 2,
     paddingHorizontal: 8,
     backgroundColor: '$primaryColor',
   },

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -37,18 +37,19 @@ export function ReplyView<Data>({ reply, placeholder, empty, children }: Props<D
   }
   // "Nothing yet" is only said once it is certain: a row may have been added since the last answer.
   if (isLoading && placeholder) return <View style={styles.outline}>{placeholder}</View>;
-  if (isLoading) return <Waiting style={styles.middle} />;
+  if (isLoading) return <Waiting style={[styles.page, styles.middle]} />;
   if (failure) {
-    return (
-      <View style={styles.middle}>
-        {failure.code === 704 ? <SignInOffer /> : <LoadFailed onRetry={reload} />}
-      </View>
-    );
+    return <Middle>{failure.code === 704 ? <SignInOffer /> : <LoadFailed onRetry={reload} />}</Middle>;
   }
+  return <Middle>{empty ?? <EmptySection icon="ic_report" title={t('noResultForNow')} />}</Middle>;
+}
+
+/** Scrolls where large letters need more than the screen. */
+function Middle({ children }: { children: ReactNode }) {
   return (
-    <View style={styles.middle}>
-      {empty ?? <EmptySection icon="ic_report" title={t('noResultForNow')} />}
-    </View>
+    <ScrollView style={styles.page} contentContainerStyle={styles.middle}>
+      {children}
+    </ScrollView>
   );
 }
 
@@ -57,5 +58,6 @@ const styles = createStyles({
   // Below the content, where it hides no row.
   roomForBar: { height: 64, backgroundColor: 'white' },
   outline: { flex: 1, padding: 16, backgroundColor: 'white' },
-  middle: { flexGrow: 1, justifyContent: 'center', backgroundColor: 'white' },
+  page: { backgroundColor: 'white' },
+  middle: { flexGrow: 1, justifyContent: 'center' },
 });

@@ -5,6 +5,7 @@ import { isRTL } from '#/platform/language';
 import { leftToRight } from '#/ui/leftToRight';
 import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 import type { Day } from './days';
 
 const IN_VIEW = 4;
@@ -22,7 +23,8 @@ type Props = {
 export function DayStrip({ days, selected, firstItem, onSelect }: Props) {
   const strip = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);
-  const itemWidth = width / IN_VIEW;
+  const leastWidth = useGrown(66);
+  const itemWidth = width && Math.max(width / IN_VIEW, leastWidth);
   const count = days.length;
 
   useEffect(() => {

@@ -1,5 +1,3 @@
-import { useWindowDimensions } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
 import type { RecommendationInfo } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -32,11 +30,8 @@ export function TabStrip({ recommendation, selected, onSelect }: Props) {
     const event = tabs[index]?.event;
     if (event) trackEvent(event);
   };
-  // At the usual size all three fit, the longest in two lines.
-  const { fontScale } = useWindowDimensions();
   return (
     <Tabs
-      scrolls={fontScale > 1}
       tabs={tabs.map(({ label, count }, id) => ({ id, label, count, testID: `details_tab_${id}` }))}
       selected={selected}
       onSelect={select}

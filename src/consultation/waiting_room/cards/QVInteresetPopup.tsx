@@ -14,6 +14,7 @@ import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
+import { useGrown } from '#/ui/useGrown';
 import { useReply } from '#/ui/useReply';
 import { CardFrame, CardSpinner } from './CardFrame';
 import { type CardProps, markAnswered, trackSkip } from './cardList';
@@ -92,6 +93,7 @@ export function QVInteresetPopup({ trackEvent: event, onComplete }: Props) {
 type TileProps = { topic: SubCategory; place: number; isOn: boolean; onPress: () => void };
 
 function Tile({ topic, place, isOn, onPress }: TileProps) {
+  const minWidth = useGrown(60);
   return (
     <Pressable
       testID={`interestItem_${place}`}
@@ -99,7 +101,7 @@ function Tile({ topic, place, isOn, onPress }: TileProps) {
       accessibilityLabel={topic.name}
       aria-checked={isOn}
       onPress={onPress}
-      style={styles.tile}
+      style={[styles.tile, { minWidth }]}
     >
       <View style={[styles.ring, isOn && styles.chosenRing]}>
         <Image

@@ -185,7 +185,7 @@ const styles = createStyles({
   question: { marginVertical: 24, fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 32 },
   waiting: { backgroundColor: '$blueDisable' },
   single: { width: 220, flexDirection: 'row', alignSelf: 'center' },
-  pair: { flexDirection: 'row', gap: 12 },
+  pair: { flexDirection: 'row', gap: 8 },
   fromLeft: { flexDirection: 'row-reverse' },
   slash: { marginTop: 28, color: '$gray3', fontSize: 40, lineHeight: 72 },
   field: { marginBottom: 0 },
