@@ -1,19 +1,25 @@
 import { dependencies } from '../../package.json';
 
-import { screens, type Untyped } from '../rig/handset';
+import type { Handset, Untyped } from '../rig/handset';
 import { type Halves, type Native, withConstants } from '../rig/native';
 import type { Screen } from '../rig/screen';
 
 const FRAME = 16;
 
+/** What a phone tells of its screen and its texts, when the app starts and when they change. */
+export function windowOf({ os, size, build }: Handset) {
+  const points = { width: size.width, height: size.height, scale: 2, fontScale: build.textScale };
+  const pixels = { ...points, width: points.width * 2, height: points.height * 2, densityDpi: 320 };
+  return os === 'ios'
+    ? { window: points, screen: points }
+    : { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels };
+}
+
 /** React Native's own modules. */
 export function reactNativeHalves(native: Native): Halves {
-  const { os, clock, faults, service, build } = native.handset;
+  const { os, clock, faults, service } = native.handset;
   const isIos = os === 'ios';
   const [major, minor, patch] = dependencies['react-native'].split('.').map(Number);
-  const { width, height } = screens[build.screen];
-  const points = { width, height, scale: 2, fontScale: build.textScale };
-  const pixels = { ...points, width: points.width * 2, height: points.height * 2, densityDpi: 320 };
 
   const links = {
     getInitialURL: async () => service.phone.answers['opened-link']?.url ?? null,
@@ -37,11 +43,7 @@ export function reactNativeHalves(native: Native): Halves {
       reactNativeVersion: { major, minor, patch },
       ...(isIos ? { osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone' } : { Version: 35 }),
     }),
-    DeviceInfo: withConstants({
-      Dimensions: isIos
-        ? { window: points, screen: points }
-        : { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels },
-    }),
+    DeviceInfo: withConstants({ Dimensions: windowOf(native.handset) }),
     SourceCode: withConstants({
       scriptURL: isIos ? 'file:///app/main.jsbundle' : 'assets://index.android.bundle',
     }),

@@ -1,12 +1,11 @@
 import { version as nitroVersion } from 'react-native-nitro-modules/package.json';
 
-import { screens, type Untyped } from '../rig/handset';
+import type { Untyped } from '../rig/handset';
 import { type Half, type Halves, type Native, withConstants } from '../rig/native';
 
 /** The React Native modules of the other packages. A new package gets its row here. */
 export function vendorHalves(native: Native): Halves {
-  const { os, service, build } = native.handset;
-  const { width, height, insets } = screens[build.screen];
+  const { os, service, safeArea } = native.handset;
   const { answers } = service.phone;
   const isAndroid = os === 'android';
   const connection = { type: 'wifi', isConnected: true, isInternetReachable: true, details: {} };
@@ -15,9 +14,7 @@ export function vendorHalves(native: Native): Halves {
   return {
     RNCAsyncStorage: keyValueStore(native),
     NitroModules: { install: () => installFastStore(native) },
-    RNCSafeAreaContext: withConstants({
-      initialWindowMetrics: { frame: { x: 0, y: 0, width, height }, insets },
-    }),
+    RNCSafeAreaContext: withConstants({ initialWindowMetrics: safeArea }),
     RNSModule: {},
     RNSVGRenderableModule: {},
     RNSVGSvgViewModule: {},

@@ -17,8 +17,8 @@ export class Camera {
       executablePath: process.env.CHROMIUM,
       args: ['--allow-file-access-from-files'],
     });
-    const { edition, language, screen } = phone.build;
-    const folder = join(this.folder, [phone.os, edition, language, screen].join('-'));
+    const { edition, language, screen, textScale } = phone.build;
+    const folder = join(this.folder, [phone.os, edition, language, screen, `${textScale * 100}%`].join('-'));
     mkdirSync(folder, { recursive: true });
     const page = await this.browser.newPage({ viewport: phone.size, deviceScaleFactor: 2 });
     await page.goto(`file://${__filename}`);

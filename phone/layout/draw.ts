@@ -3,10 +3,11 @@ import { join, resolve } from 'node:path';
 
 import type { Untyped } from '../rig/handset';
 import { BUILT_IN_SERVICE } from '../rig/makeBundle';
+import type { Box } from './box';
 import { drawingOf } from './drawing';
 import { faceFile } from './fonts';
-import type { Box, Placed } from './layOut';
-import { paragraphOf } from './paragraph';
+import type { Placed } from './layOut';
+import { linesBox, paragraphOf, scaleOf } from './paragraph';
 import { colourOf, css, escaped } from './webText';
 
 const ASSETS = resolve(__dirname, '../../src/assets');
@@ -85,7 +86,7 @@ export class Drawing {
           ? { 'white-space': 'pre-wrap' }
           : { 'white-space': 'nowrap', 'line-height': box.height }),
         'font-family': sent.fontFamily,
-        'font-size': sent.fontSize,
+        'font-size': sent.fontSize && sent.fontSize * scaleOf(view),
         color: colourOf(text ? sent.color : sent.placeholderTextColor),
       });
       return `<div dir="${this.isRtl ? 'rtl' : 'ltr'}" style="${look}">${escaped(text || sent.placeholder || '')}</div>`;
@@ -100,15 +101,13 @@ export class Drawing {
 
   private textOf({ view, box }: Placed): string {
     const { sent } = view;
-    const padding = (side: string, axis: string) =>
-      sent[`padding${side}`] ?? sent[`padding${axis}`] ?? sent.padding ?? 0;
-    const [start, end] = [padding('Start', 'Horizontal'), padding('End', 'Horizontal')];
-    const { lines, lineHeight } = paragraphOf(view, box.width - start - end);
+    const place = linesBox(view, box, this.isRtl);
+    const { lines, lineHeight } = paragraphOf(view, place.width);
     const isRight = (sent.textAlign === 'right') !== this.isRtl;
     const look = css({
-      left: this.isRtl ? end : start,
-      right: this.isRtl ? start : end,
-      top: padding('Top', 'Vertical'),
+      left: place.x - box.x,
+      top: place.y - box.y,
+      width: place.width,
       'line-height': lineHeight,
       'white-space': 'pre',
       'text-align': sent.textAlign === 'center' ? 'center' : isRight ? 'right' : 'left',

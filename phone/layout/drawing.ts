@@ -1,6 +1,6 @@
 import type { Untyped } from '../rig/handset';
 import type { View } from '../rig/screen';
-import type { Box } from './layOut';
+import type { Box } from './box';
 import { colourOf, escaped } from './webText';
 
 const shapes: Record<string, { tag: string; names: string[] }> = {

@@ -2,12 +2,16 @@ import { loadYoga, type Node, type Yoga } from 'yoga-layout/load';
 
 import type { Untyped } from '../rig/handset';
 import type { View } from '../rig/screen';
+import type { Box } from './box';
 import { lineHeightOf } from './fonts';
 import { paragraphOf, scaleOf } from './paragraph';
 import { applyStyle } from './style';
 
-export type Box = { x: number; y: number; width: number; height: number };
 export type Placed = { view: View; box: Box; children: Placed[] };
+
+/** The views in another one, from the back to the front. */
+export const inDrawingOrder = ({ children }: Placed): Placed[] =>
+  children.toSorted((one, other) => (one.view.sent.zIndex ?? 0) - (other.view.sent.zIndex ?? 0));
 
 type Frame = { width: number; height: number };
 /** The window, and where a screen begins that an iPhone shows as a sheet over the one before. */

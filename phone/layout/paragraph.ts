@@ -1,11 +1,12 @@
 import type { Untyped } from '../rig/handset';
 import type { View } from '../rig/screen';
+import { type Box, grown } from './box';
 import { lineHeightOf, widthOf } from './fonts';
 
 /** A word, or a part of one, in one style. */
 type Piece = { text: string; style: Untyped; width: number };
 export type Line = { pieces: Piece[]; width: number };
-export type Paragraph = { lines: Line[]; width: number; height: number; lineHeight: number };
+export type Paragraph = { lines: Line[]; width: number; height: number; lineHeight: number; isCut: boolean };
 
 const USUAL_SIZE = 14;
 const INHERITED = ['fontFamily', 'fontSize', 'color', 'lineHeight', 'letterSpacing', 'textDecorationLine'];
@@ -25,6 +26,18 @@ export function scaleOf({ sent, textScale }: View): number {
   return sent.allowFontScaling === false
     ? 1
     : Math.min(textScale, sent.maxFontSizeMultiplier || Number.POSITIVE_INFINITY);
+}
+
+/** Where a text's lines stand in its box. */
+export function linesBox({ sent }: View, { x, y, width, height }: Box, isRtl: boolean): Box {
+  const padding = (side: string, axis: string) =>
+    sent[`padding${side}`] ?? sent[`padding${axis}`] ?? sent.padding ?? 0;
+  const [start, end] = [padding('Start', 'Horizontal'), padding('End', 'Horizontal')];
+  const [top, bottom] = [padding('Top', 'Vertical'), padding('Bottom', 'Vertical')];
+  return grown(
+    { x, y, width, height },
+    { left: isRtl ? -end : -start, right: isRtl ? -start : -end, top: -top, bottom: -bottom },
+  );
 }
 
 /** A line may end in a space that has no room any more. */
@@ -68,5 +81,6 @@ export function paragraphOf(view: View, room: number): Paragraph {
     width: Math.ceil(Math.max(0, ...kept.map(widthWithoutLastSpace))),
     height: kept.length * lineHeight,
     lineHeight,
+    isCut: lines.length > most,
   };
 }

@@ -40,6 +40,8 @@ export class Handset {
     language: 'ar',
     hasVendorFiles: true,
   };
+  /** What the system keeps of the screen. */
+  insets = screens.usual.insets;
   /** What the app told the native halves, the oldest first. */
   readonly calls: Call[] = [];
   /** A road's own answers, by `Half.operation`. They go before the table's. */
@@ -51,6 +53,16 @@ export class Handset {
     readonly service: LocalService,
   ) {
     this.faults = new Faults(os);
+  }
+
+  get size() {
+    return { ...screens[this.build.screen], insets: this.insets };
+  }
+
+  /** The part of the screen that the system leaves to the app. */
+  get safeArea() {
+    const { width, height, insets } = this.size;
+    return { frame: { x: 0, y: 0, width, height }, insets };
   }
 
   /** One of the places where a native half keeps things on the disk. */

@@ -2,8 +2,11 @@ import { setTimeout as realDelay } from 'node:timers/promises';
 
 import { type SampleName, samplePassword, samples } from '../../local/data/members';
 import { deliverInBackground, type Message } from '../halves/firebase';
+import { windowOf } from '../halves/reactNative';
 import { Drawing } from '../layout/draw';
 import { layoutFaults } from '../layout/faults';
+import type { Layer } from '../layout/layers';
+import { topOf } from './focus';
 import { type Build, Handset, screens, type Untyped } from './handset';
 import { Run } from './run';
 import { propsOf, type View, wordsOf } from './screen';
@@ -15,6 +18,8 @@ const STEP = 50;
 const FRAME = 16;
 /** A button takes a second press only after 200 ms. */
 const AFTER_PRESS = 250;
+/** A layer takes this long to open or to close. */
+const LAYER_MOVES = 750;
 /** What is waited for must come within this much of the phone's time, or of the real time that the service runs on. */
 const PATIENCE = { phone: 15_000, real: 5000 };
 
@@ -30,8 +35,21 @@ export class Phone extends Handset {
   /** Starts the app, anew if it runs, and waits until it can be used. */
   async start(build: Partial<Build> = {}): Promise<void> {
     Object.assign(this.build, build);
+    this.insets = screens[this.build.screen].insets;
     this.launch().draw();
     await this.until(() => this.texts().length > 0 && !this.has('splash'), 'the first screen');
+  }
+
+  /** Shows all larger or smaller while the app is open, as phones do when their owner asks for it. */
+  async resize(size: Pick<Build, 'screen' | 'textScale'>): Promise<void> {
+    Object.assign(this.build, size);
+    const { screen, native } = this.run;
+    screen.resize();
+    native.emit('didUpdateDimensions', windowOf(this));
+    for (const view of screen.shown()) {
+      if (view.type === 'RNCSafeAreaProvider') screen.raise(view, 'onInsetsChange', this.safeArea);
+    }
+    await this.pass(STEP);
   }
 
   close(): void {
@@ -66,10 +84,27 @@ export class Phone extends Handset {
 
   async press(name: Name): Promise<void> {
     const view = await this.see(name);
+    const layers = this.run.screen.layers();
     const touch = { identifier: 0, target: view.tag, pageX: 5, pageY: 5, timestamp: this.clock.now };
     this.run.screen.send(view, 'topTouchStart', { ...touch, touches: [touch], changedTouches: [touch] });
     this.run.screen.send(view, 'topTouchEnd', { ...touch, touches: [], changedTouches: [touch] });
     await this.pass(AFTER_PRESS);
+    await this.followFocus(view, layers);
+  }
+
+  /** Checks where a screen reader is, if the press has opened or closed something over the screen. */
+  private async followFocus(pressed: View, before: Layer[]): Promise<void> {
+    const { screen, focus } = this.run;
+    if (topOf(screen.layers()) === topOf(before)) return;
+    await this.pass(LAYER_MOVES);
+    for (const fault of focus.faultsAfter(pressed, before, this.focused)) this.faults.add('Focus', fault);
+    this.faults.check();
+  }
+
+  /** The tag of the view to which the app has led a screen reader last. */
+  private get focused(): number {
+    return this.calls.findLast(({ operation, values }) => operation === 'focus' && values.length > 0)
+      ?.values[0];
   }
 
   async type(name: Name, text: string): Promise<void> {
@@ -98,14 +133,22 @@ export class Phone extends Handset {
     return this.run.screen.shown().flatMap((view) => propsOf(view).testID ?? []);
   }
 
-  get size() {
-    const { width, height } = screens[this.build.screen];
-    return { width, height };
-  }
-
   /** What a user can't read or reach where the phone places it. */
   layoutFaults(): string[] {
-    return layoutFaults(this.run.screen.places(), screens[this.build.screen]);
+    return layoutFaults(this.run.screen.places(), {
+      os: this.os,
+      size: this.size,
+      isRtl: this.isMirrored(),
+    });
+  }
+
+  /** What is wrong for a screen reader with a layer that is open. */
+  focusFaults(): string[] {
+    const { screen, focus } = this.run;
+    return screen
+      .layers()
+      .slice(-1)
+      .flatMap((layer) => focus.faultsIn(layer, this.focused));
   }
 
   /** A page that looks like the phone's screen. */

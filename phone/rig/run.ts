@@ -5,6 +5,7 @@ import { reactNativeHalves, unnotedHalves } from '../halves/reactNative';
 import { vendorHalves } from '../halves/vendors';
 import { viewHalves } from '../halves/views';
 import { installExpo } from './expoGlobal';
+import { Focus } from './focus';
 import type { Handset, Untyped } from './handset';
 import { Native } from './native';
 import { Screen } from './screen';
@@ -13,11 +14,13 @@ import { Screen } from './screen';
 export class Run {
   readonly native: Native;
   readonly screen: Screen;
+  readonly focus: Focus;
 
   constructor(handset: Handset, reload: () => void) {
     const native = new Native(handset, reload);
     this.native = native;
     this.screen = new Screen(native, viewHalves);
+    this.focus = new Focus(this.screen);
     installExpo(native, () => expoHalves(native));
     const modules = native.registry({
       ...reactNativeHalves(native),

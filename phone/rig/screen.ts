@@ -1,5 +1,7 @@
-import { type Box, Layout, type Placed } from '../layout/layOut';
-import { screens, type Untyped } from './handset';
+import type { Box } from '../layout/box';
+import { type Layer, layersOf } from '../layout/layers';
+import { Layout, type Placed } from '../layout/layOut';
+import type { Untyped } from './handset';
 import type { Native } from './native';
 
 /** What an iPhone leaves free between its clock and a sheet. */
@@ -52,10 +54,7 @@ export class Screen {
     private native: Native,
     private halves: Record<string, ViewHalf>,
   ) {
-    const { handset } = native;
-    const size = screens[handset.build.screen];
-    const window = { ...size, sheetTop: handset.os === 'ios' ? size.insets.top + SHEET_GAP : undefined };
-    this.layout = new Layout(window, handset.isMirrored(), (view) => this.seenOf(view));
+    this.layout = this.newLayout();
     Object.assign(native.engine.global, {
       nativeFabricUIManager: this.renderer(),
       // Every kind of view exists, also for packages that still ask for theirs by name.
@@ -66,6 +65,20 @@ export class Screen {
           { get: (_, name: string) => (/ViewManager/.test(name) ? undefined : { NativeProps: {} }) },
         ),
     });
+  }
+
+  private newLayout(): Layout {
+    const { handset } = this.native;
+    const { size } = handset;
+    const window = { ...size, sheetTop: handset.os === 'ios' ? size.insets.top + SHEET_GAP : undefined };
+    return new Layout(window, handset.isMirrored(), (view) => this.seenOf(view));
+  }
+
+  /** The phone's screen or the size of its texts has changed. */
+  resize(): void {
+    this.layout = this.newLayout();
+    this.placed = undefined;
+    for (const view of within(this.roots)) view.textScale = this.native.handset.build.textScale;
   }
 
   /** The views that are not covered by another screen, from the back to the front. */
@@ -89,6 +102,17 @@ export class Screen {
       this.placed.forEach(keep);
     }
     return this.placed;
+  }
+
+  /** Whether a view stands in another, or is that view. */
+  isWithin(tag: number, around: number): boolean {
+    const holder = this.mounted.get(around);
+    return !!holder && within([holder]).some((view) => view.tag === tag);
+  }
+
+  /** What lies over a screen now, the lowest first. */
+  layers(): Layer[] {
+    return layersOf(this.places(), this.native.handset.size);
   }
 
   /** Where a view stands in the window. One on a covered screen keeps its place. */

@@ -2,6 +2,10 @@ import { usualMember, type Visit, visitsOf } from '../../journeys/routeSamples';
 import { expect, test } from '../fixture';
 import type { Build } from '../rig/handset';
 
+/** The most that a phone asks of a screen. */
+const hardest = { screen: 'small', textScale: 2 } as const;
+
+/** Each phone shows every screen in its own size too. */
 const builds: Build[] = [
   { screen: 'usual', textScale: 1.3, edition: 'main', language: 'ar', hasVendorFiles: true },
   { screen: 'small', textScale: 1, edition: 'main', language: 'en', hasVendorFiles: false },
@@ -34,6 +38,7 @@ for (const build of builds) {
     phone,
   }) => {
     await phone.start(build);
+    await phone.resize(hardest);
     for (const isMember of [false, true]) {
       if (isMember) await phone.signInAs(usualMember[build.edition]);
       await phone.open('HomePage');
@@ -55,6 +60,7 @@ for (const build of builds) {
       camera,
     }) => {
       await phone.start(build);
+      await phone.resize(hardest);
       if (as !== 'guest') await phone.signInAs(as);
 
       for (const visit of visits) {
@@ -63,8 +69,13 @@ for (const build of builds) {
             phone.exportsOf('src/core/settings/constants.ts').Constants.store.dispatch(visit.action);
           await phone.open(visit.route, visit.setUp(phone.service));
           await phone.pass(STAY);
-          await camera.take(phone, visit.title);
-          if (!visit.isPanel) expect.soft(phone.layoutFaults()).toEqual([]);
+          expect.soft(phone.focusFaults()).toEqual([]);
+          for (const { screen, textScale } of [hardest, build]) {
+            await phone.resize({ screen, textScale });
+            await camera.take(phone, visit.title);
+            if (!visit.isPanel) expect.soft(phone.layoutFaults()).toEqual([]);
+          }
+          await phone.resize(hardest);
           if (visit.isWordless || phone.has('RNCWebView')) return;
           expect(phone.texts().join(' ')).toMatch(/\p{L}{2}/u);
         });

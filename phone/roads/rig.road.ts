@@ -1,6 +1,7 @@
 // The other roads pass by finding nothing. These show that there is something that finds.
 import { expect, test } from '../fixture';
 import { layoutFaults } from '../layout/faults';
+import { layersOf } from '../layout/layers';
 import { Layout, loadLayoutEngine } from '../layout/layOut';
 import { screens } from '../rig/handset';
 import type { Phone } from '../rig/phone';
@@ -62,31 +63,52 @@ test("a socket reaches the local service, and the phone's time passes without wa
   expect(phone.global.Date.now() - before).toBe(3_600_001);
 });
 
-test('a text or a control that has no place on the screen is found', async () => {
-  const view = (type: string, sent: object, ...children: View[]): View => ({
-    ...{ tag: 1, type, fiber: {}, children, textScale: 1 },
-    sent: { fontSize: 14, ...sent },
-  });
-  const text = (words: string, style: object) => view('RCTText', style, view('RCTRawText', { text: words }));
-  const column = (...children: View[]) => view('RCTView', { flex: 1, paddingTop: 44 }, ...children);
-  const faultsOf = (...children: View[]) => {
-    const layout = new Layout(screens.usual, true, (one) => one.children);
-    return layoutFaults(layout.place([column(...children)]), screens.usual);
-  };
-  await loadLayoutEngine();
+const view = (type: string, sent: object, ...children: View[]): View => ({
+  ...{ tag: 1, type, fiber: {}, children, textScale: 1 },
+  sent: { fontSize: 14, ...sent },
+});
+const hello = (style: object = {}) => view('RCTText', style, view('RCTRawText', { text: 'مرحباً بك' }));
+const control = (style: object) => view('RCTView', { onClick: true, width: 200, height: 44, ...style });
 
-  expect(faultsOf(text('مرحباً بك في عيادتك', {}))).toEqual([]);
-  expect(faultsOf(text('مرحباً', { width: 10 }))).toEqual([expect.stringMatching(/is wider than its place/)]);
-  expect(faultsOf(text('مرحباً بك', { height: 5 }))).toEqual([
-    expect.stringMatching(/is higher than its place/),
-  ]);
-  expect(faultsOf(text('Clock', { position: 'absolute', top: 4 }))).toEqual([
-    expect.stringMatching(/stands under the phone's clock/),
-  ]);
-  const button = view('RCTView', { onClick: true, width: 200, height: 48, marginStart: 250 });
-  expect(faultsOf(button)).toEqual([expect.stringMatching(/reaches past the side/)]);
-  expect(faultsOf(view('RCTScrollView', { flexDirection: 'row' }, button))).toEqual([]);
-  expect(faultsOf(view('RCTView', { height: 790 }), button)).toContainEqual(
-    expect.stringMatching(/ends below the screen/),
-  );
+async function placed(...views: View[]) {
+  await loadLayoutEngine();
+  const column = view('RCTView', { flex: 1, paddingTop: 44 }, ...views);
+  return new Layout(screens.usual, true, (one) => one.children).place([column]);
+}
+
+const misplaced: [fault: RegExp, ...View[]][] = [
+  [/is wider than its place/, hello({ width: 10 })],
+  [/is higher than its place/, hello({ height: 5 })],
+  [
+    /loses its end in larger letters/,
+    view('RCTView', { width: 80 }, { ...hello({ numberOfLines: 1 }), textScale: 2 }),
+  ],
+  [/is cut by what holds it/, view('RCTView', { height: 5, overflow: 'hidden' }, hello())],
+  [/lies over "مرحباً بك"/, hello(), hello({ marginTop: -15 })],
+  [/stands under the phone's clock/, hello({ position: 'absolute', top: 4 })],
+  [/reaches past the side/, control({ marginStart: 250 })],
+  [/is too small for a finger: 204 × 40/, control({ height: 36, hitSlop: 2 })],
+  [/ends below the screen/, view('RCTView', { height: 790 }), control({})],
+  [/leaves too little to scroll in/, view('RCTScrollView', { height: 60 }, view('RCTView', { height: 500 }))],
+];
+
+test('a text or a control that has no place on the screen is found', async () => {
+  const faultsOf = async (...views: View[]) =>
+    layoutFaults(await placed(...views), { os: 'ios', size: screens.usual, isRtl: true });
+  const row = view('RCTScrollView', { flexDirection: 'row' }, control({ width: 900 }));
+  expect(await faultsOf(hello(), control({}), row)).toEqual([]);
+  for (const [fault, ...views] of misplaced) {
+    expect(await faultsOf(...views)).toContainEqual(expect.stringMatching(fault));
+  }
+});
+
+test('what a screen reader reaches under a layer is found, however the layer was opened', async () => {
+  const whole = { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 };
+  const cover = view('RCTView', { ...whole, backgroundColor: 0x80000000 }, control({}));
+  const hidden = { accessibilityElementsHidden: true, importantForAccessibility: 'no-hide-descendants' };
+  const reached = async (...below: View[]) =>
+    layersOf(await placed(...below, cover), screens.usual).map((layer) => layer.reached.length);
+  expect(await reached(control({}))).toEqual([1]);
+  expect(await reached(view('RCTView', hidden, control({})))).toEqual([0]);
+  expect(await reached()).toEqual([]);
 });

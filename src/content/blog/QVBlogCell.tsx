@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { LayoutAnimation, useWindowDimensions, View } from 'react-native';
+import { LayoutAnimation, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { blogView, likeBlog } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
@@ -102,10 +102,8 @@ export function QVBlogCell({ post }: { post: BlogPost }) {
 /** Laid out whole at first, to learn whether it is too high. */
 function PostText({ text, onExpand }: { text: string; onExpand: () => void }) {
   const [look, setLook] = useState<'unmeasured' | 'cut' | 'whole'>('unmeasured');
-  // Larger letters are both wider and higher.
-  const highest = HIGHEST_TEXT * useWindowDimensions().fontScale ** 2;
   const measure = (height: number) => {
-    if (look === 'unmeasured' && height > 0) setLook(height > highest ? 'cut' : 'whole');
+    if (look === 'unmeasured' && height > 0) setLook(height > HIGHEST_TEXT ? 'cut' : 'whole');
   };
   const expand = () => {
     LayoutAnimation.easeInEaseOut();
