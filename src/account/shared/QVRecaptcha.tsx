@@ -1,5 +1,4 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
-import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Constants } from '#/core/settings/constants';
@@ -10,6 +9,7 @@ import { languageCode } from '#/platform/language';
 import { WebView } from '#/platform/views/webView';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { useBackButton } from '#/ui/overlays/backButton';
+import { OwnWindow } from '#/ui/overlays/OwnWindow';
 import { QVLoader } from '#/ui/status/QVLoader';
 
 export type QVRecaptchaHandle = {
@@ -21,7 +21,7 @@ export type QVRecaptchaHandle = {
 const LONGEST_CHECK = 120_000;
 
 /**
- * The check that a person asks for a code. A screen places it last. It mostly passes by itself and then shows no more
+ * The check that a person asks for a code. It mostly passes by itself and then shows no more
  * than a spinner; when it has a question for the user, that covers the screen.
  */
 export function QVRecaptcha({ ref }: { ref: Ref<QVRecaptchaHandle> }) {
@@ -55,7 +55,7 @@ export function QVRecaptcha({ ref }: { ref: Ref<QVRecaptchaHandle> }) {
 
   if (!isOpen) return null;
   return (
-    <View style={styles.cover}>
+    <OwnWindow transparent statusBarTranslucent onRequestClose={() => finish(null)}>
       <QVLoader visible />
       <WebView
         url={pageAddress()}
@@ -72,7 +72,7 @@ export function QVRecaptcha({ ref }: { ref: Ref<QVRecaptchaHandle> }) {
         onPress={() => finish(null)}
         style={[styles.close, { top: top + 8 }]}
       />
-    </View>
+    </OwnWindow>
   );
 }
 
@@ -102,7 +102,6 @@ function tokenIn(message: string): string | null | undefined {
 }
 
 const styles = createStyles({
-  cover: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, zIndex: 20 },
   page: {
     position: 'absolute',
     top: 0,

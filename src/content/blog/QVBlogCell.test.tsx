@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { PixelRatio } from 'react-native';
 
 import { openScreens, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -39,6 +40,7 @@ test.each([
   [100, undefined],
   [101, 3],
 ])('a text %d points high is cut to %j lines, and stays so', async (first, lines) => {
+  jest.spyOn(PixelRatio, 'getFontScale').mockReturnValue(1);
   await show(<QVBlogCell post={post} />);
   for (const height of [first, 75])
     fireEvent(screen.getByTestId('blog_text'), 'layout', { nativeEvent: { layout: { height } } });
