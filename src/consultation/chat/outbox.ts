@@ -20,19 +20,26 @@ export function keepUnsent(chat: string, fields: { typed?: string; messages?: Un
   if (store?.getState().loggedUser) store.dispatch(updateUnsent({ chat, ...fields }));
 }
 
+/** The chats of the hosted service that have a text still to be sent. */
+export const hostedChatsWaiting = (): string[] =>
+  Object.entries(Constants.store?.getState().consultationInfo.unsentTexts ?? {})
+    .filter(([, { messages }]) => messages?.some((one) => one.isHosted && one.state !== 'failed'))
+    .map(([chat]) => chat);
+
 export const typedIn = (chat: string): string => unsentIn(chat).typed ?? '';
 
 /**
  * The messages of one chat that its server is not known to hold. Each goes out with a mark of its own, and stays here,
  * through a restart too, until the history shows that mark.
  */
-export function openOutbox(chat: string) {
+export function openOutbox(chat: string, isHosted = false) {
   const all = (): UnsentMessage[] => unsentIn(chat).messages ?? [];
   const keep = (messages: UnsentMessage[]) => keepUnsent(chat, { messages });
 
   return {
     /** Still to be sent, the oldest first. */
     waiting: () => all().filter(({ state }) => state !== 'failed'),
+    failed: () => all().filter(({ state }) => state === 'failed'),
 
     /** In the place of what it corrects. A failed text that is sent again keeps its mark, for it may have arrived. */
     write(text: string, corrected: readonly MsgId[], newest: ChatMessage | undefined): UnsentMessage {
@@ -43,6 +50,7 @@ export function openOutbox(chat: string) {
         // The phone's clock may be behind the server's.
         date: Math.max(Date.now(), Number(newest?.date) || 0),
         state: same ? 'tried' : 'new',
+        isHosted,
       };
       keep([...all().filter(({ msgId }) => msgId !== message.msgId && !corrected.includes(msgId)), message]);
       return message;

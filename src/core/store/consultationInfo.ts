@@ -11,6 +11,8 @@ export type UnsentMessage = {
   date: number;
   /** "tried": it may have arrived. "failed": the member has to send it again. */
   state: 'new' | 'tried' | 'failed';
+  /** For a chat on the hosted service, which can also be reached while the chat is closed. */
+  isHosted?: boolean;
 };
 
 /** What the member wrote in a chat and its server doesn't have: in the field, and sent. The oldest first. */

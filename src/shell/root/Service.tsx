@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 
 import { QVBridge } from '#/bridge/QVBridge';
+import { sendLeftTexts } from '#/consultation/chat/providers/sendLeftTexts';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
 import { Next } from '#/consultation/shared/Next';
 import { QVPusher } from '#/consultation/shared/QVPusher';
@@ -52,7 +53,10 @@ function useConsultationCheck(): void {
       if (wasStart && request) Next(request, 'Service 42');
       return;
     }
-    if (wasStart) check();
+    if (wasStart) {
+      check();
+      sendLeftTexts();
+    }
     // A request that is still open has a flow of its own, so the check waits for the next change.
     if (isChecked.current || request) return;
     isChecked.current = true;

@@ -26,12 +26,12 @@ const RETRY_MS = 10_000;
 
 /** One chat on the hosted service. */
 export function openHostedChat(inputs: SessionInputs): ChatSession {
-  const { chatInfo, offlineChat, onMessagesChange, onDoneLoading } = inputs;
+  const { chatInfo, offlineChat, isShown, onMessagesChange, onDoneLoading } = inputs;
   const { cdmChatService, consultationId } = chatInfo;
   const url = channelUrl(cdmChatService ? chatInfo.groupId : consultationId);
   const [states, report] = reportedStates(inputs.onChangeState, { isTyping: false });
   const timers = namedTimers();
-  const outbox = openOutbox(chatKeyOf(chatInfo));
+  const outbox = openOutbox(chatKeyOf(chatInfo), true);
 
   let client: HostedChatClient | undefined;
   let handlerEnds: (() => void)[] = [];
@@ -127,7 +127,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     const response = await getMemberInfo({ expand: 'sendBirdToken' });
     if (response.code === 200) return hostedAccountOf(response.data);
     // Later tries are the app's own, and the bar above the chat tells of them.
-    if (!hasFailed && !isOver) showAllResponseMessage(response);
+    if (!hasFailed && isShown()) showAllResponseMessage(response);
     return undefined;
   }
 
@@ -169,7 +169,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     setAlive(true);
   }
 
-  const markAsRead = () => timers.after('read', MARK_READ_MS, () => channel?.markAsRead());
+  const markAsRead = () => timers.after('read', MARK_READ_MS, () => isShown() && channel?.markAsRead());
 
   const channelHandler: ChannelHandler = {
     onMessage(from, message) {
@@ -247,7 +247,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
       isHistoryRead = false;
       timers.after('load', RELOAD_MS, loadHistory);
       list();
-      if (errorMessage) androidToast(errorMessage, 'LONG');
+      if (errorMessage && isShown()) androidToast(errorMessage, 'LONG');
     } finally {
       sending.delete(msgId);
     }

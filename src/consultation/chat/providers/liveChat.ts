@@ -31,7 +31,7 @@ const RECHECK = { ownClose: 1, goingAway: 2, notAllowed: 3 };
 
 /** One consultation's room on the live-chat server. */
 export function openLiveChat(inputs: SessionInputs): ChatSession {
-  const { chatInfo, onMessagesChange, onDoneLoading } = inputs;
+  const { chatInfo, isShown, onMessagesChange, onDoneLoading } = inputs;
   const roomId = chatInfo.chat?.groupId ?? '';
   const username = String(currentMember()?.member_id);
   const [states, report] = reportedStates(inputs.onChangeState, { isTyping: false, isClosed: false });
@@ -89,7 +89,7 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
     const response = await getMemberInfo({ expand: 'rocketChatToken' });
     const resume = response.code === 200 ? response.data?.rocketChatToken?.authToken : undefined;
     // Later tries are the app's own, and the bar above the chat tells of them.
-    if (response.code !== 200 && !hasFailed && !isOver) showAllResponseMessage(response);
+    if (response.code !== 200 && !hasFailed && isShown()) showAllResponseMessage(response);
     if (!resume) return;
     await client.login({ resume });
     trackEvent('RocketChat Logged in');

@@ -11,13 +11,14 @@ import { atLogout } from '#/core/session/atLogout';
 import { getFromChain } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { push } from '#/platform/vendors/push';
-import { pass, signIn, store, tracked } from '#/testing/app';
+import { pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, show } from '#/testing/screen';
 import { endChatPushes } from './hostedAccount';
 import { QVRocketChat } from './QVRocketChat';
 import { QVSendBird } from './QVSendBird';
+import { sendLeftTexts } from './sendLeftTexts';
 
 jest.mock('#/platform/network/textSocket', () => ({
   openTextSocket: (...values: unknown[]) => require('#/testing/chatServers').openTextSocket(...values),
@@ -145,6 +146,31 @@ describe.each(both)('%s', (_, Provider) => {
     expect(chat.lines()).toEqual(['arrived DELIVERED', 'waits DELIVERED']);
   });
 
+  test('a text that waits for a line goes out once though its chat was left, or the member is told', async () => {
+    chats.say(room, 'doctor', 'Hello');
+    const left = await mount(Provider);
+    await pass(500);
+    servers.setNetwork(false);
+    await left.send('waits');
+    screen.unmount();
+    chats.say(room, 'doctor', 'Unread');
+    servers.setNetwork(true);
+    await pass(20_000);
+    expect([stored(), chats.connections()]).toEqual([['Hello', 'Unread', 'waits'], 0]);
+    expect(room.readBy.member).toBeLessThan(Number(room.lines[1]?.id));
+
+    const chat = await mount(Provider);
+    servers.setNetwork(false);
+    await chat.send('comes too late');
+    screen.unmount();
+    Object.assign(room.consultation ?? {}, { status: 'closed' });
+    await show();
+    servers.setNetwork(true);
+    await pass(20_000);
+    expect(alertText()).toMatch(/did not reach the doctor\ncomes too late$/);
+    expect([stored().length, chats.connections()]).toEqual([3, 0]);
+  });
+
   test.each([
     ['in a tunnel', () => servers.setNetwork(false), () => servers.setNetwork(true)],
     ['behind another app', () => servers.setAppState('background'), () => servers.setAppState('active')],
@@ -239,6 +265,23 @@ describe('the hosted chat', () => {
     expect([chats.pushTokens.size, chats.connections()]).toEqual([0, 0]);
     expect(await getFromChain('sendBirdFCM', 'sendBirdFCM')).toBeUndefined();
   });
+});
+
+test('after a restart a text goes out to its own chat, though none is opened', async () => {
+  const other = chats.open('13', 7, { status: 'closed', offlineChatService: { id: 1, is_active: 1 } });
+  network.answer('GET consultations/13', () => other.consultation);
+  const unsent = { msgId: '_1', msg: 'waits', date: Date.now(), isHosted: true };
+  startWith({
+    consultationInfo: {
+      unsentTexts: {
+        12: { messages: [{ ...unsent, state: 'failed' }] },
+        13: { messages: [{ ...unsent, state: 'tried' }] },
+      },
+    },
+  });
+  sendLeftTexts();
+  await pass(1000);
+  expect([stored(), other.lines.map(({ text }) => text), chats.connections()]).toEqual([[], ['waits'], 0]);
 });
 
 describe('the live chat', () => {
