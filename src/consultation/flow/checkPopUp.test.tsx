@@ -1,7 +1,9 @@
 import { Next } from '#/consultation/shared/Next';
 import { closeConsultation } from '#/consultation/tracking/closeConsultation';
+import { giveUp, isGivenUp } from '#/consultation/tracking/giveUp';
 import { stopTracking } from '#/consultation/tracking/stopTracking';
 import { navigate } from '#/core/navigation';
+import { logoutAction } from '#/core/session/session';
 import { updateModalView } from '#/core/store/actions';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -164,6 +166,17 @@ test('one that was left before a restart stays left, and its cancel is tried aga
   await pass(10_000);
   expect(network.sent('PUT consultations/5/cancel')).toHaveLength(2);
   expect(storage.getBoolean('givenUp_5')).toBeUndefined();
+});
+
+test("a cancel that is still owed is not sent in the next member's name", async () => {
+  network.answer('PUT consultations/5/cancel', status(500));
+  network.answer('GET consultations/5', { status: 'in_progress' });
+  giveUp(5);
+  await pass();
+  logoutAction(store.dispatch);
+  await signIn({ userId: 8, member_id: 8 });
+  await pass(30_000);
+  expect([network.sent('PUT consultations/5/cancel').length, isGivenUp(5)]).toEqual([1, false]);
 });
 
 test('a question whose consultation lapsed before any doctor heard of it is back on the form', async () => {

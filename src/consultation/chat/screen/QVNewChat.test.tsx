@@ -73,11 +73,15 @@ test.each([
 });
 
 test("without parameters it shows the flow's chat, also once that has ended", async () => {
-  startWith({ consultation: { ...live, chat: { endChatTime: Date.now() + 3_725_000 } } });
+  const doctor = { name: 'Dr Basel' };
+  startWith({ consultation: { ...live, doctor, chat: { endChatTime: Date.now() + 3_725_000 } } });
+  Object.assign(room.consultation ?? {}, { location: { name: 'Dr Hind' } });
   network.answer('PUT consultations/12/cancel', status(500), {});
   chats.say(room, 'doctor', 'Hello');
   await open();
   expect(screen.getByTestId('remainingTime')).toHaveTextContent(/^Remaining time: 1:02:0[56]$/);
+  // She has taken over meanwhile.
+  expect(screen.getByText('Dr Hind')).toBeTruthy();
 
   for (const isOpen of [true, false]) {
     await press('End the chat');
@@ -124,8 +128,12 @@ test('what did not reach the doctor is there when the chat opens again, until a 
   screen.unmount();
 
   servers.isSilent = false;
-  await open(live);
   const typed = () => screen.getByTestId('start_chat').props.value;
+  network.answer('GET consultations/13', chats.open('13', 7, { status: 'in_progress' }).consultation ?? {});
+  await open({ ...live, id: 13 });
+  expect([typed(), screen.queryByLabelText(/^Not sent/)]).toEqual(['', null]);
+  screen.unmount();
+  await open(live);
   expect(typed()).toBe('and I feel');
   for (const mark of screen.getAllByLabelText(/^Not sent/)) {
     fireEvent.press(mark);
@@ -287,7 +295,7 @@ test.each([
 
 test('the answer to a follow-up goes to the doctor, and only "Continue" ends the asking', async () => {
   const fields = recommended('lab', 5.5, 0);
-  const isStillDue = async () => Boolean(await dueFollowUp({ consultationId: 12, ...fields }));
+  const isStillDue = async (consultationId = 12) => Boolean(await dueFollowUp({ consultationId, ...fields }));
   makeOffline(fields);
   await open(asOffline);
   await press('Yes');
@@ -295,5 +303,5 @@ test('the answer to a follow-up goes to the doctor, and only "Continue" ends the
   expect(tracked('Offline chat engaged')).toMatchObject([{ Type: 'lab', Answer: 'yes' }]);
   expect(await isStillDue()).toBe(true);
   await press('Continue');
-  expect([await isStillDue(), alertText()]).toEqual([false, 'Upload file']);
+  expect([await isStillDue(), await isStillDue(13), alertText()]).toEqual([false, true, 'Upload file']);
 });

@@ -1,8 +1,9 @@
 import { screen } from '@testing-library/react-native';
+import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
-import { pass, signIn } from '#/testing/app';
+import { pass, signIn, startWith } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { getNext30Days, preferredDay } from './days';
@@ -94,11 +95,14 @@ test.each([
 });
 
 test.each([
-  ['2030-03-11 09:00:00', true],
-  ['2030-03-12 09:00:00', false],
-])('after a lost answer an appointment at %s counts as this booking: %s', async (scheduled_to, isBooked) => {
+  [{}, true],
+  [{ scheduled_to: '2030-03-12 09:00:00' }, false],
+  [{ parent_consultation_id: 1 }, false],
+  [{ medium: 'GSM' }, false],
+])('after a lost answer an appointment with %j counts as this booking: %s', async (fields, isBooked) => {
+  const booked = { ...appointment, consultation_id: 4, scheduled_to: '2030-03-11 09:00:00', ...fields };
   network.answer('POST consultations', status(504));
-  network.answer('GET consultations/current', { ...appointment, consultation_id: 4, scheduled_to });
+  network.answer('GET consultations/current', booked);
   network.answer('PUT consultations/3/cancel', {});
   await showScreen(QVBookFollowUp, { consultationDetails: appointment });
   await pass(300);
@@ -134,6 +138,9 @@ test('a booking that is refused as the plan has ended leads to a new one', async
 });
 
 test('another doctor: a refused cancel creates nothing, and one that worked is not repeated', async () => {
+  startWith({ consultation: { questionBody: 'Another question' } });
+  const dropped = jest.fn();
+  const stop = events.on('refreshInbox', dropped);
   network.answer('PUT consultations/3/cancel', status(403, { message: 'Not now' }), {});
   network.answer('GET consultations/current', status(404));
   network.answer('POST consultations', status(403, { message: 'Nobody free' }));
@@ -142,9 +149,10 @@ test('another doctor: a refused cancel creates nothing, and one that worked is n
   for (const message of ['Not now', 'Nobody free', 'Nobody free']) {
     await press('Continue');
     await pass(250);
-    expect(alertText()).toBe(message);
+    expect([alertText(), dropped.mock.calls.length]).toEqual([message, message === 'Not now' ? 0 : 1]);
     await press('alert_action_0');
   }
+  stop();
   expect(network.sent('PUT consultations/3/cancel')).toHaveLength(2);
   expect(network.sent('POST consultations')).toMatchObject(
     Array(2).fill({ consultation: 'Why?', parent_consultation_id: 2 }),

@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react-native';
 import { dosingOf } from '#/consultation/shared/dosing';
 import { events } from '#/core/events';
+import { popToTop } from '#/core/navigation';
 import type { Consultation, PrescribedDrug, RecommendationInfo } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -9,6 +10,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
+import { QVDrugsBanner } from '../banners/offerBanners';
 import { asWritten } from '../wording';
 import { adOf } from './audience';
 import { QVConsultationDetails } from './QVConsultationDetails';
@@ -131,6 +133,39 @@ test('an Arabic line that begins in Latin letters still runs from the right', ()
   expect(asWritten('Glucorid 850 مرتين\nنعم B12\nEnglish')).toBe(
     '\u200FGlucorid 850 مرتين\nنعم B12\nEnglish',
   );
+});
+
+test("reminders and tests are for the consultation's patient, not for the member", async () => {
+  Object.assign(Constants, {
+    COUNTRY_CODE: 'SA',
+    MOVE_ADDRESS_FLOW_TO_END: true,
+    DRUG_DELIVERY_CITIES_NAME: ['Riyadh'],
+  });
+  await signIn({ myPhr: { phr_id: 70 } });
+  const recommendationInfo = { fda_drugs: { tags: [{ dosage: '1' }] }, lab_codes: { tags: [{}] } };
+  const of = { phr_id: 71, info: { phr: { phr_id: 71 } }, recommendationInfo };
+  const props = {
+    consultationDetails: record(of),
+    consultationInfo: record(of),
+    isMainPhr: false,
+    onHide() {},
+  };
+  await show(
+    <>
+      <QVConsultationDrugsTab {...props} />
+      <QVConsultationLabsTab {...props} />
+      <QVDrugsBanner {...props} />
+    </>,
+  );
+  for (const [button, route, params] of [
+    ['recommendationDetailsAddDrugReminder', 'QVPhrRecommendationDrug', { phr_id: 71, consultationId: 5 }],
+    ['labTestRequest', 'QVDrugDelivery', { phrId: 71, consultation_id: 5 }],
+    ['phrBannerCtaTitle', 'QVPhrRecommendationDrug', { phr_id: 71, consultationId: 5 }],
+  ] as const) {
+    popToTop();
+    await press(t(button));
+    expect(openScreens()).toMatchObject([{ name: route, params }]);
+  }
 });
 
 test.each<[string, RecommendationInfo, string, string[]]>([

@@ -17,9 +17,10 @@ async function open(person: object): Promise<void> {
   await showScreen(QVCompletePhrInfo, { phr_id: 3, onDone });
 }
 
-test('a name of three words is sent whole', () => {
-  const update = completionOf({}, { name: ' Amal  Sami Zaidan', address: '' });
-  expect(update).toMatchObject({ name: 'Amal Sami Zaidan', first_name: 'Amal', last_name: 'Sami' });
+test('a name of three words is sent whole, and Arabic digits as the server reads them', () => {
+  const update = completionOf({}, { name: ' Amal  Sami Zaidan', national_no: ' ١٠٢٣ ', address: '' });
+  const names = { name: 'Amal Sami Zaidan', first_name: 'Amal', last_name: 'Sami' };
+  expect(update).toMatchObject({ ...names, national_no: '1023' });
 });
 
 test('only what is missing is asked and sent, and a refusal keeps the form', async () => {
