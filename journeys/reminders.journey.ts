@@ -5,6 +5,8 @@ import type { World } from '../local/world';
 import { expect, test } from './fixture';
 import { lastButton as button } from './support/find';
 
+const FATHER = 1014;
+
 const refusal = { status: 422, body: [{ field: 'time', message: 'Not at this hour' }] } as const;
 
 const dosesOf = (world: World) =>
@@ -42,7 +44,7 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   service,
   clock,
 }) => {
-  await signInAs(page, 'sara', { lang: 'en', screen: 'QVPhrDrugs', params: { phrId: 1010 } });
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVPhrDrugs', params: { phrId: FATHER } });
   await button(page, 'Add new reminder').click();
 
   await page.getByTestId('drugName').fill('Fol');
@@ -56,7 +58,11 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await enterDose(page, 0, 8, '1');
   await button(page, 'add Alarm').click();
   await dismiss(page, 'Adding has been done successfully');
-  expect(service.world.drugReminders.at(-1)).toMatchObject({ phr_id: 1010, name: 'Folina', end_date: null });
+  expect(service.world.drugReminders.at(-1)).toMatchObject({
+    phr_id: FATHER,
+    name: 'Folina',
+    end_date: null,
+  });
   expect(dosesOf(service.world)).toEqual(['08:00:00 1', '20:00:00 2']);
 
   await button(page, 'Modify').click();
@@ -119,11 +125,16 @@ test("prescribed drugs become the patient's reminders, each once, for as long as
   await enter(21);
 
   await expect(page.getByTestId('recommendationDetailsAddDrugReminder')).toBeVisible();
-  const patient = { phr_id: 1014, end_date: daysAgo(-89) };
+  const patient = { phr_id: FATHER, end_date: daysAgo(-89) };
   expect(service.world.drugReminders.slice(before)).toMatchObject([
     { ...patient, name: 'Amlodipine', drugReminderTimes: [{ time: '09:00:00' }] },
     { ...patient, name: 'Metformin', drugReminderTimes: [{ time: '21:00:00' }] },
   ]);
+
+  await page.getByTestId('recommendationDetailsAddDrugReminder').click();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(3);
+  await page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now.*9:00 AM/s }).click();
+  await expect(button(page, 'Next')).toBeDisabled();
 });
 
 test('a feeding alarm is added, stays on when the server refuses, and is deleted', async ({

@@ -95,19 +95,26 @@ test("the feeding card forgets yesterday's answer, passes over alarms that are o
 });
 
 test.each([
-  ['a deleted drug reminder', QVPhrDrugs, 'DELETE drug-reminders/1', 'GET drug-reminders', 'Drug 1'],
-  ['a deleted feeding', QVLactationAlarms, 'DELETE lactation-reminders/1', 'GET lactation-reminders', '8:00'],
+  ['a deleted drug reminder', QVPhrDrugs, 'DELETE drug-reminders/2', 'GET drug-reminders', 'Drug 2'],
+  [
+    'a deleted feeding',
+    QVLactationAlarms,
+    'DELETE lactation-reminders/2',
+    'GET lactation-reminders',
+    '12:00',
+  ],
 ] as const)('%s is gone after a lost answer, and the other stays', async (_, Screen, remove, read, name) => {
   const feedings = ['08:00:00', '12:00:00'].map((time, place) => ({ id: place + 1, time, status: 1 }));
   const drugs = [1, 2].map((id) => reminder(id, '2026-03-06', ['08:00:00']));
   const rows: object[] = Screen === QVPhrDrugs ? drugs : feedings;
-  network.answer(read, rows, rows.slice(1));
+  network.answer(read, rows, rows.slice(0, 1));
   network.answer(remove, offline);
   await showScreen(Screen, {});
   await press('Modify');
   fireEvent.press(screen.getByLabelText(new RegExp(`^Delete.*${name}`)));
   await press('Yes');
   await pass(500);
+  expect(network.operations()).toContain(remove);
   expect(screen.getAllByLabelText(/^Delete/, { includeHiddenElements: true })).toHaveLength(1);
 });
 
@@ -115,7 +122,8 @@ test("a feeding's switch shows what the server holds, also after a lost answer",
   const listWith = (status: number) => [1, 2].map((id) => ({ id, time: `0${id}:00:00`, status }));
   network.answer('GET lactation-reminders', listWith(1), [{ ...listWith(0)[0] }, { ...listWith(1)[1] }]);
   network.answer('PUT lactation-reminders/1', offline);
-  await showScreen(QVLactationAlarms, {});
+  await showScreen(QVLactationAlarms, { phr_id: sister.phr_id });
+  expect(network.sent('GET lactation-reminders')).toMatchObject([{ phr_id: '3' }]);
   fireEvent.press(screen.getAllByRole('switch')[0] ?? screen.root);
   await pass(1000);
   const [first, second] = screen.getAllByRole('switch', { includeHiddenElements: true });

@@ -15,10 +15,7 @@ test.each([
   ] as const) {
     speak(language);
     await render(
-      <PregnancyStatus
-        pregnancy={{ approximate_age_of_pregnancy: { weeks, days, months: 6 } }}
-        onEnd={jest.fn()}
-      />,
+      <PregnancyStatus pregnancy={{ approximate_age_of_pregnancy: { weeks, days, months: 6 } }} />,
     );
     expect(screen.getByText(text)).toBeTruthy();
   }

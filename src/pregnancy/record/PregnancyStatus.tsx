@@ -8,15 +8,14 @@ import { createStyles } from '#/core/theme/styles';
 import { stringMonths } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { MAGENTA } from '#/pregnancy/shared/colors';
-import { FULL_TERM_WEEKS, isLongOverdue, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';
-import { TextButton } from '#/ui/buttons/TextButton';
+import { FULL_TERM_WEEKS, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';
 import { leftToRight } from '#/ui/leftToRight';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
 import { useEased } from '#/ui/useEased';
 
-/** How far a pregnancy has come. `onEnd` asks how it ended. */
-export function PregnancyStatus({ pregnancy, onEnd }: { pregnancy: Pregnancy; onEnd: () => void }) {
+/** How far a pregnancy has come. */
+export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {
   const { weeks = 0, months = 0, days = 0 } = pregnancy.approximate_age_of_pregnancy ?? {};
   const left = timeLeft(pregnancy);
   // Time runs from left to right in both languages.
@@ -51,14 +50,10 @@ export function PregnancyStatus({ pregnancy, onEnd }: { pregnancy: Pregnancy; on
         </View>
       </View>
 
-      {isLongOverdue(pregnancy) ? (
-        <TextButton label={t('Pregnancy_over')} onPress={onEnd} />
-      ) : (
-        <Text style={styles.left}>
-          {left ? `${t('timeUntilBirth')} ` : t('birthExpected')}
-          {left && <Span {...left} countStyle={styles.count} />}
-        </Text>
-      )}
+      <Text style={styles.left}>
+        {left ? `${t('timeUntilBirth')} ` : t('birthExpected')}
+        {left && <Span {...left} countStyle={styles.count} />}
+      </Text>
     </View>
   );
 }

@@ -11,6 +11,7 @@ import { dateOfDay } from '#/core/utils/days';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
+import { isLongOverdue } from '#/pregnancy/shared/weeks';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
@@ -43,6 +44,7 @@ export function QVPhrPregnancy({ navigation }: ScreenProps) {
 function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   const member = useAppSelector((state) => state.loggedUser);
   const pregnancy = usePregnancy();
+  const isOver = isLongOverdue(pregnancy);
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
 
   const [isEditing, setIsEditing] = useState(false);
@@ -95,7 +97,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
 
   return (
     <ScrollView contentContainerStyle={styles.content}>
-      {!pregnancy && <QVImage source="ic_pregnant_banner" style={styles.picture} />}
+      {(!pregnancy || isOver) && <QVImage source="ic_pregnant_banner" style={styles.picture} />}
       {isEditing && !pregnancy && <Text style={styles.none}>{t('ThereIsNoPregnancy')}</Text>}
       {(isEditing || !pregnancy) && (
         <View style={styles.question}>
@@ -117,7 +119,8 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
           <QVButton label={t('pregnancyCallNowTranslatable')} loading={isSaving} onPress={save} />
         </View>
       )}
-      {!isEditing && pregnancy && <PregnancyStatus pregnancy={pregnancy} onEnd={pregnancyStatusPopup} />}
+      {!isEditing && isOver && <QVButton label={t('Pregnancy_over')} onPress={pregnancyStatusPopup} />}
+      {!isEditing && !isOver && pregnancy && <PregnancyStatus pregnancy={pregnancy} />}
       {popups}
     </ScrollView>
   );

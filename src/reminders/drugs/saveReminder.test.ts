@@ -58,7 +58,7 @@ test.each([
 test('another change leaves the last day as it is', async () => {
   await reminderEditor(item)({ ...entryOf(item), frequency: 'weekly' });
   expect(network.sent('PUT drug-reminders/9')).toMatchObject([
-    { frequency: 'weekly', end_date: '2029-05-01' },
+    { phr_id: 3, frequency: 'weekly', end_date: '2029-05-01' },
   ]);
 });
 

@@ -12,7 +12,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
-import { leftToRight } from '#/ui/leftToRight';
+import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
@@ -78,7 +78,9 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
             <Text style={styles.purpose}>{t('chooseDrugsTitle')}</Text>
             {entries.map((entry, place) => {
               const name = drugName(entry);
-              const doses = dosesOf(reminderOf(name)).map(({ time, frequency }) => doseText(time, frequency));
+              const doses = dosesOf(reminderOf(name)).map(({ time, frequency }) =>
+                inReadingOrder(doseText(time, frequency)),
+              );
               return (
                 <TickRow
                   // biome-ignore lint/suspicious/noArrayIndexKey: a prescription can name a drug twice

@@ -35,6 +35,8 @@ test.each([
 
 test.each([
   ['a child of one year', '75', '9.5', '16.9'],
+  ['a heavy child of five', '110', '28', '23.1'],
+  ['a light child of nine', '130', '24', '14.2'],
   ['the least that can be entered', '45', '١٫٦', '7.9'],
 ])('%s gets no class of grown-ups', async (_, height, weight, value) => {
   await calculate(height, weight);
