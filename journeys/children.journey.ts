@@ -33,7 +33,8 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
     await clock.settle();
     await expect(page.getByRole('checkbox', { name })).toBeChecked();
   };
-  const dosesOf = (id: number) => service.world.persons.find(({ phr_id }) => phr_id === id)?.phrVaccinations;
+  const personOf = (id: number) => service.world.persons.find(({ phr_id }) => phr_id === id);
+  const dosesOf = (id: number) => personOf(id)?.phrVaccinations;
 
   await signInAs(page, 'huda', { edition: 'pregnancy' });
   await openChildTools(page);
@@ -52,6 +53,7 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await button(page, 'رفع صورة').click();
   await (await chooser).setFiles('src/assets/auth_thumb.png');
   await expect(page.getByTestId('child_photo').locator('img')).toHaveCount(1);
+  expect([personOf(ZAID)?.imageLink, personOf(MARYAM)?.imageLink]).toEqual([null, expect.any(String)]);
   await showChild(ZAID, 'زيد');
   await expect(page.getByTestId('child_photo').locator('img')).toHaveCount(0);
   await back(page);

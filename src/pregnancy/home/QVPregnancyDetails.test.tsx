@@ -110,6 +110,16 @@ test('a question that was dismissed does not come back with the record', async (
   expect([QVActionSheet.isShowing(), shownWeek()]).toEqual([false, 'W21']);
 });
 
+test("the next baby's gender is asked for, whatever the last one's was", async () => {
+  network.answer('PUT pregnancies/4', {});
+  await showFor(inWeek(20));
+  await press(t('male'));
+  await keyValue.remove('timeOfPregnancyGender');
+  act(() => void store.dispatch(addPregnancy(inWeek(11, { id: 5 }))));
+  await pass();
+  expect(QVActionSheet.isShowing()).toBe(true);
+});
+
 test('a birth takes the answered gender along; refused it keeps the pregnancy, else it leads to the newborn', async () => {
   network.answer('PUT pregnancies/4', {});
   network.answer(END, status(500, { message: 'Later' }), {});
