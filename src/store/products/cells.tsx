@@ -77,7 +77,8 @@ function Face({ item, pictureHeight, nameLines, hasButton, onClick = openProduct
       <View style={[styles.frame, { height: pictureHeight }]}>
         {uri && <Image source={{ uri }} resizeMode="cover" style={styles.picture} />}
       </View>
-      <Text accessible={false} numberOfLines={nameLines} maxFontSizeMultiplier={1.8} style={styles.name}>
+      {/* The product's own page has it in larger letters. */}
+      <Text accessible={false} numberOfLines={nameLines} maxFontSizeMultiplier={1.6} style={styles.name}>
         {item.name}
       </Text>
       <View style={[styles.price, hasButton && styles.besideButton]}>
