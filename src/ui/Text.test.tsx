@@ -35,3 +35,8 @@ test('with texts twice as large a title grows by as many points as what stands b
   expect(screen.getByTestId('title').props).toMatchObject({ maxFontSizeMultiplier: 1.5, numberOfLines: 3 });
   expect(screen.getByTestId('name').props.maxFontSizeMultiplier).toBeUndefined();
 });
+
+test("a doctor's 1½ stays in its order, whatever stands beside it", () => {
+  render(<Text>{['خذ 1½ حبة', ' ', <Text key="cold">في -20°C</Text>]}</Text>);
+  expect(screen.getByText(/^خذ \u200E1½\u200E حبة/)).toHaveTextContent(/ في \u200E-20°C$/);
+});

@@ -1,4 +1,4 @@
-import { type ComponentProps, createContext, type RefCallback, use } from 'react';
+import { type ComponentProps, createContext, type ReactNode, type RefCallback, use } from 'react';
 import {
   type HostInstance,
   PixelRatio,
@@ -9,6 +9,8 @@ import {
 } from 'react-native';
 import { reverse } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isRTL } from '#/platform/language';
+import { withUnitsInOrder } from './unitOrder';
 
 /** The app's font sets its letters above the middle of their line, which Android evens out. */
 const standsHigh = Platform.OS !== 'android';
@@ -41,7 +43,7 @@ export function Text({ testID, style, children, ...props }: ComponentProps<typeo
         {...(PixelRatio.getFontScale() > 1 && inLargeLetters(props, StyleSheet.flatten(style)?.fontSize))}
         style={isPiece ? style : [styles.text, standsHigh && styles.lowered, style]}
       >
-        {children}
+        {inOrder(children)}
       </PlatformText>
     </InsideText>
   );
@@ -56,6 +58,13 @@ function inLargeLetters({ numberOfLines, maxFontSizeMultiplier }: TextProps, siz
     maxFontSizeMultiplier: most,
     numberOfLines: numberOfLines && Math.ceil(numberOfLines * Math.min(asked, most ?? asked) ** 2),
   };
+}
+
+/** Doctors write "1½" and "-20" in answers, chats and prescriptions too. What has a mark already is in order. */
+function inOrder(content: ReactNode): ReactNode {
+  if (Array.isArray(content)) return content.map(inOrder);
+  if (typeof content !== 'string' || content.includes('\u200E')) return content;
+  return isRTL() || /[ء-ي]/.test(content) ? withUnitsInOrder(content) : content;
 }
 
 function firstPiece(content: unknown): string {

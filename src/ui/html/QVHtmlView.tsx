@@ -11,9 +11,9 @@ import {
 
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { withUnitsInOrder } from '../unitOrder';
 import { HtmlContent, HtmlDrawingContext, type HtmlRenderer } from './HtmlContent';
 import { parseHtml } from './htmlTree';
-import { withUnitsInOrder } from './unitOrder';
 
 export type { HtmlRenderer } from './HtmlContent';
 

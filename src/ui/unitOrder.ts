@@ -5,8 +5,8 @@ const MEASURE = /\d(?:[\d.,×–−⁰-⁹¹²³-]|<\/?su[pb]>|&times;){0,40}(?:
 const SIGNED = /(?:[+−-]|&minus;)\d+/;
 /** The mark stands behind a half too, which has no direction of its own. */
 const WITH_FRACTION = /\d+(?:[ \u00A0]|&nbsp;)?(?:[¼-¾⅐-⅞]|&frac\d\d;)/;
-/** A dash between two words or numbers is no sign. */
-const PASSED_OVER = /<[a-z/!][^>]*>|[\wء-ي٠-٩][+−-]|&#?\w+;/;
+/** A dash between two words or numbers is no sign, also in "5 -10". */
+const PASSED_OVER = /<[a-z/!][^>]*>|[\wء-ي٠-٩][+−-]|[\d٠-٩][ \u00A0][+−-]|&#?\w+;/;
 
 const NUMBERS = new RegExp(
   `(${MEASURE.source}|${SIGNED.source})|(${WITH_FRACTION.source})|${PASSED_OVER.source}`,
