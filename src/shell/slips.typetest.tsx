@@ -4,7 +4,7 @@ import { events, useEvent } from '#/core/events';
 import { navigate, navigationNavigate, navigationReset, selectTab } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
-import type { Moment } from '#/core/records/moments';
+import type { Moment, PlaceTime } from '#/core/records/moments';
 import type { Navigation, RouteScreens } from '#/core/routes';
 import { saveInChain } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
@@ -79,7 +79,7 @@ export async function replySlips() {
   getPhrData({ phrId: 1 });
 }
 
-export function momentSlips(asked: Moment, birthDate: string) {
+export function momentSlips(asked: Moment, booked: PlaceTime, birthDate: string) {
   formatDate(localMoment(asked), 'HH:mm');
   // @ts-expect-error: it would be read as the phone's time
   formatDate(asked, 'HH:mm');
@@ -89,6 +89,10 @@ export function momentSlips(asked: Moment, birthDate: string) {
   asked.slice(0, 10);
   // @ts-expect-error: a day has no hour
   localMoment(birthDate);
+  // @ts-expect-error: an hour at a place is no moment in UTC
+  localMoment(booked);
+  // @ts-expect-error: nor one of the phone's
+  formatDate(booked, 'HH:mm');
   // @ts-expect-error: it is in UTC, and no text
   return <Text>{asked}</Text>;
 }

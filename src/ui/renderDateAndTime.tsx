@@ -1,11 +1,13 @@
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
+import type { PlaceTime } from '#/core/records/moments';
 import { createStyles } from '#/core/theme/styles';
+import { dayAndHour } from '#/core/utils/moments';
 import { Detail } from './Detail';
 
-/** A row with the date and the time of a text such as "2024-05-01 10:30". */
-export function renderDateAndTime(text: string): ReactElement {
-  const [date, time] = text.split(' ');
+/** A row with the day and the hour. */
+export function renderDateAndTime(moment?: PlaceTime): ReactElement {
+  const [date, time] = dayAndHour(moment);
   return (
     <View style={styles.row}>
       <Detail icon="ic_calendar_reskin" text={date} />

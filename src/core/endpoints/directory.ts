@@ -12,6 +12,7 @@ import type {
   LocationHit,
   Specialty,
 } from '#/core/records/directory';
+import { dayAndHour } from '#/core/utils/moments';
 import { api, type PathValue } from './endpoint';
 import { once } from './once';
 
@@ -36,7 +37,7 @@ export const bookAppointment = once(
     all.find(
       ({ status, appointment_date, location }) =>
         status !== 'cancelled' &&
-        appointment_date?.startsWith(`${date} ${slot_from}`) &&
+        dayAndHour(appointment_date).join(' ').startsWith(`${date} ${slot_from}`) &&
         String(location?.location_id ?? location?.id) === String(location_id),
     ),
 );

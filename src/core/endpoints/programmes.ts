@@ -9,6 +9,7 @@ import type {
   PhrEntry,
 } from '#/core/records/programmes';
 import type { Unread } from '#/core/records/values';
+import { dayAndHour } from '#/core/utils/moments';
 import { api, type PathValue, rawApi } from './endpoint';
 import { getPhrData } from './health';
 import { once } from './once';
@@ -36,7 +37,7 @@ export const requestCdmRefill = once(
   api.post('cdm-users/request-refill')<Unread>,
   refillOf,
   ({ twUser }, { refill_date }: { phr_id?: PathValue; refill_date: string; location_id?: number }) =>
-    twUser?.nextTwUserRefill?.refill_date === refill_date,
+    dayAndHour(twUser?.nextTwUserRefill?.refill_date).join(' ') === refill_date,
 );
 export const getCdmRefillStatus = api.get('cdm-users/refill-status/{id}')<CdmRefill>;
 export const cancelCdmAppointment = once(

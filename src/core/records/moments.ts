@@ -1,4 +1,5 @@
 declare const inUtc: unique symbol;
+declare const onTheWall: unique symbol;
 
 /**
  * A moment as the servers write it: "2024-05-13 22:30:00", in UTC without saying so. To the compiler it is no text,
@@ -6,5 +7,8 @@ declare const inUtc: unique symbol;
  */
 export type Moment = { readonly [inUtc]: true };
 
-/** "2024-05-13 10:30:00" by the clock on the wall where an appointment is. It is shown as it stands. */
-export type PlaceTime = string;
+/**
+ * "2024-05-13 10:30:00" by the clock on the wall where an appointment is, wherever the phone is. `dayAndHour` of
+ * `core/utils/moments.ts` tells what to show.
+ */
+export type PlaceTime = { readonly [onTheWall]: true };

@@ -1,7 +1,7 @@
 import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
 import utc from 'dayjs/plugin/utc';
 
-import type { Moment } from '#/core/records/moments';
+import type { Moment, PlaceTime } from '#/core/records/moments';
 import { formatDate } from './dates';
 
 dayjs.extend(utc);
@@ -17,3 +17,9 @@ export const momentOf = (time: ConfigType): Moment =>
 /** The day on which a moment falls for the servers, which list and filter by it. Empty without a moment. */
 export const serverDay = (moment: Moment | null | undefined): string =>
   formatDate(localMoment(moment).utc(), 'YYYY-MM-DD');
+
+/** "2024-05-13" and "10:30:00", as they stand. Both are empty without a time. */
+export function dayAndHour(time: PlaceTime | null | undefined): [day: string, hour: string] {
+  const [day = '', hour = ''] = String(time ?? '').split(' ');
+  return [day, hour];
+}

@@ -6,6 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink, isWebAddress } from '#/core/utils/addresses';
 import { convertTo12 } from '#/core/utils/dates';
+import { dayAndHour } from '#/core/utils/moments';
 import { Fact } from '#/directory/Fact';
 import { NameRow } from '#/directory/NameRow';
 import { isRTL } from '#/platform/language';
@@ -31,7 +32,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
   const status = classOf(appointment);
   const band = bandOf(appointment);
   const typeLabel = typeLabelOf(appointment);
-  const [date = '', time] = (appointment_date ?? '').split(' ');
+  const [date, time] = dayAndHour(appointment_date);
   const name = localName(location);
   const avatar = location?.avatar;
   const fee = feeOf(appointment);

@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
+import type { PlaceTime } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
@@ -19,7 +20,8 @@ test.each`
   ${'rejected'}     | ${'uncompleted'} | ${2099} | ${'StoneUncompleted'}     | ${false}
   ${'moved'}        | ${'uncompleted'} | ${2099} | ${undefined}              | ${false}
 `('$status, $visit_status, in $year: $title', ({ status, visit_status, year, title, isCancellable }) => {
-  const appointment = { appointment_id: 1, status, visit_status, appointment_date: `${year}-03-05 10:00:00` };
+  const appointment_date = `${year}-03-05 10:00:00` as unknown as PlaceTime;
+  const appointment = { appointment_id: 1, status, visit_status, appointment_date };
   expect([bandOf(appointment)?.title, canCancel(appointment)]).toEqual([title, isCancellable]);
 });
 

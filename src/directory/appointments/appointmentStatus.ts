@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 
 import type { Appointment } from '#/core/records/directory';
 import type { TextKey } from '#/core/text/translate';
+import { dayAndHour } from '#/core/utils/moments';
 import type { IconName } from '#/ui/icons/registry';
 
 export type StatusClass = 'cancelled' | 'rejected' | 'pending' | 'confirmed' | 'other';
@@ -29,7 +30,7 @@ export const classOf = ({ status }: Appointment): StatusClass =>
 export const typeLabelOf = ({ consultation_type }: Appointment) => typeLabels.get(consultation_type);
 
 export function canCancel(appointment: Appointment): boolean {
-  const hasPassed = dayjs(appointment.appointment_date).isBefore(Date.now());
+  const hasPassed = dayjs(dayAndHour(appointment.appointment_date).join(' ')).isBefore(Date.now());
   return ['pending', 'confirmed'].includes(classOf(appointment)) && !hasPassed;
 }
 

@@ -3,9 +3,11 @@ import { Keyboard, View } from 'react-native';
 import { appointmentInfo, cancelAppointment } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { DirectoryLocation } from '#/core/records/directory';
+import type { PlaceTime } from '#/core/records/moments';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { dayAndHour } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -43,7 +45,7 @@ export async function showCancelBooking({ appointmentId: id, navigation }: Cance
   }
 
   QVAlert.show({
-    headerComponent: <QVCancelBookingAlert moment={appointment_date} doctor={location} reasonRef={field} />,
+    headerComponent: <QVCancelBookingAlert time={appointment_date} doctor={location} reasonRef={field} />,
     buttons: [
       { label: t('cancelBookingTitle'), primary: true, action: confirm },
       { label: t('back'), secondary: true, action: (close) => close() },
@@ -51,10 +53,10 @@ export async function showCancelBooking({ appointmentId: id, navigation }: Cance
   });
 }
 
-type Props = { moment: string; doctor: DirectoryLocation; reasonRef: Ref<QVTextFieldHandle> };
+type Props = { time: PlaceTime; doctor: DirectoryLocation; reasonRef: Ref<QVTextFieldHandle> };
 
-function QVCancelBookingAlert({ moment, doctor, reasonRef }: Props) {
-  const [date, time] = moment.split(' ');
+function QVCancelBookingAlert({ time, doctor, reasonRef }: Props) {
+  const [date, hour] = dayAndHour(time);
   const fromRight = { flexDirection: isRTL() ? 'row' : 'row-reverse' } as const;
   return (
     <View style={styles.dialog}>
@@ -64,7 +66,7 @@ function QVCancelBookingAlert({ moment, doctor, reasonRef }: Props) {
       <Text style={styles.question}>{t('cancelBookingBody')}</Text>
       <View style={styles.box}>
         <View style={[styles.line, fromRight]}>
-          <Text style={styles.strong}>{time}</Text>
+          <Text style={styles.strong}>{hour}</Text>
           <Text style={styles.strong}>{date}</Text>
         </View>
         <View style={[styles.line, fromRight]}>

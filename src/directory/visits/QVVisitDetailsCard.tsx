@@ -25,7 +25,7 @@ export function QVVisitDetailsCard({ item, navigation, onReply }: Props) {
           {t('clinic_page_x9')}
         </Text>
       )}
-      {renderDateAndTime(item.submitted_at ?? '')}
+      {renderDateAndTime(item.submitted_at)}
       <View style={styles.box}>
         <Content item={item} navigation={navigation} />
       </View>

@@ -1,8 +1,9 @@
 import dayjs from 'dayjs';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
 
+import type { PlaceTime } from '#/core/records/moments';
 import { convertTo12, formatDate, hoursText, isoDay } from '#/core/utils/dates';
-import { localMoment, momentOf } from '#/core/utils/moments';
+import { dayAndHour, localMoment, momentOf } from '#/core/utils/moments';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 
 dayjs.extend(advancedFormat);
@@ -39,7 +40,7 @@ export const refillDateOf = ({ date, from24 }: CdmTimeSlot): string => `${date} 
 /** "Saturday July 6th". */
 export const appointmentDay = (day: string): string => formatDate(day, 'dddd MMMM Do');
 
-export function appointmentTime(refillDate = ''): { day: string; time: string } {
-  const [day = '', time] = convertToEnglishNum(refillDate).split(' ');
-  return { day: appointmentDay(day), time: time ? hoursText([convertTo12(time)]) : '' };
+export function appointmentTime(refillDate?: PlaceTime): { day: string; time: string } {
+  const [day = '', hour] = dayAndHour(refillDate).map(convertToEnglishNum);
+  return { day: appointmentDay(day), time: hour ? hoursText([convertTo12(hour)]) : '' };
 }

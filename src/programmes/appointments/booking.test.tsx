@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 
+import type { PlaceTime } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -25,7 +26,7 @@ test.each([
   ['ar', '2024-07-06 ١٣:٣٠:٠٠', 'السبت يوليو 6', '1:30 مساءً'],
 ] as const)("in %s an appointment is written in the app's language", (language, date, day, time) => {
   speak(language);
-  expect(appointmentTime(date)).toEqual({ day, time });
+  expect(appointmentTime(date as unknown as PlaceTime)).toEqual({ day, time });
 });
 
 describe('on Wednesday the 3rd of July', () => {

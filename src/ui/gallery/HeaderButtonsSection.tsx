@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import type { PlaceTime } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { QVRenderAttachment } from '#/ui/attachments/QVRenderAttachment';
@@ -26,7 +27,9 @@ export function HeaderButtonsSection() {
       <Specimen name="QVRenderAttachment">
         <QVRenderAttachment attachment={{ file_name: 'report.PDF' }} navigation={{ push() {} }} />
       </Specimen>
-      <Specimen name="renderDateAndTime">{renderDateAndTime('2024-05-01 10:30')}</Specimen>
+      <Specimen name="renderDateAndTime">
+        {renderDateAndTime('2024-05-01 10:30' as unknown as PlaceTime)}
+      </Specimen>
     </>
   );
 }
