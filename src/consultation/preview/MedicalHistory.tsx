@@ -53,7 +53,7 @@ export function MedicalHistory(props: Props) {
     <>
       <Identity person={props.person} />
       <VitalsRow {...props} />
-      <LatestWeight phrId={props.person.phr_id} />
+      {props.person.phr_id && <LatestWeight phrId={props.person.phr_id} />}
       {lists.map((list) => (
         <List key={list.kind} list={list} {...props} />
       ))}
@@ -143,7 +143,7 @@ function VitalsRow({ person, copy, isEdit, onChange }: Props) {
 }
 
 /** The record says no day for its weight, and may hold an old one. */
-function LatestWeight({ phrId }: { phrId: number | undefined }) {
+function LatestWeight({ phrId }: { phrId: number }) {
   const { data } = useReply(() => latestWeight(phrId), phrId);
   return data ? <TagNote testID="latest_weight" text={data} /> : null;
 }

@@ -23,9 +23,14 @@ const person: PhrPerson = {
 
 async function open() {
   network.answer('GET labs', [{ qvo_lab_id: 304, name: 'Weight', labUnit: { unit: 'kg' } }]);
+  const latest = [
+    { result: '159', unit: 'lb', created_at: '2026-12-26 06:50:00' },
+    { result: '84', unit: 'kg', lab_date: '2025-03-01', created_at: '2026-12-25 06:50:00' },
+    { result: '72', unit: 'kg', created_at: '2026-12-24 06:50:00' },
+  ];
   network.answer('GET phr-lab-results', ({ data }) => {
     const isLatestOfHers = data?.['filter[phr.phr_id]'] === '3' && data.sort === '-qvo_phr_lab_result_id';
-    return [{ result: isLatestOfHers ? '72' : '90', created_at: '2026-12-24 06:50:00' }];
+    return isLatestOfHers ? latest : [{ result: '90', unit: 'kg', created_at: '2026-12-24 06:50:00' }];
   });
   await signIn({ canAccessService: true, phone_verified: true });
   network.answer(DONE, status(500, { message: 'Busy' }));

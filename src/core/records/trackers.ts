@@ -27,7 +27,7 @@ export type TrackerReading = {
   unit?: string | null;
   lab_date?: string | null;
   condition_tag_id?: number | null;
-  /** Every date and time that is shown for a reading comes from here. */
+  /** When it was entered. An older result has another day in `lab_date`. */
   created_at?: Moment | null;
   /** How the server classes the value. It is a text key as well. */
   readingMessage?: string | null;

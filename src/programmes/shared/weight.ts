@@ -1,10 +1,10 @@
 import { labs } from '#/core/endpoints';
-import { getPhrLabResults } from '#/core/endpoints/health';
 import type { PhrId } from '#/core/records/health';
 import type { TrackerLab } from '#/core/records/trackers';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { dayText } from '#/ui/dayText';
+import { getReadings } from '../tracker/readings';
 import { latestReadingTitle, TRACKER_EXPANSIONS, takenAt } from './trackers';
 
 const KILOGRAM = /^(kg|كغ|كجم|كيلو)/i;
@@ -13,15 +13,12 @@ const KILOGRAM = /^(kg|كغ|كجم|كيلو)/i;
 export const isWeight = ({ labUnit }: TrackerLab): boolean => KILOGRAM.test(labUnit?.unit ?? '');
 
 /** The newest reading of a person's weight, in words and with its day. Without one, nothing. */
-export async function latestWeight(phrId: PhrId | undefined): Promise<ApiResponse<string>> {
+export async function latestWeight(phrId: PhrId): Promise<ApiResponse<string>> {
   const trackers = await labs({ filter: { is_tracker: 1 }, expand: TRACKER_EXPANSIONS });
   const tracker = trackers.data?.find(isWeight);
   if (!tracker) return { code: trackers.code };
-  const { code, data } = await getPhrLabResults({
-    filter: { 'phr.phr_id': phrId, 'qvo_lab.qvo_lab_id': tracker.qvo_lab_id },
-    sort: '-qvo_phr_lab_result_id',
-  });
-  const [reading] = data ?? [];
+  const { code, data } = await getReadings({ phrId, qvo_lab_id: tracker.qvo_lab_id });
+  const reading = data?.find(({ unit }) => KILOGRAM.test(unit ?? ''));
   if (code !== 200 || !reading) return { code };
   const day = dayText(takenAt(reading).date);
   const weight = `${reading.result} ${t('measurementTool_kilogram')}`;

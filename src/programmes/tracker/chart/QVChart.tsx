@@ -87,7 +87,7 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
       <View style={styles.body}>
         <ReplyView reply={readings} empty={empty}>
           {(rows) => {
-            const points = chartPoints(rows);
+            const points = chartPoints(rows, unit);
             return points.length > 0 ? (
               <LineChart points={points} unit={unit} onPress={onDataPointClick} />
             ) : (

@@ -10,8 +10,12 @@ const SEGMENTS = 5;
 /** Of a segment, times a power of ten. */
 const ROUND_STEPS = [1, 1.5, 2, 2.5, 3, 4, 5, 6, 8, 10];
 
-/** One point for each day that has a number, the oldest first. The readings come newest first. */
-export function chartPoints(readings: TrackerReading[]): ChartPoint[] {
+/** A blood sugar in mmol/L has an eighteenth of its value in mg/dL. */
+const isMolar = (unit?: string | null): boolean => /mol|مول/i.test(unit ?? '');
+
+/** One point for each day that has a number in the chart's unit, the oldest first. The readings come newest first. */
+export function chartPoints(all: TrackerReading[], unit: string): ChartPoint[] {
+  const readings = all.filter((reading) => isMolar(reading.unit) === isMolar(unit));
   const dates = [...new Set(readings.map((reading) => takenAt(reading).date))].filter(Boolean).sort();
   return dates.flatMap((date) => {
     const ofDay = readings.filter((reading) => takenAt(reading).date === date);
