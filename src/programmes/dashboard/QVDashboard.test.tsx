@@ -66,10 +66,11 @@ test.each([
   ['up normal', 'ic_arrow_up'],
   ['below normal', 'ic_arrow_down'],
   ['normal', 'done'],
-  ['warning', 'ic_alert_warning'],
+  ['warning', 'ic_alert_warning', /call a doctor/i],
   [null, undefined],
-])('a value that the server has classed as %s is marked %s', (readingMessage, icon) => {
-  expect(dashboardStatus({ qvo_phr_lab_result_id: 1, result: '45', readingMessage }).icon).toBe(icon);
+])('a value that the server has classed as %s is marked %s', (readingMessage, icon, text = /^/) => {
+  const status = dashboardStatus({ qvo_phr_lab_result_id: 1, result: '45', readingMessage });
+  expect([status.icon, t(status.message)]).toEqual([icon, expect.stringMatching(text)]);
 });
 
 test('in English only an advice that has an English text is shown, without its markup', async () => {

@@ -1,11 +1,12 @@
 import type { TrackerReading } from '#/core/records/trackers';
+import type { TextKey } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
 
 const GREEN = '#85C667';
 const RED = '#C2334B';
 
-type Status = { color: string; icon?: IconName };
+type Status = { color: string; icon?: IconName; message?: string };
 
 const fine: Status = { color: GREEN, icon: 'done' };
 const high: Status = { color: RED, icon: 'ic_arrow_up' };
@@ -13,7 +14,7 @@ const low: Status = { color: RED, icon: 'ic_arrow_down' };
 /** Nobody has said whether it is too high or too low. */
 const unsound: Status = { color: RED, icon: 'ic_alert_warning' };
 
-const statuses = new Map([
+const statuses = new Map<string, Status>([
   ['normal', fine],
   ['controlled', fine],
   ['elevated', high],
@@ -25,6 +26,8 @@ const statuses = new Map([
   ['below normal', low],
   ['less than', low],
   ['Hypotensive', low],
+  // In the tracker's words, which say what to do.
+  ['warning', { ...unsound, message: 'warningReadingTracker' satisfies TextKey }],
 ]);
 
 /** How the dashboard marks a reading. `message` is a text key, and empty when the server has not classed the value. */
