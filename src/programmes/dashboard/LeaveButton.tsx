@@ -1,6 +1,7 @@
+import { View } from 'react-native';
+import { PatientChip } from '#/consultation/shared/PatientChip';
 import { popToTop } from '#/core/navigation';
-import type { PhrId } from '#/core/records/health';
-import type { CdmRefill } from '#/core/records/programmes';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import { openRejectReasons } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
@@ -10,7 +11,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { ChoiceSheet } from '../parts/ChoiceSheet';
 import { stored } from '../shared/storedAnswers';
 
-type Props = { phrId: PhrId; refill?: CdmRefill | null };
+type Props = { phrId: PhrId; phr?: PhrPerson };
 
 /** Takes the person out of the programme, after a question and the member's reasons. */
 export function LeaveButton(props: Props) {
@@ -22,7 +23,12 @@ export function LeaveButton(props: Props) {
           title={t('cancelSubscriptionAreYouSureTitle')}
           text={t('cdmCancelPopUp')}
           deed={{ label: t('leaveProgramme'), onPress: () => askForReasons(props) }}
-        />
+        >
+          {/* The page that names the person begins far above the button. */}
+          <View style={styles.person}>
+            <PatientChip name={props.phr?.name} />
+          </View>
+        </ChoiceSheet>
       ),
     });
   return (
@@ -37,7 +43,7 @@ export function LeaveButton(props: Props) {
   );
 }
 
-function askForReasons({ phrId, refill }: Props): void {
+function askForReasons({ phrId, phr }: Props): void {
   QVActionSheet.hide();
   openRejectReasons({
     mode: 'cancel_cdm',
@@ -45,7 +51,7 @@ function askForReasons({ phrId, refill }: Props): void {
     isCdm: true,
     phrId: Number(phrId),
     patientCategory: Constants.DIABETES_CATEGORY_ID(),
-    phrRefill: refill ?? undefined,
+    phrRefill: phr?.twUser?.nextTwUserRefill,
     title: t('leaveProgramme'),
     allowBack: true,
     icon: 'ic_cancel_doc',
@@ -60,6 +66,7 @@ function askForReasons({ phrId, refill }: Props): void {
 }
 
 const styles = createStyles({
+  person: { flexDirection: 'row' },
   button: {
     alignSelf: 'center',
     minHeight: 44,

@@ -100,7 +100,7 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
               style={styles.section}
             />
             <ProgrammeButton look="light" label={t('allArticleTitle')} onPress={openArticles} />
-            <LeaveButton phrId={phr_id} refill={phr?.twUser?.nextTwUserRefill} />
+            <LeaveButton phrId={phr_id} phr={phr} />
           </View>
         </ScrollView>
         <QVLoader visible={failed.length > 0} reloadMode onReload={retry} />
