@@ -129,6 +129,8 @@ test('a failed edit keeps its text, and a reply chosen after it never overwrites
   network.answer('POST comments', status(201, { comment_id: 12 }));
   await open(post(1), comment(10, { count: 1 }));
   await press('Show the replies');
+  // Another mother's comment, under another's post.
+  expect(screen.queryByTestId('comment_0Menu')).toBeNull();
 
   await choose('reply_0', t('editComment'));
   expect(typed()).toBe('Comment 11');
@@ -144,12 +146,16 @@ test('a failed edit keeps its text, and a reply chosen after it never overwrites
   expect(textsOf(/^reply.*Caption/)).toEqual(['More', 'Better']);
 });
 
-test('a reply that is being edited goes with the comment that it answers', async () => {
-  network.answer('GET comments/10/replies', { data: [comment(11, { member: amal })] });
-  network.answer('DELETE comments/10', {});
+test('a reply goes alone, or with the comment that it answers while it is being edited', async () => {
+  const replies = [11, 12].map((id) => comment(id, { member: amal }));
+  network.answer('GET comments/10/replies', { data: replies });
+  network.answer('DELETE comments/{id}', {});
   await open(post(1), comment(10, { count: 1, member: amal }));
   await press('Show the replies');
+  await choose('reply_1', 'Delete comment');
+  expect(textsOf(/Caption$/)).toEqual(['Comment 10', 'Comment 11']);
   await choose('reply_0', t('editComment'));
   await choose('comment_0', 'Delete comment');
+  expect(network.sent('DELETE comments/{id}')).toMatchObject([{ id: 12 }, { id: 10 }]);
   expect(screen.queryByTestId('commentBanner')).toBeNull();
 });

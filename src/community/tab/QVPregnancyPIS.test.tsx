@@ -100,6 +100,10 @@ test('a member finds on the card the like that she gave in the details, even bef
   await pass(2000);
   await pressBack();
   expect([textOf('likeCount0'), textOf('commentCount0')]).toEqual(['4 likes', '5 comments']);
+
+  network.answer('DELETE posts/1/like', {});
+  await press('like0');
+  expect([textOf('likeCount0'), network.sent('DELETE posts/1/like').length]).toEqual(['3 likes', 1]);
 });
 
 test('a member sees an unsaved post leave the saved list, but not the count of the group', async () => {

@@ -16,6 +16,10 @@ test.each([
   expect(hitTarget(hit(index), isAll)).toEqual({ name, params });
 });
 
+test('a brand opens the drug that it contains, whose id is another', () => {
+  expect(hitTarget({ ...hit('drugs'), drug: { id: 8 } }, true).params).toEqual({ drugId: 8 });
+});
+
 test('a drug needs its scientific name, and only the list of terms falls back on the long description', () => {
   expect([hit('drugs'), { ...hit('drugs'), drug: {} }].map(isDrawn)).toEqual([false, true]);
   const term = { ...hit('terms'), description_ar: 'long' };

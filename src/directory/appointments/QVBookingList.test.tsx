@@ -25,22 +25,27 @@ test.each`
   expect([bandOf(appointment)?.title, canCancel(appointment)]).toEqual([title, isCancellable]);
 });
 
-test('of two appointments with one doctor, the one that was pressed is cancelled', async () => {
-  const rana = { location_id: 70, location_type_id: 1, name: 'Dr Rana' };
-  const visit = (appointment_id: number, day: string) => ({
+test('of two appointments with one doctor, each has its own fee, and the one that was pressed is cancelled', async () => {
+  const fees = { visit_fees: '25.00 JOD', inclinic_service_fee: '15.00 JOD' };
+  const rana = { location_id: 70, location_type_id: 1, name: 'Dr Rana', ...fees };
+  const visit = (appointment_id: number, day: string, consultation_type: string) => ({
     appointment_id,
     appointment_date: `2099-03-${day} 10:00:00`,
+    consultation_type,
     status: 'confirmed',
     location: rana,
   });
-  network.answer('GET appointments', [visit(1, '05'), visit(2, '12')]);
-  network.answer('GET appointments/1', visit(1, '05'));
-  network.answer('GET appointments/2', visit(2, '12'));
+  const call = visit(1, '05', 'Video');
+  const visitInClinic = visit(2, '12', 'Walk-in');
+  network.answer('GET appointments', [call, visitInClinic]);
+  network.answer('GET appointments/1', call);
+  network.answer('GET appointments/2', visitInClinic);
   network.answer('GET locations/70', rana);
   network.answer('GET locations/elastic-search', []);
   network.answer('PUT appointments/2', {});
   await signIn();
   await showScreen(QVBookingList, undefined, { QVDaleelDetails });
+  expect(screen.getAllByText(/JOD$/).map(({ props }) => props.children)).toEqual(['15.00 JOD', '25.00 JOD']);
   const [, second] = screen.getAllByText(t('cancelBooking'));
   if (second) fireEvent.press(second);
   await pass();

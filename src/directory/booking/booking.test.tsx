@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
-import type { ChosenBooking } from './openBooking';
+import { bookingDetailsOf, type ChosenBooking } from './openBooking';
 import { QVBookingConfirm } from './QVBookingConfirm';
 import { QVBookingSlotsNew } from './QVBookingSlotsNew';
 import { slotTime } from './slotTime';
@@ -133,11 +133,13 @@ describe('the confirmation', () => {
     expect(store.getState().general.modalView !== null).toBe(stays);
   });
 
-  test('names the one day, and books once the profile is complete', async () => {
+  test('names the one day and the fee of a video call, and books once the profile is complete', async () => {
     network.answer('POST appointments', status(422, [{ message: 'Taken' }]));
     await signIn({ ...profile, date_of_birth: '' });
-    await confirm({ ...booking, bookingDetails: {}, comingFrom: '' });
-    expect(screen.getByText('Tuesday 5 March', { includeHiddenElements: true })).toBeTruthy();
+    const doctor = { id: 5, visit_fees: '25.00 JOD', inclinic_service_fee: '15.00 JOD' };
+    await confirm({ ...booking, bookingDetails: bookingDetailsOf(doctor), comingFrom: '' });
+    for (const text of ['Tuesday 5 March', '15.00 JOD'])
+      expect(screen.getByText(text, { includeHiddenElements: true })).toBeTruthy();
     expect(network.requests).toEqual([]);
 
     const asked: { onCompleteInfo?: () => void } = openScreens().at(-1)?.params ?? {};

@@ -195,7 +195,8 @@ describe('a new person', () => {
     expect(network.sent('PUT phrs/9').at(-1)).toMatchObject({ name: 'Rima' });
   });
 
-  test('whom the record has already is not created', async () => {
+  test('whom the record has already is not created, nor taken for a namesake', async () => {
+    network.answer('GET phrs', [son, own, father, { ...father, phr_id: 4, gender: 'female' }]);
     await begin();
     await press(t('addNewPerson'));
     await describePerson('Salem', 'الأب');

@@ -41,7 +41,12 @@ test.each([
   if (standing === 'half-way') stored.set('answerPreDefinedQuestionAnswersFullItem', []);
   await showScreen(QVPrograms, { phrId: 3, ...params });
   await pass(500);
-  expect(opened().map(({ name }) => name)).toEqual(screens);
+  expect(opened()).toEqual(
+    screens.map((name) => ({
+      name,
+      params: expect.objectContaining(name === 'QVTracker' ? { phrId: 3 } : { phr_id: 3 }),
+    })),
+  );
 });
 
 describe('from the menu', () => {
@@ -68,7 +73,7 @@ describe('from the menu', () => {
       stored.set('answerPreDefinedQuestionAnswersFullItem', []);
       stored.set('answerPreDefinedQuestionAnswersPhrId', begunId);
     }
-    await open(own, son, father);
+    await open(own, son, father, { phr_id: 6, name: 'Rim' });
     expect(opened()).toEqual([]);
     expect(screen.getAllByRole('radio')).toHaveLength(begunId ? 3 : 2);
     await press(who);
