@@ -151,8 +151,12 @@ describe('while a consultation runs', () => {
 
   const typed = { medium: 'GSM', questionBody: 'Chest pain', checkFollowUp: true };
 
-  test('a question that was typed goes before an older one that was never sent', async () => {
-    network.answer(CURRENT, { ...running, status: 'pre_question' });
+  test.each([
+    'An earlier question',
+    // The same, but for a chat.
+    'Chest pain',
+  ])('a question that was typed goes before an older one that was never sent: %s', async (questionBody) => {
+    network.answer(CURRENT, { ...running, info: { questionBody }, status: 'pre_question' });
     await begin();
     await next(typed);
     expect(network.sent(CREATE)).toMatchObject([{ consultation: 'Chest pain', medium: 'GSM' }]);

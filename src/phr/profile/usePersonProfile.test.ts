@@ -21,7 +21,10 @@ const counted = (count: string) => status(200, [], { 'x-pagination-total-count':
 test('nothing of the person before stays when the open screen gets another one', async () => {
   speak('ar');
   await signIn();
-  network.answer('GET consultations', after(1000, counted('7')), counted('3'));
+  const late = after(1000, counted('7')) as () => unknown;
+  network.answer('GET consultations', ({ data }) =>
+    data?.['filter[phr_id]'] === '2' ? counted('3') : late(),
+  );
   network.answer('GET phrs/1', { ...ali, name: 'Ali Sami' });
 
   const { result, rerender } = renderHook(usePersonProfile, { initialProps: propsOf(ali), wrapper: Hosts });

@@ -1,4 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
+import { keyValue } from '#/platform/storage/keyValue';
+import { readChosenChild } from '#/pregnancy/shared/chosenChild';
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { addRecord, changePerson } from './changePerson';
@@ -23,11 +25,14 @@ const shown = () => {
 };
 
 test('what is saved of one person shows wherever they stand, and nowhere else', async () => {
+  await keyValue.set('childSelected', JSON.stringify({ phr_id: 3, height: 70 }));
   // A link brings the id as a text.
   await changePerson('2', { height: 172, weight: undefined });
   expect(network.sent(PUT)).toEqual([{ height: 172 }]);
   const changed = { ...father, height: 172 };
   expect(shown()).toEqual({ phrs: [mother, changed], myPhr: mother, inProgressPHR: changed, phr: mother });
+  await pass();
+  expect(await readChosenChild()).toEqual({ phr_id: 3, height: 70 });
 });
 
 test('a refused change is shown nowhere', async () => {

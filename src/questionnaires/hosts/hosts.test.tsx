@@ -5,6 +5,7 @@ import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
+import { createRecorder } from './phrAnswers';
 import { QVHealthPlanQuestions } from './QVHealthPlanQuestions';
 import { QVPHRQuestions } from './QVPHRQuestions';
 
@@ -74,7 +75,7 @@ describe('the patient questionnaire', () => {
     network.answer('GET phrs/4', daughter);
     network.answer('PUT phrs/4', {});
     const callback = jest.fn();
-    await showScreen(QVPHRQuestions, { callback });
+    await showScreen(QVPHRQuestions, { phr_id: 2, callback });
     await press('Rana');
     await press('Continue');
     await press('No allergies');
@@ -158,6 +159,15 @@ describe('the patient questionnaire', () => {
     expect(screen.getByLabelText('Nour')).toBeChecked();
     await pressBack();
     expect(openScreens()).toEqual([]);
+  });
+
+  test('adds two new persons as two, and each of them once', async () => {
+    let last = 3;
+    network.answer('POST phrs', ({ data }) => ({ ...data, phr_id: ++last }));
+    const { addPerson } = createRecorder();
+    const added = [];
+    for (const patientName of ['Nour', 'Rami', 'Nour']) added.push(await addPerson({ patientName }));
+    expect(added.map((person) => person?.phr_id)).toEqual([4, 5, 4]);
   });
 
   test('asks a member without an e-mail address for the account first, and skips nothing after it', async () => {

@@ -24,12 +24,16 @@ beforeEach(async () => {
   await keyValue.set('newRateAppState', 'Finished');
 });
 
-test('of two answers, each opens the profile of its own doctor', async () => {
+test('of two answers, each has its own thanks, and opens the profile of its own doctor', async () => {
   const doctors = [
     { location_id: 31, name_ar: 'Dr Hind' },
     { location_id: 32, name_ar: 'Dr Basel' },
   ];
   await open({ answers: doctors.map((location, answer_id) => ({ ...answer, answer_id, location })) });
+  network.answer('POST answers/1/thanks', {});
+  await press('thanks_1');
+  expect(screen.getByTestId('thanks_1')).toHaveTextContent('UnThank');
+  expect(screen.getByTestId('thanks_0')).not.toHaveTextContent('UnThank');
   await press('Dr Basel');
   expect(openScreens().at(-1)).toEqual({ name: 'QVDaleelDetails', params: { locationId: 32 } });
 });
