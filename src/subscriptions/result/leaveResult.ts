@@ -58,12 +58,10 @@ function isSentFromForm(left: RouteName[], mediumOptions: Verdict['mediumOptions
 /** Leads back to where another card, or another way to pay, can be chosen. */
 export function leaveAfterFailure(navigation: Navigation, { wantsNewCard }: { wantsNewCard: boolean }): void {
   const stack = stackOf(navigation);
-  const [below, twoBelow] = [stack.at(-2), stack.at(-3)];
+  const ways: RouteName[] = [CHECKOUT, 'QVCreditCardPayment'];
+  if (wantsNewCard) ways.unshift('QVCreditCardVariantB');
+  const way = ways.find((name) => stack.includes(name));
+  if (way) navigation.pop(stack.length - 1 - stack.lastIndexOf(way));
   // A second entry would take the coupon away from the first, and tell one who upgrades that all went well.
-  const toEntry = () => navigation.popTo(ENTRY, undefined, { merge: true });
-
-  if (wantsNewCard && below === 'QVCreditCardVariantB') navigation.pop();
-  else if (twoBelow === CHECKOUT) navigation.pop(2);
-  else if (below === 'QVCreditCardPayment' || below === CHECKOUT) navigation.pop();
-  else toEntry();
+  else navigation.popTo(ENTRY, undefined, { merge: true });
 }
