@@ -22,11 +22,15 @@ test.each([
 );
 
 test('a delete that fails says why, and the list is read again', async () => {
-  network.answer('GET order/addresses', [{ id: 5, street: ['Home'], city: 'Amman' }]);
+  network.answer('GET order/addresses', [
+    { id: 5, street: ['Home'], city: 'Amman' },
+    { id: 6, street: ['Work'], city: 'Amman' },
+  ]);
   network.answer('DELETE order/delete-address', status(422, [{ message: 'An order is on its way there.' }]));
   await showScreen(QVMyAddresses);
-  for (const name of ['Options for the address: Home', 'Delete address', 'Delete']) await press(name);
+  for (const name of ['Options for the address: Work', 'Delete address', 'Delete']) await press(name);
   expect(alertText()).toBe('An order is on its way there.');
+  expect(network.sent('DELETE order/delete-address')).toEqual([{ address_id: 6 }]);
   expect(tracked('Address Deleted')).toMatchObject([{ Status: 'Failed' }]);
   expect(network.sent('GET order/addresses')).toHaveLength(2);
 });

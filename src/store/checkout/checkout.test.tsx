@@ -32,6 +32,7 @@ const mapData = {
   city: 'Riyadh',
   street: ['Home', '24.7,46.6', 'King Road'],
   region: { region: 'Olaya' },
+  telephone: '966 500000002',
 };
 const cart = { fromEcommerce: true, mapData, in_range: true, city: 'Riyadh ' };
 
@@ -158,11 +159,17 @@ describe("the store's order", () => {
     network.answer(PLACE_CART, '"81"');
     await open(cart);
     await confirm();
+    const billing_address = {
+      city: 'Riyadh',
+      region: 'Olaya',
+      street: ['Home'],
+      telephone: '966 500000002',
+    };
+    expect(network.sent('POST carts/mine/shipping-information')).toMatchObject([
+      { addressInformation: { shipping_address: billing_address } },
+    ]);
     expect(network.sent(PLACE_CART)).toMatchObject([
-      {
-        paymentMethod: { method: 'debitcardondelivery' },
-        billing_address: { city: 'Riyadh', region: 'Olaya', street: ['Home'] },
-      },
+      { paymentMethod: { method: 'debitcardondelivery' }, billing_address },
     ]);
     expect(top()?.name).toBe('QVOrderSubmitted');
     expect(network.sent('GET carts/mine')).toHaveLength(1);

@@ -53,7 +53,13 @@ test.each([
 describe('the result', () => {
   test("shows the latest order's number once the history can be read", async () => {
     network.answer(HISTORY, offline, [ORDER, { entity_id: 80, increment_id: '000000080' }]);
-    await showScreen(QVOrderSubmitted, { selectedPaymentMethod: 'debitcardondelivery' });
+    await showScreen(QVOrderSubmitted, {
+      selectedPaymentMethod: 'debitcardondelivery',
+      subtotal: 70,
+      shipping_incl_tax: 15,
+      totalAmount: 85,
+    });
+    expect(screen.getAllByText(/^\d+$/).map(({ props }) => props.children)).toEqual(['70', '15', '85']);
     await press('order_card');
     await press('btn_connectionFailedRetry');
     for (const text of ['000000081', /Mar 4, 2026/, 'pending', 'Payment on delivery']) {
@@ -96,6 +102,26 @@ test('the history asks for the pages 0, 2 and 3', async () => {
     await pass();
   }
   expect(network.sent(HISTORY).map((query) => query?.page)).toEqual(['0', '2', '3']);
+});
+
+test("the details show each of the order's amounts in its own place and currency", async () => {
+  const item = {
+    ...ORDER,
+    order_currency_code: 'SAR',
+    items: [
+      { name: 'Vitamin D', qty_ordered: 2, row_total: 40 },
+      { name: 'Zinc', qty_ordered: 1, row_total: 30 },
+    ],
+    subtotal: 70,
+    tax_amount: 7,
+    discount_amount: -5,
+    shipping_amount: 15,
+    payment: { amount_ordered: 87 },
+  };
+  await showScreen(QVMyOrderDetails, { item });
+  const amounts = screen.getAllByText(/ SAR$/).map(({ props }) => unmarked(props.children));
+  expect(amounts).toEqual(['40 SAR', '30 SAR', '70 SAR', '7 SAR', '-5 SAR', '15 SAR', '87 SAR']);
+  expect(screen.getByText(/\(2\)/)).toBeTruthy();
 });
 
 test.each([

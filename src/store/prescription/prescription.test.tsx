@@ -86,15 +86,16 @@ test.each([
 });
 
 test('a failed list and a failed cart can both be tried again', async () => {
-  network.answer('GET order/consultation-products', REFUSAL, prescribe(CBC));
+  network.answer('GET order/consultation-products', REFUSAL, prescribe(CBC, { ...CBC, sku: 'TSH' }));
   network.answer('POST order/bulk-add-to-cart', REFUSAL, { cart_id: 32 });
   await open();
   await dismissAlert();
   await press('btn_connectionFailedRetry');
   expect(screen.getByText('We apologize')).toBeTruthy();
   await press('btn_connectionFailedRetry');
-  await press('lab_CBC');
-  expect(network.sent('POST order/add-to-cart')).toEqual([{ cart_id: 32, sku: 'CBC', qty: 1 }]);
+  await press('lab_TSH');
+  expect(network.sent('POST order/add-to-cart')).toEqual([{ cart_id: 32, sku: 'TSH', qty: 1 }]);
+  expect(screen.getByTestId('lab_CBC')).not.toBeChecked();
 });
 
 test('nothing goes on with a tick that the cart has not taken, and a refused change is put back', async () => {
@@ -153,6 +154,30 @@ test('a city without a laboratory is told so, and one without delivery is offere
   expect(openScreens()).toEqual([]);
 });
 
+test('each of two drugs has brands, a quantity and a price of its own, and none is left out', async () => {
+  const second = {
+    ...drug('Second'),
+    fda_drug_id: 10,
+    fdaDrug: { trade_name: 'Second', alternatives: [{ id: 7, registration_number: 'B', trade_name: 'B' }] },
+  };
+  network.answer('GET consultations/5', { consultationFdaDrugs: [drug('First'), second] });
+  network.answer('PUT order/update-cart', {});
+  await open(false);
+  await press('drug_10');
+  await press('brand_7');
+  await press('drug_10');
+  await press('plus_7');
+  expect(network.sent('POST order/add-to-cart')).toEqual([{ cart_id: 31, sku: 'B', qty: 1 }]);
+  expect(network.sent('PUT order/update-cart')).toEqual([{ cart_id: 31, sku: 'B', qty: 2 }]);
+  await press('drug_10');
+  expect(screen.getByText('6.00')).toBeTruthy();
+
+  await press('Continue');
+  expect([QVActionSheet.isShowing(), screen.getAllByRole('alert').length]).toEqual([false, 1]);
+  await press('drug_9');
+  expect(screen.getByTestId('quantity_1')).toHaveTextContent('1');
+});
+
 describe('with the drugs on show', () => {
   beforeEach(async () => {
     await open(false);
@@ -173,6 +198,8 @@ describe('with the drugs on show', () => {
       ['POST order/add-to-cart', { cart_id: 31, sku: 'B', qty: 1 }],
     ]);
 
+    // From an order of tests that was given up.
+    Constants.selectedOption = { id: 2, name: 'labVisit' };
     await deliverTo('Dammam');
     expect(openScreens().at(-1)).toMatchObject({
       name: 'QVConfirmOrder',

@@ -15,6 +15,7 @@ import {
 
 jest.mock('#/platform/position');
 
+const WORK = { id: 6, city: 'Jeddah', street: ['Work', '21.50,39.20', 'Sea Road'] };
 const HOME = { id: 7, city: 'Riyadh', street: ['Home', '24.70,46.68', 'King Road'] };
 const REFUSAL = status(500, { message: 'Not now' });
 const onComplete = jest.fn();
@@ -34,7 +35,7 @@ beforeEach(async () => {
   await signIn();
   onComplete.mockClear();
   Constants.MOVE_ADDRESS_FLOW_TO_END = true;
-  network.answer('GET order/addresses', [HOME]);
+  network.answer('GET order/addresses', [WORK, HOME]);
   network.answer('GET order/pharmacy-info', { in_range: false });
 });
 
