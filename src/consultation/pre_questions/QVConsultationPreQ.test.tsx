@@ -70,7 +70,7 @@ test('recorded values are brought within the bounds or asked for again, and noth
   fireEvent(screen.getByTestId('height'), 'blur');
   expect(screen.getByText('Enter a number from 45 to 220')).toBeOnTheScreen();
   await fill('height', '٤٥');
-  fireEvent(screen.getByTestId('weight_slider'), 'valueChange', 64);
+  fireEvent(screen.getByTestId('weight_slider', { includeHiddenElements: true }), 'valueChange', 64);
   await press('Continue');
   expect(network.sent(SAVE)).toEqual([{ height: '45', weight: '64', smoker: 'no' }]);
   expect(topScreen()).toBe('QVConsultationPreview');

@@ -1,5 +1,7 @@
 import PhoneSlider from '@react-native-community/slider';
 
+import { Adjustable } from './Adjustable';
+
 export type SliderProps = {
   value: number;
   minimumValue: number;
@@ -17,18 +19,28 @@ export type SliderProps = {
 const THUMB_SIZE = 30;
 
 export function Slider({ onValue, label, color, trackColor, thumbColor, ...range }: SliderProps) {
+  const { value, minimumValue, maximumValue, step = 1 } = range;
+  const turn = (by: number) => {
+    const next = Math.min(Math.max(value + by * step, minimumValue), maximumValue);
+    if (next === value) return undefined;
+    onValue(next);
+    return String(next);
+  };
+
+  // By itself it would tell its value in percent.
   return (
-    <PhoneSlider
-      {...range}
-      tapToSeek
-      onValueChange={onValue}
-      onSlidingComplete={onValue}
-      accessibilityLabel={label}
-      minimumTrackTintColor={color}
-      maximumTrackTintColor={trackColor}
-      thumbTintColor={thumbColor}
-      thumbSize={THUMB_SIZE}
-      style={{ height: 44 }}
-    />
+    <Adjustable label={label} value={value < minimumValue ? undefined : String(value)} turn={turn}>
+      <PhoneSlider
+        {...range}
+        tapToSeek
+        onValueChange={onValue}
+        onSlidingComplete={onValue}
+        minimumTrackTintColor={color}
+        maximumTrackTintColor={trackColor}
+        thumbTintColor={thumbColor}
+        thumbSize={THUMB_SIZE}
+        style={{ height: 44 }}
+      />
+    </Adjustable>
   );
 }

@@ -1,12 +1,7 @@
 import PhoneWheel from '@quidone/react-native-wheel-picker';
-import {
-  type AccessibilityActionEvent,
-  type StyleProp,
-  Text,
-  type TextStyle,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { type StyleProp, Text, type TextStyle, useWindowDimensions } from 'react-native';
+
+import { Adjustable } from './Adjustable';
 
 export type WheelItem<Value> = { value: Value; label: string };
 
@@ -28,7 +23,6 @@ export type WheelPickerProps<Value> = {
 /** The phones' own wheels don't grow with their owner's texts at all. */
 const MOST_GROWTH = 1.3;
 
-/** A wheel that a finger turns. Screen readers get one control with a value to raise and lower. */
 export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
   const {
     items,
@@ -44,45 +38,34 @@ export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
   const growth = Math.min(useWindowDimensions().fontScale, MOST_GROWTH);
   const position = items.findIndex((item) => item.value === value);
 
-  const turn = ({ nativeEvent }: AccessibilityActionEvent) => {
-    const next = items[position + (nativeEvent.actionName === 'increment' ? 1 : -1)];
+  const turn = (by: number) => {
+    const next = items[position + by];
     if (next) onChange(next.value);
+    return next?.label;
   };
 
   return (
-    <View
-      accessible
-      accessibilityRole="adjustable"
-      accessibilityLabel={label}
-      accessibilityValue={{ text: items[position]?.label }}
-      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-      onAccessibilityAction={turn}
-      style={{ flex: 1 }}
-    >
-      {/* On Android each row would be a stop of its own. */}
-      <View aria-hidden>
-        <PhoneWheel
-          data={items}
-          value={value}
-          onValueChanged={({ item }) => onChange(item.value)}
-          enableScrollByTapOnItem
-          itemHeight={itemHeight * growth}
-          visibleItemCount={visibleItems}
-          renderItem={({ item }) => (
-            <Text
-              maxFontSizeMultiplier={MOST_GROWTH}
-              style={[
-                { fontSize: 20, lineHeight: itemHeight, textAlign: 'center' },
-                textStyle,
-                item.value === value && !!chosenColor && { color: chosenColor },
-              ]}
-            >
-              {item.label}
-            </Text>
-          )}
-          renderOverlay={bare ? null : undefined}
-        />
-      </View>
-    </View>
+    <Adjustable label={label} value={items[position]?.label} turn={turn} style={{ flex: 1 }}>
+      <PhoneWheel
+        data={items}
+        value={value}
+        onValueChanged={({ item }) => onChange(item.value)}
+        enableScrollByTapOnItem
+        itemHeight={itemHeight * growth}
+        visibleItemCount={visibleItems}
+        renderItem={({ item }) => (
+          <Text
+            style={[
+              { fontSize: 20, lineHeight: itemHeight, textAlign: 'center' },
+              textStyle,
+              item.value === value && !!chosenColor && { color: chosenColor },
+            ]}
+          >
+            {item.label}
+          </Text>
+        )}
+        renderOverlay={bare ? null : undefined}
+      />
+    </Adjustable>
   );
 }

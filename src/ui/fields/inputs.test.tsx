@@ -43,8 +43,8 @@ test('a slider takes only values within its ends, and tells of those that are sl
   expect([100, 300, 10, '180 cm', 0, 'none'].map(after)).toEqual([100, 100, 100, 180, 45, 45]);
   expect(onValueChange).not.toHaveBeenCalled();
 
-  fireEvent(screen.getByTestId('slider'), 'valueChange', 110);
-  fireEvent(screen.getByTestId('slider'), 'slidingComplete', 120);
+  fireEvent(screen.getByTestId('slider', { includeHiddenElements: true }), 'valueChange', 110);
+  fireEvent(screen.getByTestId('slider', { includeHiddenElements: true }), 'slidingComplete', 120);
   expect(onValueChange.mock.calls).toEqual([[110], [120]]);
   expect(slider.current?.get()).toBe(120);
 });
