@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
 import { KeyboardScrollView } from './fields/KeyboardScrollView';
+import { TitleFirst } from './overlays/layers';
 import { Text } from './Text';
 import { usePinned } from './usePinned';
 
@@ -29,26 +30,32 @@ export function StepFrame({ title, titleID, actions, children }: Props) {
       {actions}
     </StepActions>
   ) : null;
+  // The button that led to this question has gone, and a screen reader's focus with it.
+  const question = typeof title === 'string' && title !== '' && title;
   return (
-    <View style={[styles.frame, { paddingBottom: bottom }]}>
-      <KeyboardScrollView
-        roomBelowField={ROOM_FOR_ACTIONS}
-        showsVerticalScrollIndicator={false}
-        // A keyboard can scroll only what it can reach.
-        tabIndex={isCutOff ? 0 : undefined}
-        {...measures}
-        contentContainerStyle={[styles.content, !isPinned && styles.whole]}
-      >
-        {title ? (
-          <Text testID={titleID} accessibilityRole="header" style={styles.title}>
-            {title}
-          </Text>
-        ) : null}
-        {children}
-        {!isPinned && buttons}
-      </KeyboardScrollView>
-      {isPinned && buttons}
-    </View>
+    <TitleFirst opening={question}>
+      {(ref) => (
+        <View ref={ref} style={[styles.frame, { paddingBottom: bottom }]}>
+          <KeyboardScrollView
+            roomBelowField={ROOM_FOR_ACTIONS}
+            showsVerticalScrollIndicator={false}
+            // A keyboard can scroll only what it can reach.
+            tabIndex={isCutOff ? 0 : undefined}
+            {...measures}
+            contentContainerStyle={[styles.content, !isPinned && styles.whole]}
+          >
+            {title ? (
+              <Text testID={titleID} accessibilityRole="header" style={styles.title}>
+                {title}
+              </Text>
+            ) : null}
+            {children}
+            {!isPinned && buttons}
+          </KeyboardScrollView>
+          {isPinned && buttons}
+        </View>
+      )}
+    </TitleFirst>
   );
 }
 

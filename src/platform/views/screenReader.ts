@@ -16,6 +16,9 @@ export function useIsScreenReaderOn(): boolean {
   return isOn;
 }
 
+/** By then a screen has slid in, and the phone has led the focus to its top. */
+export const SCREEN_SETTLES_MS = 600;
+
 let lastPressed: HostInstance | undefined;
 
 /** A phone doesn't tell where its screen reader is, but that is what was pressed last. */

@@ -24,6 +24,8 @@ function liveRegion(): HTMLElement {
   return live;
 }
 
+export const SCREEN_SETTLES_MS = 0;
+
 /** A browser knows where its focus is. */
 export function notePress(): void {}
 

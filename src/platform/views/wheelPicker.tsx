@@ -55,6 +55,7 @@ export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
         visibleItemCount={visibleItems}
         renderItem={({ item }) => (
           <Text
+            maxFontSizeMultiplier={MOST_GROWTH}
             style={[
               { fontSize: 20, lineHeight: itemHeight, textAlign: 'center' },
               textStyle,

@@ -7,11 +7,13 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/QVImage';
 import { Guard } from '#/ui/status/Guard';
 import { Text } from '#/ui/Text';
+import { useFocusReturn, type Visited } from './useFocusReturn';
 
 type Way = { canGoBack(): boolean; goBack(): void };
 
 /** A screen that breaks offers another try, and a way back of its own: it may have no header. */
-export function ScreenGuard({ navigation, children }: { navigation: Way; children: ReactNode }) {
+export function ScreenGuard({ navigation, children }: { navigation: Way & Visited; children: ReactNode }) {
+  useFocusReturn(navigation);
   return (
     <Guard fallback={(retry) => <BrokenScreen navigation={navigation} retry={retry} />}>{children}</Guard>
   );

@@ -46,7 +46,7 @@ export function Behind({ layer, style = styles.whole, children }: BehindProps) {
 
 type TitleFirstProps = {
   /** False while the layer can't take the focus. Another value leads it to the title again. */
-  opening?: false | number;
+  opening?: false | number | string;
   children: (ref: Ref<View>) => ReactNode;
 };
 

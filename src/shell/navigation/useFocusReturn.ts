@@ -1,0 +1,25 @@
+import { useEffect } from 'react';
+
+import { SCREEN_SETTLES_MS, whereFocusIs } from '#/platform/views/screenReader';
+
+export type Visited = { addListener(event: 'focus' | 'blur', listener: () => void): () => void };
+
+/** Who comes back to a screen without seeing it goes on where they left it. */
+export function useFocusReturn(navigation: Visited): void {
+  useEffect(() => {
+    let returnFocus = () => {};
+    let timer: ReturnType<typeof setTimeout>;
+    const stopBlur = navigation.addListener('blur', () => {
+      clearTimeout(timer);
+      returnFocus = whereFocusIs();
+    });
+    const stopFocus = navigation.addListener('focus', () => {
+      timer = setTimeout(returnFocus, SCREEN_SETTLES_MS);
+    });
+    return () => {
+      clearTimeout(timer);
+      stopBlur();
+      stopFocus();
+    };
+  }, [navigation]);
+}
