@@ -31,6 +31,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { keyValue } from '#/platform/storage/keyValue';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
+import { useAnnouncement } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -80,6 +81,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const { showChat, cdmChatService } = chatInfo;
   const speaker = (chatInfo.doctor ?? chatInfo.location)?.name || t('doctor');
   useHeardAnswers(messages, !loadingMessages, speaker);
+  useAnnouncement(chatEnded ? t('conversationEnded') : '');
   const isClosed = chatEnded || stage === 'over';
   const kind = offlineChat ? 'sendbird' : chatInfo.serviceProvider;
   const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;

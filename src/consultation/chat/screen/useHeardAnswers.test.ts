@@ -14,11 +14,20 @@ const messages = (ids: string): ChatMessage[] =>
   }));
 
 test.each([
-  ['one after the other, each once', ['d1', 'd2 d1', 'm3 d2 d1', 'd4 m3 d2 d1'], 'Dr Rami: d2|Dr Rami: d4'],
+  [
+    'one after the other, each once',
+    ['d1', 'd2 d1', 'm3 d2 d1', 'd4 m3 d2 d1'],
+    'Dr Rami: d1|Dr Rami: d2|Dr Rami: d4',
+  ],
   ['several at once, the oldest first, with a note', ['m1', 's4 d3 d2 m1'], 'Dr Rami: d2,Dr Rami: d3,s4'],
-  ['below what the member wrote while the line was cut', ['d1', 'm2 d1', 'm2 d3 d1'], 'Dr Rami: d3'],
-  ['without older pages', ['d5 d4', 'd5 d4 d3 m2 d1'], ''],
-  ['without what a late history shows as answered', ['', 'd4 m3 d2 m1'], 'Dr Rami: d4'],
+  [
+    'below what the member wrote while the line was cut',
+    ['d1', 'm2 d1', 'm2 d3 d1'],
+    'Dr Rami: d1|Dr Rami: d3',
+  ],
+  ['without older pages', ['d5 m4', 'd5 m4 d3 m2 d1'], 'Dr Rami: d5'],
+  ['of a history only what is unanswered', ['d4 m3 d2 m1'], 'Dr Rami: d4'],
+  ['of a history that comes late too', ['', 'd4 m3 d2 m1'], 'Dr Rami: d4'],
   ['in a chat that was empty', ['', 'd1', 'd2 d1'], 'Dr Rami: d1|Dr Rami: d2'],
 ])('answers are heard: %s', async (_, lists, heard) => {
   jest.mocked(say).mockClear();

@@ -7,12 +7,12 @@ import { announce } from '#/ui/announcements';
 const isOwn = ({ dir }: ChatMessage) => dir === 'left';
 
 /**
- * Has a screen reader say what the other side writes. `isLoaded` tells when the chat's history has come, which stays
- * unsaid.
+ * Has a screen reader say what the other side writes. Of the chat's history, which has come once it `isLoaded`, that
+ * is what the member has not answered yet.
  */
 export function useHeardAnswers(messages: readonly ChatMessage[], isLoaded: boolean, speaker: string): void {
-  /** The ids of all that has been there, once the history has come. */
-  const known = useRef<Set<ChatMessage['msgId']>>(undefined);
+  /** The ids of all that has been there. */
+  const known = useRef(new Set<ChatMessage['msgId']>());
 
   useEffect(() => {
     if (!isLoaded) return;
@@ -25,12 +25,11 @@ export function useHeardAnswers(messages: readonly ChatMessage[], isLoaded: bool
 }
 
 /** The newest first. Older pages come in below what is known. */
-function unheard(messages: readonly ChatMessage[], known?: Set<ChatMessage['msgId']>): ChatMessage[] {
-  if (!known) return [];
+function unheard(messages: readonly ChatMessage[], known: Set<ChatMessage['msgId']>): ChatMessage[] {
   const answers = messages.filter((message) => !isOwn(message));
   const newestKnown = answers.findIndex(({ msgId }) => known.has(msgId));
   if (newestKnown >= 0) return answers.slice(0, newestKnown);
-  // The history has come late. What stands below the member's own words was answered.
+  // What stands below the member's own words was answered.
   const end = messages.findIndex(isOwn);
   return end < 0 ? answers : messages.slice(0, end);
 }
