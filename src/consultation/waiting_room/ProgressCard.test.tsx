@@ -8,7 +8,7 @@ import { ProgressCard } from './ProgressCard';
 const KEY = 'waitingRoomTimeStamp_9';
 const bars = () =>
   screen
-    .getAllByLabelText(/./)
+    .getAllByLabelText(/./, { includeHiddenElements: true })
     .flatMap(({ props }) => props['aria-valuenow'] ?? props.accessibilityValue?.now ?? []);
 
 test.each([

@@ -49,7 +49,8 @@ export function ProgressCard({ id, doctor, medium, headerIcon, hideEntertainment
       <Text style={styles.note}>{t('pleaseWait')}</Text>
       {!doctor && (
         <>
-          <View style={[styles.bars, rightToLeft]}>
+          {/* The title says as much. */}
+          <View aria-hidden style={[styles.bars, rightToLeft]}>
             {[0, 1, 2].map((bar) => (
               <QVProgressBar
                 key={bar}

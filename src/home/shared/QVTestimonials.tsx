@@ -75,7 +75,7 @@ function TestimonialCard({ entry, index }: { entry: Testimonial; index: number }
           <QVImage source="ic_user_circle" style={styles.picture} />
         )}
         <View style={styles.names}>
-          <Text testID={`userName_${index}`} style={styles.name}>
+          <Text testID={`userName_${index}`} accessible={false} style={styles.name}>
             {localName(entry)}
           </Text>
           <View style={styles.stars}>

@@ -79,7 +79,9 @@ export function QVCliq({ navigation, route }: ScreenProps<Params>) {
         rightIcon="ic_arrow_down"
         onPress={() => QVActionSheet.show({ customView: <NickNamePicker onChoose={setType} /> })}
       />
-      <Text style={QVTextField.style.placeholder}>{aliasLabel}</Text>
+      <Text accessible={false} style={QVTextField.style.placeholder}>
+        {aliasLabel}
+      </Text>
       <QVPlainInput
         testID="cliqAlias"
         accessibilityLabel={aliasLabel}

@@ -38,7 +38,9 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
   const brandIcon = brand && (brand === 'VISA' ? 'ic_newS_visa' : 'ic_newS_MasterCard');
   return (
     <View>
-      <Text style={QVTextField.style.placeholder}>{t('cardNumber')}</Text>
+      <Text accessible={false} style={QVTextField.style.placeholder}>
+        {t('cardNumber')}
+      </Text>
       <CardField
         ref={fields.cardNumber}
         testID="CreditCardInput_cardPimber"
@@ -81,7 +83,9 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
           </View>
         </View>
         <View style={styles.cvv}>
-          <Text style={QVTextField.style.placeholder}>{t('cvvCodeVerification')}</Text>
+          <Text accessible={false} style={QVTextField.style.placeholder}>
+            {t('cvvCodeVerification')}
+          </Text>
           <View style={styles.date}>
             <ShortField
               ref={fields.cvv}

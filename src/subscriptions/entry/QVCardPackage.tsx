@@ -71,7 +71,9 @@ export function QVCardPackage({ card, onSelectPlan, planConfigurationAction, has
       {info.background ? <Image source={{ uri: serviceUrl(info.background) }} style={styles.ground} /> : null}
       <View style={styles.head}>
         <View style={styles.names}>
-          <Text style={[styles.name, ink]}>{packageName(info)}</Text>
+          <Text accessible={false} style={[styles.name, ink]}>
+            {packageName(info)}
+          </Text>
           <Text style={[styles.small, ink]}>{packageDescription(info)}</Text>
         </View>
         {info.logo ? (

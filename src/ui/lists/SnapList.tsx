@@ -73,25 +73,16 @@ export function SnapList<Item>(props: Props<Item>) {
             return (
               // biome-ignore lint/suspicious/noArrayIndexKey: slides never change places
               <Animated.View key={place} style={{ width: slideWidth, transform: [{ scale }] }}>
-                {labelOf && place === index && (
-                  <View
-                    accessible
+                {labelOf && (
+                  <Pressable
                     accessibilityRole="radio"
                     accessibilityLabel={labelOf(item)}
-                    aria-checked
-                    style={[StyleSheet.absoluteFill, styles.untouchable]}
+                    aria-checked={place === index}
+                    onPress={() => props.onChange(place)}
+                    style={[StyleSheet.absoluteFill, styles.over, place === index && styles.untouchable]}
                   />
                 )}
                 {renderItem(item, place)}
-                {labelOf && place !== index && (
-                  <Pressable
-                    accessibilityRole="radio"
-                    aria-checked={false}
-                    accessibilityLabel={labelOf(item)}
-                    onPress={() => props.onChange(place)}
-                    style={StyleSheet.absoluteFill}
-                  />
-                )}
               </Animated.View>
             );
           })}
@@ -135,4 +126,6 @@ const styles = StyleSheet.create({
   // A browser would take the end of a drag for a click on the slide.
   untouchable: { pointerEvents: 'none' },
   row: { flexDirection: 'row' },
+  // Said before what stands on the slide, and yet above it for a finger.
+  over: { zIndex: 1 },
 });

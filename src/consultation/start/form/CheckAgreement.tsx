@@ -26,7 +26,9 @@ export function CheckAgreement({ isAgreed, onChangeVal }: Props) {
         valueChanged={change}
       />
       <View style={styles.texts}>
-        <Text style={styles.sentence}>{t('consultationConsentDisclaimer')}</Text>
+        <Text accessible={false} style={styles.sentence}>
+          {t('consultationConsentDisclaimer')}
+        </Text>
         <Pressable
           accessibilityRole="link"
           onPress={() => navigate('QVTermsAndConditions', { subCategoryId: AGREEMENT_PAGE })}

@@ -109,7 +109,12 @@ function DoctorCard({ doctor }: { doctor: Doctor }) {
       <View style={styles.names}>
         <Text style={styles.name}>{doctor.name}</Text>
         <View style={styles.rating}>
-          <Text style={styles.ratingLabel}>{t('doctorRate')}</Text>
+          <Text
+            accessibilityLabel={`${t('doctorRate')}: ${t('starsOutOfFive', 5)}`}
+            style={styles.ratingLabel}
+          >
+            {t('doctorRate')}
+          </Text>
           <QVImage source="ic_filled_stars5" style={styles.stars} />
         </View>
       </View>
