@@ -10,6 +10,7 @@ import { topOf } from './focus';
 import { type Build, Handset, screens, type Untyped } from './handset';
 import { Run } from './run';
 import { propsOf, type View, wordsOf } from './screen';
+import { type Stop, stopsOf } from './spoken';
 
 /** A test id, a label for screen readers, or a text. A string must match whole. */
 type Name = string | RegExp;
@@ -85,11 +86,15 @@ export class Phone extends Handset {
   async press(name: Name): Promise<void> {
     const view = await this.see(name);
     const layers = this.run.screen.layers();
+    await this.touch(view);
+    await this.followFocus(view, layers);
+  }
+
+  private async touch(view: View): Promise<void> {
     const touch = { identifier: 0, target: view.tag, pageX: 5, pageY: 5, timestamp: this.clock.now };
     this.run.screen.send(view, 'topTouchStart', { ...touch, touches: [touch], changedTouches: [touch] });
     this.run.screen.send(view, 'topTouchEnd', { ...touch, touches: [], changedTouches: [touch] });
     await this.pass(AFTER_PRESS);
-    await this.followFocus(view, layers);
   }
 
   /** Checks where a screen reader is, if the press has opened or closed something over the screen. */
@@ -107,8 +112,24 @@ export class Phone extends Handset {
       ?.values[0];
   }
 
+  /** What a screen reader does with a control. Only Android has an event for it. */
+  async activate(view: View): Promise<void> {
+    if (this.os === 'ios' || !view.sent.onClick) return this.touch(view);
+    await this.perform(view, 'topClick');
+    await this.pass(AFTER_PRESS);
+  }
+
   async type(name: Name, text: string): Promise<void> {
-    this.run.screen.send(await this.see(name), 'topChange', { text, eventCount: 1 });
+    await this.write(await this.see(name), text);
+  }
+
+  async write(view: View, text: string): Promise<void> {
+    await this.perform(view, 'topChange', { text, eventCount: 1 });
+  }
+
+  /** Raises an event of React Native's own on a view. */
+  async perform(view: View, event: string, values: object = {}): Promise<void> {
+    this.run.screen.send(view, event, values);
     await this.pass(STEP);
   }
 
@@ -196,6 +217,11 @@ export class Phone extends Handset {
     return this.calls
       .filter((call) => `${call.half}.${call.operation}` === operation)
       .map(({ values }) => values);
+  }
+
+  /** Where a screen reader stops, in its order. */
+  stops(): Stop[] {
+    return stopsOf(this.run.screen.places(), this.os, this.isMirrored());
   }
 
   /** What the screen reader was made to say, the oldest first. */

@@ -1,38 +1,107 @@
 import { runningChat } from '../../journeys/samples/chat';
 import { sampleOption } from '../../journeys/samples/payments';
 import type { Room } from '../../local/chat/rooms';
-import { addConsultation, linkPatient } from '../../local/consultations/liveConsultation';
+import { samplePassword, samples } from '../../local/data/members';
 import { testCards } from '../../local/payments/processor';
-import { ownPhr } from '../../local/world';
 import texts from '../../src/strings/main.ar.json';
 import { expect, test } from '../fixture';
+import { ScreenReader } from '../rig/screenReader';
+import { pressOnPage } from '../rig/webPage';
 
-test.beforeEach(({ phone }) => {
-  const isOn = (tell: (isOn: boolean) => void) => tell(true);
-  phone.answer('AccessibilityInfo.isTouchExplorationEnabled', isOn);
-  phone.answer('AccessibilityManager.getCurrentVoiceOverState', isOn);
-});
+const QUESTION = 'صداع ودوار منذ يومين، ويشتد عند الوقوف';
 
-test('who can not see the screen hears that a doctor has come', async ({ phone }) => {
-  const { world } = phone.service;
+test('who can not see the screen asks a doctor for her daughter, pays, chats and reads the advice', async ({
+  phone,
+}) => {
+  const { chats, doctor } = phone.service.world;
+  const reader = new ScreenReader(phone);
+  doctor.hold();
   await phone.start();
-  await phone.signInAs('sara');
-  const asked = { question: 'صداع', medium: 'Chat', language: 'ar' } as const;
-  const waiting = addConsultation(world, world.sample.sara, asked);
-  const patient = ownPhr(world, world.sample.sara);
-  if (patient) linkPatient(world, waiting, patient);
-  world.doctor.hold();
-  world.doctor.receive(waiting);
-  await phone.pass(1000);
-  await phone.start();
-  await phone.until(() => world.realtime.listeners(waiting.pusherConnection.channel_name), 'the channel');
-  world.doctor.accept();
-  await phone.until(() => phone.heard().includes(texts.doctorReadingYouFile), 'the doctor to be told');
+
+  await test.step('she signs in and describes the complaint', async () => {
+    await reader.press('تسجيل الدخول');
+    await reader.press('تسجيل الدخول');
+    await reader.press('البريد الإلكتروني, tab');
+    await reader.type('البريد الإلكتروني', samples.huda.email);
+    await reader.type('كلمة المرور', samplePassword);
+    await reader.press('تسجيل الدخول');
+    await reader.press(/^محادثة, .*button$/);
+    await reader.type('اشرح الأعراض باختصار', QUESTION);
+    await reader.press('متابعة');
+  });
+
+  await test.step('a plan is needed: she chooses the second and pays on the page of her bank', async () => {
+    await reader.goTo('اختيار الاشتراك المناسب لك, header');
+    await reader.goTo('باقة العائلة, radio, checked');
+    await reader.press('باقة الفرد, radio, not checked');
+    expect(reader.here()?.says).toBe('باقة الفرد, radio, checked');
+    await reader.press('اشترك الآن: باقة الفرد');
+    await reader.press('الدفع بالبطاقة');
+    await reader.type('رقم البطاقة', testCards.asks.number);
+    await reader.type('سنة', '45');
+    await reader.type('شهر', '12');
+    await reader.type('رمز الأمان (CVV)', '123');
+    await reader.press(/^اطّلعت .*checkbox, not checked$/);
+    await reader.press('اشترك الآن, button');
+    await reader.goTo('معلومات الدفع, header');
+    await pressOnPage(phone, 'تأكيد الدفع');
+    await reader.hear('تم الاشتراك بنجاح');
+    await reader.press('متابعة');
+  });
+
+  await test.step('the question goes on: she chooses her daughter and answers', async () => {
+    await reader.goTo('هل الاستشارة لك أم لشخص آخر؟, header');
+    await reader.press(/^جنى علي, .*button$/);
+    await reader.type('الطول الحالي', '120');
+    await reader.goTo('الطول الحالي, 120, adjustable');
+    expect((await reader.adjust('increment')).says).toBe('الطول الحالي, 121, adjustable');
+    await reader.type('الوزن الحالي', '23');
+    await reader.press('متابعة');
+    await reader.press('لا يوجد أي مرض مزمن');
+    await reader.press('لا يوجد أي دواء حالياً');
+    await reader.press('لا توجد أي حساسية');
+    await reader.goTo('121');
+    await reader.press('متابعة');
+  });
+
+  await test.step('she waits and hears the doctor come, each answer and the end', async () => {
+    await reader.hear('تتم مراجعة ملفك الطبي');
+    doctor.accept();
+    await reader.hear('يراجع الطبيب التقرير الطبي حالياً');
+    doctor.start();
+    const room = await phone.until(() => [...chats.rooms.values()].at(-1), 'the chat');
+    chats.say(room, 'doctor', 'منذ متى بدأ الصداع؟');
+    await reader.hear('د. باسل قاسم: منذ متى بدأ الصداع؟');
+    await reader.type(/^اكتب رسالتك .*field$/, 'منذ يومين');
+    await reader.press('إرسال الرسالة');
+    await phone.until(() => room.lines.at(-1)?.text === 'منذ يومين');
+    chats.say(room, 'doctor', 'هل لديها حمى؟');
+    await reader.hear('د. باسل قاسم: هل لديها حمى؟');
+    doctor.close();
+    await reader.hear('انتهت المحادثة');
+  });
+
+  await test.step('she finds the advice and reads it', async () => {
+    await reader.press('تخطي');
+    await reader.hear('هل عمر المريض 7 كما هو مسجّل؟');
+    await reader.press('إغلاق');
+    await reader.press('المزيد');
+    await reader.goBackTo('الإعدادات, button');
+    await reader.press();
+    await reader.press('رجوع');
+    await phone.until(() => reader.here()?.name === 'الإعدادات', 'the focus to return');
+    await reader.goBackTo('استشاراتي الطبية, 1, button');
+    await reader.press();
+    await reader.press(`${QUESTION}, توصية جديدة`);
+    await reader.goTo('ملاحظات الطبيب, tab, selected');
+    await reader.goTo(/^الأرجح أنه التهاب فيروسي/);
+  });
 });
 
 test('each answer in a chat is heard once, and is read in its order', async ({ phone }) => {
   const { chats, doctor, sample } = phone.service.world;
   doctor.hold();
+  new ScreenReader(phone);
   await phone.start();
   await phone.signInAs('sara');
   const params = runningChat(phone.service.world, sample.sara, 'sendbird', 'ar');
@@ -60,6 +129,7 @@ test('each answer in a chat is heard once, and is read in its order', async ({ p
 });
 
 test('who pays hears which field of the card is wrong', async ({ phone }) => {
+  new ScreenReader(phone);
   await phone.start();
   await phone.signInAs('huda');
   await phone.open('QVCreditCardVariantB', { item: sampleOption(11, 1) });
@@ -76,6 +146,7 @@ test('who pays hears which field of the card is wrong', async ({ phone }) => {
 });
 
 test('who closes a sheet is led back to what has opened it', async ({ phone }) => {
+  new ScreenReader(phone);
   await phone.start({ edition: 'pregnancy' });
   await phone.signInAs('huda');
   await phone.open('QVCheckListTool');
