@@ -10,7 +10,7 @@ import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { throughService } from '#/platform/network/serviceUrl';
 import { signIn } from '#/testing/app';
-import { network, type SentRequest, status } from '#/testing/network';
+import { network, offline, type SentRequest, status } from '#/testing/network';
 import { type SampleName, samplePassword, samples } from '../../../local/data/members';
 import { daysAgo } from '../../../local/dates';
 import { type LocalService, startService } from '../../../local/service';
@@ -315,6 +315,19 @@ test('an equal one that stood there before is not taken for what was sent', asyn
   expect(isTaken(await addPhrLabResults(reading))).toBe(true);
   expect(isTaken(await addPhrLabResults(reading))).toBe(true);
   expect(readings(service.world) - before).toBe(2);
+});
+
+test("an ended reminder, somebody else's or one that is off is not taken for one that never arrived", async () => {
+  await begin('sara');
+  await createDrugReminder({ ...warfarin, phr_id: 1010 });
+  await createDrugReminder({ ...warfarin, end_date: daysAgo(1) });
+  network.answer('POST drug-reminders', offline);
+  expect(isTaken(await createDrugReminder(warfarin))).toBe(false);
+
+  await begin('huda');
+  const feeding = { phr_id: 1054, kind_of_milk: 'breast feeding', amount: '', status: 1 } as const;
+  network.answer('POST lactation-reminders', offline);
+  expect(isTaken(await createLactationReminder({ ...feeding, time: '10:30:00' }))).toBe(false);
 });
 
 test('where nothing can be looked up, nobody hears that it failed', async () => {

@@ -15,12 +15,14 @@ const dosesOf = (doses: Dose[] = []) =>
 export const createDrugReminder = once(
   api.post('drug-reminders')<DrugReminder>,
   () => getDrugsReminder({ expand: 'drugReminderTimes', 'per-page': 50 }),
-  (all, { phr_id, name, frequency, times }: Partial<DrugReminder> & { times: Dose[] }) =>
+  (all, { phr_id, name, frequency, end_date, times }: Partial<DrugReminder> & { times: Dose[] }) =>
     all.findLast(
       (one) =>
         String(one.phr_id) === String(phr_id) &&
         one.name === name &&
         one.frequency === frequency &&
+        // The same drug may have been taken for a while before.
+        (one.end_date ?? '').slice(0, 10) === (end_date ?? '') &&
         dosesOf(one.drugReminderTimes) === dosesOf(times),
     ),
 );
@@ -33,7 +35,11 @@ export const getLactationReminder = api.list('lactation-reminders')<LactationAla
 export const createLactationReminder = once(
   api.post('lactation-reminders')<LactationAlarm>,
   ({ phr_id }: Omit<LactationAlarm, 'id'>) => getLactationReminder({ phr_id, 'per-page': 50 }),
-  (all, { time, kind_of_milk }) => all.find((one) => one.time === time && one.kind_of_milk === kind_of_milk),
+  (all, { time, kind_of_milk, status }) =>
+    all.find(
+      (one) =>
+        one.time === time && one.kind_of_milk === kind_of_milk && Number(one.status) === Number(status),
+    ),
 );
 export const updateLactationReminder = api.put('lactation-reminders/{id}');
 export const deleteLactationReminder = api.delete('lactation-reminders/{id}');
