@@ -35,6 +35,7 @@ test('Back and a message ask a form, Back closes its alert, leaves one screen at
   // A message that leads to a tab would close the form.
   await service.phone.send('push-tap', { data: { redirect_to: 'consultation_reminder' } });
   await question.getByRole('button', { name: 'No' }).click();
+  await expect(question).toBeHidden();
   await expect(page.getByTestId('weight')).toHaveValue('61');
   await back(page);
   await expect(question).toBeVisible();

@@ -113,7 +113,10 @@ test('an account whose answer was lost is signed in to with what was typed', asy
     name: 'QVCompleteProfile',
     params: { userId: 7, phrId: 70, jwt },
   });
-  expect(network.sent('POST members/login').at(-1)).toMatchObject({ password: 'welcome2' });
+  expect(network.sent('POST members/login').at(-1)).toMatchObject({
+    mobile: '962790000001',
+    password: 'welcome2',
+  });
   expect(network.sent(REGISTER)).toHaveLength(1);
 });
 

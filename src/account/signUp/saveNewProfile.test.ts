@@ -24,6 +24,8 @@ test.each([
   expect(network.operations()).toEqual(steps.slice(0, sent));
   const told = { first_name: 'Amal', gender: 'female', date_of_birth: '2000-02-01' };
   expect(network.sent('PUT members/7')).toEqual([told]);
+  const begun = { date_of_last_period_first_day: profile.lastPeriod, phr_id: account.phrId };
+  expect(network.sent('POST pregnancies')).toEqual(isPregnant === 'yes' ? [begun] : []);
   expect(store.getState().pregnancy).toEqual(isPregnant === 'yes' ? phrPregnancy : null);
 });
 

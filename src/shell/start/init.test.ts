@@ -4,6 +4,7 @@ import { saveJWT } from '#/core/session/tokens';
 import { addPregnancy, loginUser, resetLoggedUser } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
+import { engagement } from '#/platform/vendors/engagement';
 import { pass, signIn, speak, store, tokenPair } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, show } from '#/testing/screen';
@@ -40,8 +41,14 @@ test.each`
 
 test('hands out what the server knows now', async () => {
   const data = { member_id: 1, member_type_id: 1, name: 'Sara H.', phone: '962790000001', phone_verified: 1 };
-  network.answer(MEMBER, { ...data, myPhr: { phr_id: 7 } });
+  const phrs = [
+    { phr_id: 8, phr_relation_type_id: 3, weight: 84 },
+    { phr_id: 7, phr_relation_type_id: 5, weight: 62 },
+  ];
+  const updateProfile = jest.spyOn(engagement, 'updateProfile');
+  network.answer(MEMBER, { ...data, phrs, myPhr: { phr_id: 7 } });
   await store.dispatch(init());
+  expect(updateProfile).toHaveBeenCalledWith(expect.objectContaining({ PHRId: 7, Weight: 62 }));
   await pass();
   expect(store.getState().loggedUser).toMatchObject({ userId: 1, name: 'Sara H.' });
   expect(store.getState().general).toMatchObject({
