@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react-native';
 
 import { keyValue } from '#/platform/storage/keyValue';
-import { pass, signIn, store } from '#/testing/app';
+import { openScreens, pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { QVHomePhrBanner } from './QVHomePhrBanner';
@@ -10,11 +10,13 @@ import { QVUserInterests } from './QVUserInterests';
 
 const idsShown = (pattern: RegExp) => screen.getAllByTestId(pattern).map(({ props }) => String(props.testID));
 
-test('the family card shows the three newest persons, and its hide mark is written after it has closed', async () => {
+test('the family card shows the three newest persons and opens each, and its hide mark is written after it has closed', async () => {
   const phrs = [1, 2, 3, 4, 5].map((phr_id) => ({ phr_id, phr_relation_type_id: phr_id === 4 ? 5 : 6 }));
   await signIn({ phrs });
   await show(<QVHomePhrBanner />);
   expect(idsShown(/^family_\d/)).toEqual(['family_5', 'family_3', 'family_2']);
+  await press('family_3');
+  expect(openScreens()).toEqual([{ name: 'QVPhrProfile', params: { phrId: 3, phr: phrs[2] } }]);
   await press('family_hide');
   screen.unmount();
   await pass(2000);
