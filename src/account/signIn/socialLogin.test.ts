@@ -39,6 +39,15 @@ test('Apple names its user once; later sign-ins use that with the new token', as
       lastName: 'Haddad',
     }),
   );
+
+  const husband = { id: 'b1', token: 'his', email: 'omar@example.com', firstName: 'Omar', lastName: 'Saleh' };
+  jest.mocked(appleSignIn).mockResolvedValueOnce(husband);
+  await appleLogin(context);
+  const { id: userId, token: accessToken, ...names } = husband;
+  expect(navigation.navigate).toHaveBeenLastCalledWith(
+    'QVAccountSureVC',
+    expect.objectContaining({ userId, accessToken, ...names }),
+  );
 });
 
 test('Facebook is asked again without a token, but not for ever', async () => {
