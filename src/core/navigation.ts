@@ -116,14 +116,17 @@ export function selectTab(tabName: TabName, params?: object) {
   }
 }
 
+/** A chat is joined once, and a sign-in closes its own screens. */
+const aloneOnStack: readonly RouteName[] = ['QVNewChat', 'QVAuthLandingPage'];
+
 /**
  * Opens what a message or a link names: above a tab, or above the screens that are open, since one of them may be half
- * filled in. What shows something of the same kind in front gives way, and so does a chat, which is joined once.
+ * filled in. Only what shows something of the same kind in front gives way.
  */
 export function navigationNavigate(tabName: TabName, { name, params }: TargetRoute) {
   const [, ...screens] = stackRoutes();
-  const isChatOpen = name === 'QVNewChat' && screens.some((screen) => screen.name === name);
-  if (screens.length === 0 || isChatOpen) selectTab(tabName);
+  const startsAfresh = aloneOnStack.includes(name) && screens.some((screen) => screen.name === name);
+  if (screens.length === 0 || startsAfresh) selectTab(tabName);
   const givesWay = stackRoutes().at(-1)?.name === name && !isHalfFilled();
   Constants.navigator?.dispatch({ type: givesWay ? 'REPLACE' : 'PUSH', payload: { name, params } });
 }
