@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import type { Pregnancy } from '#/core/records/pregnancy';
-import { addPregnancy, updatePhrs } from '#/core/store/actions';
+import { addPregnancy, removePregnancy, updatePhrs } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
@@ -11,6 +11,7 @@ import { after, network, offline, type SentRequest, silence, status } from '#/te
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVPhrPregnancy } from '../record/QVPhrPregnancy';
+import { holdHome } from '../shared/recordCheck';
 import { QVPregnancyDetails } from './QVPregnancyDetails';
 
 const WEEKS = 'GET pregnancy-weeks';
@@ -85,6 +86,20 @@ test.each([
   await showFor(pregnancy);
   expect(QVActionSheet.isShowing()).toBe(isAsked);
   expect(screen.queryByTestId('calculator_card') !== null).toBe(pregnancy.pregnancyType === 'fake');
+});
+
+test('the question about the gender goes while the record is read again, and returns if she still expects', async () => {
+  await showFor(inWeek(20));
+  for (const isLost of [false, true]) {
+    let finish = () => {};
+    act(() => holdHome(new Promise((resolve) => (finish = resolve))));
+    await pass(1000);
+    expect(QVActionSheet.isShowing()).toBe(false);
+    if (isLost) act(() => void store.dispatch(removePregnancy()));
+    finish();
+    await pass(1000);
+    expect(QVActionSheet.isShowing()).toBe(!isLost);
+  }
 });
 
 test.each([

@@ -51,7 +51,7 @@ export function QVPregnancyDetails() {
   }
 
   const { info, isLoading, hasFailed, reload } = useWeekInfo(week);
-  const gender = useBabyGender(pregnancy, isInView);
+  const gender = useBabyGender(pregnancy, isInView && !isHeld);
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome(gender);
   useStoredChild(isInView);
 

@@ -1,9 +1,11 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { setPregnancyGender } from '#/core/endpoints';
 import type { BabyGender } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { keyValue } from '#/platform/storage/keyValue';
+import { useIsHeld } from '#/pregnancy/shared/recordCheck';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
@@ -37,6 +39,14 @@ export function allowGenderQuestion(): void {
 }
 
 function GenderQuestion({ onAnswer }: { onAnswer: (gender: BabyGender) => void }) {
+  const isHeld = useIsHeld();
+  useEffect(() => {
+    if (!isHeld) return;
+    // The baby may have been lost meanwhile. If not, the home asks again.
+    allowGenderQuestion();
+    QVActionSheet.hide();
+  }, [isHeld]);
+
   return (
     <View style={styles.sheet}>
       <Text accessibilityRole="header" style={styles.title}>
