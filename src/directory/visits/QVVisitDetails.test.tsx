@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
 import { links } from '#/platform/links';
@@ -99,6 +99,29 @@ test('a reply uploads a finished file once, tries a failed one again, and keeps 
   await pass(60_000);
   await press('Upload results');
   expect(screen.getAllByText('Uploading complete')).toHaveLength(1);
+});
+
+test("the next lab request does not get the last one's files", async () => {
+  network.answer(
+    TIMELINE,
+    [],
+    [40, 41].map((id) => ({ id, time_line_item_type_id: 7 })),
+  );
+  network.answer(UPLOAD, stored(1));
+  await open('Labs');
+  const openForm = async (place: number) => {
+    // A sheet has left by then.
+    await pass(500);
+    fireEvent.press(screen.getAllByText('Upload results')[place] ?? screen.root);
+    await pass();
+  };
+  await openForm(0);
+  await chooseFile();
+  expect(screen.getByText('Uploading complete')).toBeVisible();
+  await press('touchable_ic_close_popup');
+  await openForm(1);
+  expect(screen.getByText('Save')).toBeVisible();
+  expect(screen.queryByText('Uploading complete')).toBeNull();
 });
 
 test.each([

@@ -6,6 +6,7 @@ import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { appointmentTime, timeSlotPairs } from './appointmentTime';
+import { QVDoctorsList } from './QVDoctorsList';
 import { QVDoctorsTimeSlots } from './QVDoctorsTimeSlots';
 
 const SLOTS = 'GET locations/available-cdm-slots';
@@ -27,6 +28,16 @@ test.each([
 ] as const)("in %s an appointment is written in the app's language", (language, date, day, time) => {
   speak(language);
   expect(appointmentTime(date as unknown as PlaceTime)).toEqual({ day, time });
+});
+
+test('the doctor who was chosen is booked', async () => {
+  const doctors = [5, 6].map((location_id) => ({ location_id, name: `Dr ${location_id}` }));
+  network.answer('GET locations/available-cdm-doctors', doctors);
+  await signIn();
+  await showScreen(QVDoctorsList, { phrId: 3, tw_user_id: 8 });
+  await press('Dr 6');
+  const params = { phrId: 3, tw_user_id: 8, selectedDoctor: doctors[1] };
+  expect(openScreens().at(-1)).toEqual({ name: 'QVDoctorsTimeSlots', params });
 });
 
 describe('on Wednesday the 3rd of July', () => {
@@ -76,6 +87,7 @@ describe('on Wednesday the 3rd of July', () => {
     await pass(2000);
     const booking = { phr_id: 3, location_id: 5, refill_date: '2024-07-04 00:30:00' };
     expect(network.sent(BOOK)).toEqual([booking, booking]);
+    expect(network.sent(SLOTS)[0]).toMatchObject({ location_id: '5', tw_user_id: '8' });
     expect(openScreens()).toEqual([]);
   });
 });

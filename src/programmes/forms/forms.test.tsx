@@ -45,6 +45,7 @@ async function open(forms: object[]): Promise<void> {
 test('an update sends the whole form once, in its order, with unedited lists as they were', async () => {
   network.answer(SAVE, status(500), after(2000, {}));
   await open([latest, earlier]);
+  expect(network.sent('GET phr-entries')).toMatchObject([{ 'filter[phr_id]': '3' }]);
   expect(screen.getByText(/12:05/)).toBeTruthy();
   await press(t('updateData'));
   expect(screen.getByText('Tablets, diet, walks')).toBeTruthy();
