@@ -43,7 +43,7 @@ type Params = {
 
 /** Books a follow-up with the same doctor, or moves one. */
 export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
-  const { consultationDetails: record, firstNextShift } = route.params;
+  const { consultationDetails: record, firstNextShift, replaces } = route.params;
   const { location, phr } = record;
   const isEditing = record.status === 'scheduled';
   const { days, date, ...strip } = useChosenDay(record, firstNextShift?.date);
@@ -53,7 +53,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const [isUploading, setIsUploading] = useState(false);
   const [isBooked, setIsBooked] = useState(false);
   const [page, scrollToEnd] = useScrollToEnd();
-  const cancelFirst = useCancelFirst(record, route.params.replaces);
+  const cancelFirst = useCancelFirst(record, replaces);
 
   useEffect(() => void trackEvent('FollowUp Booking Page Presented'), []);
 
@@ -87,7 +87,8 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     const booked = response.code === 200 && response.data;
     if (!booked) {
       if ((await hasPlanEnded(response)) && !checkSubscription()) return;
-      if (!isEditing || response.code === EARLIER_ARRIVED) return showAllResponseMessage(response);
+      const hadAppointment = isEditing || replaces;
+      if (!hadAppointment || response.code === EARLIER_ARRIVED) return showAllResponseMessage(response);
       // The old appointment had to make room first.
       return QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response) });
     }

@@ -126,6 +126,19 @@ test('a move that nobody could confirm is looked for before another is sent', as
   expect(network.sent('POST consultations')).toHaveLength(1);
 });
 
+test.each([
+  [undefined, 'Busy'],
+  [{ consultation_id: 8 }, `${t('oldAppointmentIsGone')}\nBusy`],
+])('a refused booking says what became of the appointment that it replaces: %j', async (replaces, told) => {
+  network.answer('PUT consultations/8/cancel', {});
+  network.answer('POST consultations', status(422, [{ message: 'Busy' }]));
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
+  await showScreen(QVBookFollowUp, { consultationDetails: closed, replaces });
+  await pass(300);
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
+  expect(alertText()).toBe(told);
+});
+
 test('a booking that is refused as the plan has ended leads to a new one', async () => {
   network.answer('POST consultations', status(422, [{ message: 'Subscribe first' }]));
   network.answer('GET consultations/current', status(404));
