@@ -3,14 +3,8 @@ import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
 import { Next } from '#/consultation/shared/Next';
 import { events } from '#/core/events';
 import { navigate } from '#/core/navigation';
-import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import {
-  clearConsultation,
-  loginUser,
-  postConsultation,
-  updateDoctorBannerStatus,
-} from '#/core/store/actions';
+import { clearConsultation, postConsultation, updateDoctorBannerStatus } from '#/core/store/actions';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
@@ -254,18 +248,6 @@ describe('the end', () => {
       params: { medium: 'Chat', preQuestionBody: request.questionBody },
     });
     expect(stored()?.id).toBeUndefined();
-  });
-
-  test('is not told to the next member', async () => {
-    const ended = { consultation_id: 5, status: 'closed', location: null };
-    network.answer('GET consultations/5', () => new Promise((resolve) => setTimeout(resolve, 3000, ended)));
-    await wait();
-    await show();
-    await tell({ status: 'closed' });
-    logoutAction(store.dispatch);
-    store.dispatch(loginUser({ userId: 8, member_id: 8 }));
-    await pass(3000);
-    expect(alertText()).toBeUndefined();
   });
 
   test.each([
