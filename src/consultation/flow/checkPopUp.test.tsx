@@ -70,6 +70,8 @@ test.each<[string, () => object, string | undefined]>([
     'reasons',
   ],
 ])('a last consultation that is %s has its one turn', async (_, fields, expected) => {
+  // The one before it has had its own.
+  storage.set('consultationPopUp', 4);
   network.answer(LAST, closed(fields()));
   await atStart();
   expect([popup(), storage.getNumber('consultationPopUp')]).toEqual([expected, 5]);

@@ -97,7 +97,8 @@ test.each([
   network.answer('GET members/current-info', {
     phrRelationTypes: types.map(([name, phr_relation_type_id]) => ({ name, phr_relation_type_id })),
   });
-  network.answer('POST phrs', ({ data }) => ({ ...data, phr_id: 4 }));
+  let lastId = 3;
+  network.answer('POST phrs', ({ data }) => ({ ...data, phr_id: ++lastId }));
   network.answer('GET phrs', phrs());
 
   await press('Add another person');
@@ -120,4 +121,10 @@ test.each([
     patient: { phrId: 4, age: 50 },
   });
   expect(request?.linked).toBeUndefined();
+
+  // The form is still there, and another name is another person.
+  await pressBack();
+  await fill('name', 'Rana Al Ali');
+  await press('Add');
+  expect(store.getState().consultation?.patient?.phrId).toBe(5);
 });

@@ -129,7 +129,9 @@ test('a missing gender must be chosen, and the question that came with the route
   expect(network.sent('PUT members/7')).toEqual([]);
   await press('maleBtn');
   await press('Save');
-  expect(network.sent('PUT members/7')).toMatchObject([{ gender: 'male', first_name: 'Amal' }]);
+  expect(network.sent('PUT members/7')).toMatchObject([
+    { gender: 'male', first_name: 'Amal', date_of_birth: '1990-01-01' },
+  ]);
   expect(screen.getByDisplayValue('For a week now')).toBeTruthy();
 });
 
