@@ -77,7 +77,14 @@ test('the price window spans the products that were found, in the currency of th
   await showScreen(QVECommerceFilter, { categoryData: { id: 9, name: 'Skin' }, onlyOneCategoryMood: true });
   await press('Sort by');
   const slide = (end: string, value: number) =>
-    act(() => void fireEvent(screen.getByTestId(`price_${end}`), 'valueChange', value));
+    act(
+      () =>
+        void fireEvent(
+          screen.getByTestId(`price_${end}`, { includeHiddenElements: true }),
+          'valueChange',
+          value,
+        ),
+    );
   expect(screen.getByText('5000 IQD')).toBeTruthy();
   expect(screen.getByText('112000 IQD')).toBeTruthy();
 
