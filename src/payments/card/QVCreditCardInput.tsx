@@ -58,44 +58,43 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
           setBrand((last) => brandOf(text, last));
         }}
       />
+      {/* In a row of their own: a caption of two lines would push its fields below the others. */}
+      <View style={styles.captions}>
+        <Text style={[QVTextField.style.placeholder, styles.expiry]}>{t('dateOnCard')}</Text>
+        <Text accessible={false} style={[QVTextField.style.placeholder, styles.cvv]}>
+          {t('cvvCodeVerification')}
+        </Text>
+      </View>
       <View style={styles.row}>
-        <View style={styles.expiry}>
-          <Text style={QVTextField.style.placeholder}>{t('dateOnCard')}</Text>
-          {/* As it is printed on a card, in both languages. */}
-          <View style={[styles.date, { flexDirection: isRTL() ? 'row-reverse' : 'row' }]}>
-            <ShortField
-              ref={fields.month}
-              placeholder="MM"
-              caption={t('monthly-single')}
-              maxLength={2}
-              onChange={take('month')}
-            />
-            <Text accessible={false} style={styles.slash}>
-              /
-            </Text>
-            <ShortField
-              ref={fields.year}
-              placeholder="YY"
-              caption={t('year')}
-              maxLength={2}
-              onChange={take('year')}
-            />
-          </View>
-        </View>
-        <View style={styles.cvv}>
-          <Text accessible={false} style={QVTextField.style.placeholder}>
-            {t('cvvCodeVerification')}
+        {/* As it is printed on a card, in both languages. */}
+        <View style={[styles.date, styles.expiry, { flexDirection: isRTL() ? 'row-reverse' : 'row' }]}>
+          <ShortField
+            ref={fields.month}
+            placeholder="MM"
+            caption={t('monthly-single')}
+            maxLength={2}
+            onChange={take('month')}
+          />
+          <Text accessible={false} style={styles.slash}>
+            /
           </Text>
-          <View style={styles.date}>
-            <ShortField
-              ref={fields.cvv}
-              least={LEAST_DIGITS.cvv}
-              placeholder="CVV"
-              caption={t('cvvCodeVerification')}
-              maxLength={3}
-              onChange={take('cvv')}
-            />
-          </View>
+          <ShortField
+            ref={fields.year}
+            placeholder="YY"
+            caption={t('year')}
+            maxLength={2}
+            onChange={take('year')}
+          />
+        </View>
+        <View style={[styles.date, styles.cvv]}>
+          <ShortField
+            ref={fields.cvv}
+            least={LEAST_DIGITS.cvv}
+            placeholder="CVV"
+            caption={t('cvvCodeVerification')}
+            maxLength={3}
+            onChange={take('cvv')}
+          />
         </View>
       </View>
     </View>
@@ -137,6 +136,7 @@ function ShortField({ ref, least = 1, placeholder, caption, maxLength, onChange 
 
 const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 16 },
+  captions: { flexDirection: 'row', alignItems: 'flex-end', gap: 16 },
   expiry: { flex: 3 },
   cvv: { flex: 2 },
   date: { flexDirection: 'row', gap: 4 },
