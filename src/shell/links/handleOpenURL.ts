@@ -8,6 +8,7 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { hostOf, queryOf } from '#/core/utils/addresses';
 import { decodeHandOff } from '#/core/utils/handOff';
 import { keyValue } from '#/platform/storage/keyValue';
+import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { exportContentDeepLinking, handleDeepLinkingRedirect, resolveShortLink } from './deepLinks';
 import { linkedScreens, subscriptionOffer } from './directScreens';
@@ -32,7 +33,7 @@ const linkRoutes: readonly LinkRoute[] = [
   },
   { marks: ['voipAccept'], open: acceptCall },
   { marks: ['voipCall', 'alarmAction'], open: openRecord },
-  { marks: ['consultation/ask-question'], open: () => selectTab('QVCallDoctorTab') },
+  { marks: ['consultation/ask-question'], open: () => askHalfFilled(() => selectTab('QVCallDoctorTab')) },
   { marks: ['redirectFromUserApp'], when: isPregnancyApp, open: openHandOff },
   { marks: ['medical-consultation'], open: openConsultation },
   { marks: ['/r/'], open: signInByLink },

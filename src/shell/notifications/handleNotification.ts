@@ -1,15 +1,14 @@
 import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
-import { isHalfFilled, navigationNavigate } from '#/core/navigation';
+import { navigationNavigate } from '#/core/navigation';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
-import { t } from '#/core/text/translate';
 import { guarded } from '#/core/utils/guarded';
 import { keyValue } from '#/platform/storage/keyValue';
 import { campaignOf } from '#/shell/links/campaignOf';
 import { signInFirst } from '#/shell/links/signInFirst';
+import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
 import { untilRoutable } from '#/shell/navigation/canRoute';
-import { askFirst } from '#/ui/overlays/askFirst';
 import { chatChannel, type NotificationPayload, notificationPayload, unwrapped } from './notificationPayload';
 import { notificationRoutes } from './notificationRoutes';
 
@@ -50,7 +49,7 @@ async function openTarget(payload: NotificationPayload): Promise<void> {
       ? route.run(payload)
       : navigationNavigate(route.tab, { name: route.screen, params: route.params?.(payload) } as TargetRoute);
   if (route.needsLogin && !currentMember()) signInFirst(open);
-  else if (route.leavesScreens && isHalfFilled()) askFirst({ title: t('confirmBackMsg') }, open);
+  else if (route.leavesScreens) askHalfFilled(open);
   else await open();
 }
 
