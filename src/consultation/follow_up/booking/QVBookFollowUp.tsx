@@ -87,8 +87,11 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     const booked = response.code === 200 && response.data;
     if (!booked) {
       if ((await hasPlanEnded(response)) && !checkSubscription()) return;
+      const hasEarlierArrived = response.code === EARLIER_ARRIVED;
+      // That appointment stands, and nobody has two.
+      if (hasEarlierArrived) setIsBooked(true);
       const hadAppointment = isEditing || replaces;
-      if (!hadAppointment || response.code === EARLIER_ARRIVED) return showAllResponseMessage(response);
+      if (!hadAppointment || hasEarlierArrived) return showAllResponseMessage(response);
       // The old appointment had to make room first.
       return QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response) });
     }

@@ -123,6 +123,8 @@ test('a move that nobody could confirm is looked for before another is sent', as
   expect(alertText()).toMatch(/^Your earlier appointment is cancelled/);
   for (const choice of ['alert_action_0', 'medium_GSM', 'Save Changes']) await press(choice);
   expect(alertText()).toBe(t('earlierHasArrived'));
+  for (const choice of ['alert_action_0', 'Save Changes']) await press(choice);
+  expect(alertText()).toBeUndefined();
   expect(network.sent('POST consultations')).toHaveLength(1);
 });
 
