@@ -1,5 +1,5 @@
 import { Constants } from '#/core/settings/constants';
-import { cardFrame } from '#/core/theme/cards';
+import { cardFrame, cardRow } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 
 /** Between the screen's edge and all that stands on the home. */
@@ -14,15 +14,7 @@ export const look = createStyles({
   section: { gap: 10 },
   card: { ...cardFrame, padding: 16 },
   shadow: { boxShadow: '0 4px 14px rgba(23, 23, 37, 0.1)' },
-  // What stands beside a text goes below it where large letters need the whole row.
-  row: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    alignContent: 'center',
-    gap: 12,
-  },
-  rest: { flex: 1, minWidth: 100 },
+  ...cardRow,
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 24 },
   note: { color: '$gray2', fontSize: '$11n', lineHeight: 20 },
   centred: { textAlign: 'center' },

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
-import { cardFrame } from '#/core/theme/cards';
+import { cardFrame, cardRow } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { IconName } from '#/ui/icons/registry';
@@ -42,14 +42,7 @@ export const look = createStyles({
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   text: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
   note: { color: '$gray3', fontSize: '$11n', lineHeight: 22 },
-  row: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    alignContent: 'center',
-    gap: 12,
-  },
-  grow: { flex: 1, minWidth: 100 },
+  ...cardRow,
   centred: { textAlign: 'center' },
   choices: { gap: 8 },
   choice: {

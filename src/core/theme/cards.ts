@@ -6,10 +6,8 @@ export const cardFrame = {
   backgroundColor: 'white',
 } as const;
 
-/** The styles of a screen that is a column of cards. A feature's sheet spreads them and adds its own. */
-export const cardScreen = {
-  screen: { flex: 1, backgroundColor: '$backGroundColor' },
-  card: { ...cardFrame, gap: 12, padding: 16 },
+/** A row whose text takes the rest. What stands beside it goes below it where large letters need the whole row. */
+export const cardRow = {
   row: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -17,9 +15,16 @@ export const cardScreen = {
     alignContent: 'center',
     gap: 12,
   },
+  grow: { flex: 1, minWidth: 100 },
+} as const;
+
+/** The styles of a screen that is a column of cards. A feature's sheet spreads them and adds its own. */
+export const cardScreen = {
+  screen: { flex: 1, backgroundColor: '$backGroundColor' },
+  card: { ...cardFrame, gap: 12, padding: 16 },
+  ...cardRow,
   touchable: { minHeight: 44 },
   pressed: { opacity: 0.6 },
-  grow: { flex: 1, minWidth: 100 },
   title: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   text: { color: '$gray2', fontSize: '$13n', lineHeight: 25 },
   centred: { textAlign: 'center' },

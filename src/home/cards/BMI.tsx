@@ -29,7 +29,7 @@ export function BMI({ result }: Props) {
       </View>
       <View style={[look.card, look.row]}>
         <QVImage source="bmi_icon" tintColor={themeValue('$primaryColor')} style={{ size: 64 }} />
-        <View style={look.rest}>
+        <View style={look.grow}>
           <Text testID="bmi_value" style={styles.large}>
             {Math.trunc(result)}
           </Text>
@@ -58,7 +58,7 @@ function BMIPopupResult({ result }: Props) {
   return (
     <View style={styles.sheet}>
       <View style={styles.header}>
-        <Text accessibilityRole="header" style={[look.name, look.rest, look.centred]}>
+        <Text accessibilityRole="header" style={[look.name, look.grow, look.centred]}>
           {t('BMIPopupCallTitle')}
         </Text>
         <IconButton icon="ic_close" label={t('close')} onPress={() => QVActionSheet.hide()} />

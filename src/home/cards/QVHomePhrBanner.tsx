@@ -42,7 +42,7 @@ export function QVHomePhrBanner({ customContainer }: { customContainer?: StylePr
   return (
     <View testID="family_card" style={[look.section, customContainer]}>
       <View style={look.row}>
-        <SectionTitle style={look.rest}>{t('phrBannerTitle')}</SectionTitle>
+        <SectionTitle style={look.grow}>{t('phrBannerTitle')}</SectionTitle>
         {family.length > 0 && (
           <TextButton
             testID="family_hide"

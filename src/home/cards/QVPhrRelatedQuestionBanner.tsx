@@ -81,7 +81,7 @@ export function QVPhrRelatedQuestionBanner({ customContainer }: { customContaine
                 </View>
               </RoundChoice>
             ))}
-            <Text style={[look.note, look.rest]}>{t('phrRelatedBannerHint')}</Text>
+            <Text style={[look.note, look.grow]}>{t('phrRelatedBannerHint')}</Text>
           </View>
         )}
       </View>

@@ -27,7 +27,7 @@ export function QVSubscribedBanner({ containerStyle }: { containerStyle?: StyleP
       style={[look.card, styles.card, isPregnancyApp() && styles.tinted, containerStyle]}
     >
       <View style={look.row}>
-        <Text accessibilityRole="header" style={[look.name, look.rest]}>
+        <Text accessibilityRole="header" style={[look.name, look.grow]}>
           {subscription.subscriptionPlan?.name}
         </Text>
         {count !== '' && <Text style={look.note}>{(isRTL() ? counted : counted.reverse()).join(' ')}</Text>}
@@ -41,7 +41,7 @@ export function QVSubscribedBanner({ containerStyle }: { containerStyle?: StyleP
         <Text style={styles.active}>{t('activeSubscription')}</Text>
       </View>
       <View style={[look.row, styles.foot]}>
-        <View style={look.rest}>
+        <View style={look.grow}>
           {expiry !== '' && <Text style={look.note}>{t('subscriptionDate')}</Text>}
           <Text testID="plan_expiry" style={look.name}>
             {expiry}

@@ -127,7 +127,7 @@ function Choice({
           disabled={!isTouched}
           loading={isSaving}
           onPress={save}
-          containerStyle={look.rest}
+          containerStyle={look.grow}
         />
       </View>
     </>

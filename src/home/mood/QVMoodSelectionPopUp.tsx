@@ -88,7 +88,7 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
             style={isRTL() && styles.turned}
           />
         )}
-        <View style={look.rest} />
+        <View style={look.grow} />
         <IconButton icon="ic_close" label={t('close')} size={24} onPress={close} />
       </View>
       {dateAdded ? (

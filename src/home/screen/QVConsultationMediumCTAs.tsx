@@ -84,7 +84,7 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
         )}
         {type === 'Chat' && !canAccess && <QVImage source="ic_unseen_indicator" style={styles.dot} />}
       </View>
-      <View style={!isLarge && look.rest}>
+      <View style={!isLarge && look.grow}>
         <Text
           testID={`mediumTitle_${title}`}
           accessible={false}

@@ -59,7 +59,7 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
               <Text accessible={false} style={styles.number}>
                 {place + 1}
               </Text>
-              <Text accessible={false} style={[look.name, look.rest]}>
+              <Text accessible={false} style={[look.name, look.grow]}>
                 {t(description)}
               </Text>
             </View>

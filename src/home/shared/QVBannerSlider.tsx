@@ -71,7 +71,7 @@ export function QVBannerSlider({ zone, initialIndex = 0, customContainer }: Prop
             <Image
               source={{ uri: serviceUrl(bannerPicture(banner)) }}
               resizeMode="contain"
-              style={look.rest}
+              style={look.grow}
             />
           </Pressable>
         )}
