@@ -1,4 +1,5 @@
-import { propsOf, type ViewHalf } from '../rig/screen';
+import type { ViewHalf } from '../rig/screen';
+import { propsOf } from '../rig/view';
 
 /** The native views that do something by themselves. All others only stand there; a road can raise their events. */
 export const viewHalves: Record<string, ViewHalf> = {

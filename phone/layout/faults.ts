@@ -1,5 +1,5 @@
 import type { Os, screens } from '../rig/handset';
-import { propsOf, type View, wordsOf } from '../rig/screen';
+import { propsOf, type View, wordsOf } from '../rig/view';
 import { type Box, common } from './box';
 import { inDrawingOrder, type Placed } from './layOut';
 import { Overlaps } from './overlaps';

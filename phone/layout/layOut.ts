@@ -1,7 +1,7 @@
 import { loadYoga, type Node, type Yoga } from 'yoga-layout/load';
 
 import type { Untyped } from '../rig/handset';
-import type { View } from '../rig/screen';
+import type { View } from '../rig/view';
 import type { Box } from './box';
 import { lineHeightOf } from './fonts';
 import { paragraphOf, scaleOf } from './paragraph';

@@ -1,4 +1,4 @@
-import { type View, wordsOf } from '../rig/screen';
+import { type View, wordsOf } from '../rig/view';
 import { type Box, common, holds } from './box';
 import { linesBox, paragraphOf } from './paragraph';
 

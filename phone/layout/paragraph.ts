@@ -1,5 +1,5 @@
 import type { Untyped } from '../rig/handset';
-import type { View } from '../rig/screen';
+import type { View } from '../rig/view';
 import { type Box, grown } from './box';
 import { lineHeightOf, widthOf } from './fonts';
 

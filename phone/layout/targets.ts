@@ -1,5 +1,5 @@
 import type { Os } from '../rig/handset';
-import type { View } from '../rig/screen';
+import type { View } from '../rig/view';
 import { type Box, common, grown, holds } from './box';
 
 /** What a finger needs, by each system's own rules, and what it gets between neighbours that leave no room. */

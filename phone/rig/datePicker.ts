@@ -1,5 +1,5 @@
 import type { Phone } from './phone';
-import { propsOf } from './screen';
+import { propsOf } from './view';
 import { calendarAt, momentOf } from './zone';
 
 /**

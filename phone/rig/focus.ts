@@ -1,6 +1,7 @@
 import { nameOf } from '../layout/faults';
 import type { Layer } from '../layout/layers';
-import type { Screen, View } from './screen';
+import type { Screen } from './screen';
+import type { View } from './view';
 
 export const topOf = (layers: Layer[]): number | undefined => layers.at(-1)?.view.tag;
 

@@ -9,8 +9,8 @@ import type { Layer } from '../layout/layers';
 import { topOf } from './focus';
 import { type Build, Handset, screens, type Untyped } from './handset';
 import { Run } from './run';
-import { propsOf, type View, wordsOf } from './screen';
 import { type Stop, stopsOf } from './spoken';
+import { propsOf, type View, wordsOf } from './view';
 
 /** A test id, a label for screen readers, or a text. A string must match whole. */
 type Name = string | RegExp;

@@ -3,21 +3,11 @@ import { type Layer, layersOf } from '../layout/layers';
 import { Layout, type Placed } from '../layout/layOut';
 import type { Untyped } from './handset';
 import type { Native } from './native';
+import { propsOf, textOf, type View, within } from './view';
 
 /** What an iPhone leaves free between its clock and a sheet. */
 const SHEET_GAP = 10;
 const NOWHERE: Box = { x: 0, y: 0, width: 0, height: 0 };
-
-/** A native view, as the app's renderer made it. */
-export type View = {
-  tag: number;
-  type: string;
-  sent: Untyped;
-  fiber: Untyped;
-  children: View[];
-  /** How much larger than usual the phone's owner wants texts. */
-  textScale: number;
-};
 
 /** What one kind of native view does by itself. */
 export type ViewHalf = {
@@ -26,18 +16,6 @@ export type ViewHalf = {
   /** Of its children, those that a user can see. */
   shows?(view: View): View[];
 };
-
-/** All that the app gave a view, its event handlers too. */
-export const propsOf = (view: View): Untyped => view.fiber.stateNode?.canonical?.currentProps ?? view.sent;
-
-const within = (views: View[], inside = (view: View) => view.children): View[] =>
-  views.flatMap((view) => [view, ...within(inside(view), inside)]);
-
-const textOf = (view: View): string =>
-  view.type === 'RCTRawText' ? view.sent.text : view.children.map(textOf).join('');
-
-/** The text of a view that is a paragraph. */
-export const wordsOf = (view: View) => (view.type === 'RCTText' ? textOf(view) : undefined);
 
 /** The renderer's native half: a tree of plain records. */
 export class Screen {

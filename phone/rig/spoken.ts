@@ -1,6 +1,6 @@
 import type { Placed } from '../layout/layOut';
 import type { Os, Untyped } from './handset';
-import { type View, wordsOf } from './screen';
+import { type View, wordsOf } from './view';
 
 /** A place where a screen reader stops. */
 export type Stop = {

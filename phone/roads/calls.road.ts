@@ -1,7 +1,7 @@
 import { begunOne } from '../../journeys/samples/calls';
 import { expect, test } from '../fixture';
 import type { Phone } from '../rig/phone';
-import { propsOf } from '../rig/screen';
+import { propsOf } from '../rig/view';
 
 /** The video service's native half tells its JavaScript something. */
 async function tell(phone: Phone, event: string, values: object): Promise<void> {

@@ -5,7 +5,7 @@ import { layersOf } from '../layout/layers';
 import { Layout, loadLayoutEngine } from '../layout/layOut';
 import { screens } from '../rig/handset';
 import type { Phone } from '../rig/phone';
-import type { View } from '../rig/screen';
+import type { View } from '../rig/view';
 
 const planted = () => {
   throw new Error('planted');
