@@ -39,7 +39,8 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const patientId =
     route.params.phr_id || info?.phr_id || info?.phr?.phr_id || reply.data?.patientId || undefined;
   const [savedList, setSavedList] = useState<string[]>([]);
-  const reminderOf = (name: string) => standingReminder(reminders, name, patientId);
+  const brandsOf = (names: string[]) => entries.filter((entry) => names.includes(drugName(entry)));
+  const reminderOf = (name: string) => standingReminder(reminders, brandsOf([name]), patientId);
   const isSaved = (name: string) => savedList.includes(name) || reminderOf(name) !== undefined;
 
   // Brands of one substance are one choice.
@@ -59,7 +60,7 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
       stepper: selectedList.length,
       phr_id: patientId,
       consultationId,
-      prescription: entries.filter((entry) => selectedList.includes(drugName(entry))),
+      prescription: brandsOf(selectedList),
       onSaved: (name) => setSavedList((saved) => [...saved, name]),
     });
   return (

@@ -7,9 +7,13 @@ import { lastDayOf } from './Prescribed';
 import { QVPhrRecommendationDrug } from './QVPhrRecommendationDrug';
 
 const [FATHER, MOTHER] = [4, 5];
-const drugs = ['Metformin', 'Amlodipine', 'Atorvastatin'];
+const drugs = [
+  ['Metformin', 'Glucorid'],
+  ['Amlodipine', 'Amlovar'],
+  ['Atorvastatin', 'Lipovar'],
+] as const;
 const reminder = (name: string, phr_id: number | string, end_date: string | null = null) => ({
-  qvo_drug_reminder_id: drugs.indexOf(name),
+  qvo_drug_reminder_id: name.length,
   name,
   phr_id,
   end_date,
@@ -20,14 +24,21 @@ const reminder = (name: string, phr_id: number | string, end_date: string | null
 beforeEach(async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 0, 30));
   await signIn({ myPhr: { phr_id: 1 } });
-  const tags = drugs.map((generic_name) => ({ fdaDrug: { generic_name }, frequency: 'Once daily' }));
+  const tags = drugs.map(([generic_name, trade_name]) => ({
+    fdaDrug: { generic_name, trade_name },
+    frequency: 'Once daily',
+  }));
   network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
 });
 
-test('a drug of which the patient is reminded already gets no second reminder', async () => {
+test.each([
+  ['Metformin', null],
+  ['Glucorid', null],
+  ['غلوكوريد', { name_en: 'Glucorid' }],
+])('a drug of which the patient is reminded as %s gets no second reminder', async (name, drugCommercial) => {
   network.answer('GET drug-reminders', offline, [
-    reminder('Metformin', String(FATHER), '2026-03-05'),
-    reminder('Amlodipine', MOTHER),
+    { ...reminder(name, String(FATHER), '2026-03-05'), drugCommercial },
+    reminder('Amlovar', MOTHER),
     reminder('Atorvastatin', FATHER, '2026-03-04'),
   ]);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
