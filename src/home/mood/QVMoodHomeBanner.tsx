@@ -7,6 +7,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useGrown } from '#/ui/useGrown';
 import { homeEmojisData, type Mood } from './moods';
 import { showMoodSelection } from './QVMoodSelectionPopUp';
 
@@ -15,6 +16,8 @@ type Props = { scrollToTop: () => void; onHide?: () => void; containerStyle?: St
 /** Asks how the member feels today. */
 export function QVMoodHomeBanner({ scrollToTop, onHide, containerStyle }: Props) {
   const [isHidden, setIsHidden] = useState(false);
+  // All stand in one row on a small phone, as long as texts are not larger.
+  const minWidth = useGrown(48);
   if (isHidden) return null;
 
   const hide = () => {
@@ -41,7 +44,7 @@ export function QVMoodHomeBanner({ scrollToTop, onHide, containerStyle }: Props)
             accessibilityRole="button"
             accessibilityLabel={t(mood.labelKey)}
             onPress={() => choose(mood)}
-            style={({ pressed }) => [styles.mood, pressed && look.pressed]}
+            style={({ pressed }) => [styles.mood, { minWidth }, pressed && look.pressed]}
           >
             <QVImage source={mood.imgKey} style={{ size: 36 }} />
             <Text accessible={false} style={styles.name}>
@@ -59,6 +62,6 @@ const styles = createStyles({
   top: { flexDirection: 'row', alignItems: 'center', paddingStart: GUTTER, paddingEnd: 4 },
   question: { flex: 1, color: 'white', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   moods: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 8, paddingHorizontal: 8 },
-  mood: { flexGrow: 1, minWidth: 60, alignItems: 'center', gap: 4 },
+  mood: { flex: 1, alignItems: 'center', gap: 4 },
   name: { color: 'white', fontFamily: '$fontBoldNew', fontSize: '$11n', lineHeight: 20, textAlign: 'center' },
 });
