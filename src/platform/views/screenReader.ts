@@ -39,5 +39,8 @@ export function focusOn(view: HostInstance, _whole?: HostInstance | null): void 
   AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }
 
+/** A finger never moves a phone's keyboard focus. */
+export const isFocusByKeyboard = (_view: HostInstance) => true;
+
 /** For a view that something covers. */
 export const outOfReach = (isCovered: boolean) => ({ 'aria-hidden': isCovered });

@@ -2,6 +2,19 @@ import type { HostInstance } from 'react-native';
 
 let region: HTMLElement | undefined;
 
+document.addEventListener('keydown', pressBySpace);
+
+/** A browser's own boxes and choices take the space key as well as Enter. Those of the app would scroll the page. */
+function pressBySpace(event: KeyboardEvent): void {
+  const { key, repeat, target } = event;
+  const isChoice =
+    target instanceof HTMLElement &&
+    target.matches('div:is([role=checkbox], [role=radio], [role=switch], [role=tab])');
+  if (key !== ' ' || !isChoice) return;
+  event.preventDefault();
+  if (!repeat) target.click();
+}
+
 export function say(text: string): void {
   region ??= liveRegion();
   // A line of its own, or a browser would keep silent about a text that is the same as the last.
@@ -47,5 +60,9 @@ export function focusOn(view: HostInstance, whole: HostInstance | null = view): 
   element.style.outline = 'none';
   element.focus({ preventScroll: true });
 }
+
+/** A click moves the focus too. */
+export const isFocusByKeyboard = (view: HostInstance) =>
+  (view as unknown as HTMLElement).matches(':focus-visible');
 
 export const outOfReach = (isCovered: boolean) => ({ 'aria-hidden': isCovered, inert: isCovered });

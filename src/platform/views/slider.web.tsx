@@ -10,6 +10,7 @@ const track = `height: 4px; border-radius: 2px;
     var(--color) var(--filled), var(--track-color) var(--filled));`;
 const thumb = `appearance: none; width: 30px; height: 30px; border: 0; border-radius: 50%;
   background: var(--thumb-color); box-shadow: 0 1px 4px rgba(23, 23, 37, 0.3);`;
+const ring = 'outline: 2px solid #171725; outline-offset: 2px;';
 
 /** The parts of a browser's slider can only be reached by a style sheet, each browser's by a name of its own. */
 const sheet = `
@@ -19,8 +20,8 @@ const sheet = `
 .slider::-moz-range-track { ${track} }
 .slider::-webkit-slider-thumb { ${thumb} margin-top: -13px; }
 .slider::-moz-range-thumb { ${thumb} }
-.slider:focus-visible::-webkit-slider-thumb { outline: 3px solid var(--track-color); }
-.slider:focus-visible::-moz-range-thumb { outline: 3px solid var(--track-color); }`;
+.slider:focus-visible::-webkit-slider-thumb { ${ring} }
+.slider:focus-visible::-moz-range-thumb { ${ring} }`;
 
 export function Slider(props: SliderProps) {
   const { value, minimumValue, maximumValue, step, onValue, label, testID } = props;

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, PanResponder, Platform, StyleSheet, View } from 'react-native';
 
 import { isRTL } from '#/platform/language';
+import { isFocusByKeyboard } from '#/platform/views/screenReader';
 import { nativeDriver } from '#/ui/nativeDriver';
 import { Pressable } from '#/ui/Pressable';
 import { useLatest } from '#/ui/useLatest';
@@ -42,12 +43,7 @@ export function SnapList<Item>(props: Props<Item>) {
 
   useEffect(() => {
     if (dragged !== undefined) return position.setValue(dragged);
-    const settling = Animated.timing(position, {
-      toValue: index,
-      duration: SETTLE_MS,
-      useNativeDriver: nativeDriver,
-    });
-    settling.start();
+    const settling = settleAt(position, index);
     return () => settling.stop();
   }, [position, index, dragged]);
 
@@ -79,6 +75,11 @@ export function SnapList<Item>(props: Props<Item>) {
                     accessibilityLabel={labelOf(item)}
                     aria-checked={place === index}
                     onPress={() => props.onChange(place)}
+                    // Who comes by keyboard sees the slide before choosing it.
+                    onFocus={({ currentTarget }) =>
+                      isFocusByKeyboard(currentTarget) && settleAt(position, place)
+                    }
+                    onBlur={() => settleAt(position, index)}
                     style={[StyleSheet.absoluteFill, styles.over, place === index && styles.untouchable]}
                   />
                 )}
@@ -90,6 +91,16 @@ export function SnapList<Item>(props: Props<Item>) {
       </View>
     </View>
   );
+}
+
+function settleAt(position: Animated.Value, place: number) {
+  const settling = Animated.timing(position, {
+    toValue: place,
+    duration: SETTLE_MS,
+    useNativeDriver: nativeDriver,
+  });
+  settling.start();
+  return settling;
 }
 
 /** The side on which the next slide lies. */
