@@ -98,6 +98,20 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
   });
 });
 
+test('a wheel is one control, which is turned by ear', async ({ phone }) => {
+  const reader = new ScreenReader(phone);
+  await phone.start();
+  await phone.open('QVCalorieIntakeQuestions');
+  await reader.goTo(`${texts.theAge}, 27, adjustable`);
+  expect((await reader.adjust('increment')).says).toBe(`${texts.theAge}, 28, adjustable`);
+  await reader.press(texts.next);
+  await reader.press(texts.female);
+  await reader.press(texts.next);
+  await reader.press(texts.next);
+  await reader.goTo(`${texts.Height}, 180, adjustable`);
+  expect((await reader.adjust('decrement')).says).toBe(`${texts.Height}, 179, adjustable`);
+});
+
 test('each answer in a chat is heard once, and is read in its order', async ({ phone }) => {
   const { chats, doctor, sample } = phone.service.world;
   doctor.hold();

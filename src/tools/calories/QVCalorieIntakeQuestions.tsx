@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Animated, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
@@ -9,6 +9,7 @@ import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { nativeDriver } from '#/ui/nativeDriver';
 import { useBackButton } from '#/ui/overlays/backButton';
+import { TitleFirst } from '#/ui/overlays/layers';
 import { Text } from '#/ui/Text';
 import { look, ToolPage } from '../ToolPage';
 import type { CalorieAnswers } from './calories';
@@ -65,28 +66,36 @@ export function QVCalorieIntakeQuestions({ navigation }: ScreenProps) {
   return (
     <ToolPage actions={actions}>
       <QVSteps index={place + 1} count={steps.length} />
-      <SlideIn key={step.key} from={place > 0 ? SLIDE_FROM : 0}>
-        <Text accessibilityRole="header" style={[look.heading, look.centred]}>
-          {title}
-        </Text>
-        {step.key === 'gender' && <PickGender title={title} value={answers.gender} onValue={updateResult} />}
-        {step.key === 'activity' && <ActivityList value={answers.activity} onValue={updateResult} />}
-        {'hint' in step && (
-          <NumberQuestion
-            title={title}
-            hint={t(step.hint)}
-            min={step.min}
-            max={step.max}
-            value={answers[step.key]}
-            onValue={updateResult}
-          />
+      <TitleFirst opening={title}>
+        {(ref) => (
+          <SlideIn ref={ref} key={step.key} from={place > 0 ? SLIDE_FROM : 0}>
+            <Text accessibilityRole="header" style={[look.heading, look.centred]}>
+              {title}
+            </Text>
+            {step.key === 'gender' && (
+              <PickGender title={title} value={answers.gender} onValue={updateResult} />
+            )}
+            {step.key === 'activity' && <ActivityList value={answers.activity} onValue={updateResult} />}
+            {'hint' in step && (
+              <NumberQuestion
+                title={title}
+                hint={t(step.hint)}
+                min={step.min}
+                max={step.max}
+                value={answers[step.key]}
+                onValue={updateResult}
+              />
+            )}
+          </SlideIn>
         )}
-      </SlideIn>
+      </TitleFirst>
     </ToolPage>
   );
 }
 
-function SlideIn({ from, children }: { from: number; children: ReactNode }) {
+type SlideInProps = { ref: Ref<View>; from: number; children: ReactNode };
+
+function SlideIn({ ref, from, children }: SlideInProps) {
   const [translateX] = useState(() => new Animated.Value(from));
   useEffect(() => {
     const slide = Animated.timing(translateX, {
@@ -97,7 +106,11 @@ function SlideIn({ from, children }: { from: number; children: ReactNode }) {
     slide.start();
     return () => slide.stop();
   }, [translateX]);
-  return <Animated.View style={[styles.step, { transform: [{ translateX }] }]}>{children}</Animated.View>;
+  return (
+    <Animated.View ref={ref} style={[styles.step, { transform: [{ translateX }] }]}>
+      {children}
+    </Animated.View>
+  );
 }
 
 const styles = createStyles({
