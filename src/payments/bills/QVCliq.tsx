@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { goHome } from '#/subscriptions/shared/goHome';
+import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainInput } from '#/ui/fields/QVPlainInput';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -62,6 +63,7 @@ export function QVCliq({ navigation, route }: ScreenProps<Params>) {
   }
 
   const isPhone = type === 'typePhone';
+  const Hint = fault ? AnnouncedText : Text;
   const aliasLabel = t(isPhone ? 'typePhone' : 'cliqChooseTypeNameHint');
   return (
     <BillFrame
@@ -92,11 +94,13 @@ export function QVCliq({ navigation, route }: ScreenProps<Params>) {
         inputStyle={[styles.input, fault && styles.wrongInput]}
       />
       {fault === 'noJordanianMobile' && (
-        <Text style={[styles.hint, styles.wrong]}>{t('cliqNumberError')}</Text>
+        <AnnouncedText accessibilityRole="alert" style={[styles.hint, styles.wrong]}>
+          {t('cliqNumberError')}
+        </AnnouncedText>
       )}
-      <Text style={[styles.hint, fault && styles.wrong]}>
+      <Hint style={[styles.hint, fault && styles.wrong]}>
         {t(isPhone ? 'cliqChooseTypePhoneHintFooter' : 'cliqChooseTypeNameHintFooter')}
-      </Text>
+      </Hint>
     </BillFrame>
   );
 }

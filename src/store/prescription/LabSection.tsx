@@ -42,7 +42,11 @@ function Price({ local_price = 0, local_currency, disabled }: PrescribedLab) {
   const fullPrice = amountText(local_price, local_currency);
   return (
     <View style={styles.price}>
-      {discount ? <Text style={[orderStyles.small, styles.struck]}>{fullPrice}</Text> : null}
+      {discount ? (
+        <Text accessibilityLabel={t('priceBefore', fullPrice)} style={[orderStyles.small, styles.struck]}>
+          {fullPrice}
+        </Text>
+      ) : null}
       <Text style={disabled ? orderStyles.text : orderStyles.strong}>
         {discount ? amountText(local_price * discount, local_currency) : fullPrice}
       </Text>

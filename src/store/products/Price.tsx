@@ -1,6 +1,7 @@
 import { type StyleProp, type TextStyle, View } from 'react-native';
 
 import type { EcommerceProduct } from '#/core/records/store';
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { getPrice } from '#/core/utils/numbers';
 import { useCurrency } from '#/store/shared/currency';
@@ -19,9 +20,13 @@ export function Price({ item, isRegular, style }: Props) {
   const { currency, currencyRate } = useCurrency();
   if (!currencyRate) return <View testID="price_unknown" style={styles.bar} />;
   const special = !isRegular && checkItemData(item.custom_attributes, 'specialPrice');
+  const price = `${getPrice(item.price, special || null, currencyRate)} ${currency}`;
   return (
-    <Text style={[isRegular ? styles.regular : styles.price, style]}>
-      {`${getPrice(item.price, special || null, currencyRate)} ${currency}`}
+    <Text
+      accessibilityLabel={isRegular ? t('priceBefore', price) : undefined}
+      style={[isRegular ? styles.regular : styles.price, style]}
+    >
+      {price}
     </Text>
   );
 }

@@ -23,6 +23,7 @@ type Props = {
 
 export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFollowUpClick }: Props) {
   const [followUp, isFollowingUp] = useAction(onFollowUpClick);
+  const question = asWritten(item.serviceQuestion?.question_body);
   const isRecommended = Number(item.recommended) === 1;
   const isUnread = isRecommended && !Number(item.seen_recommendation);
   const canFollowUp =
@@ -50,7 +51,7 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
       <Pressable accessibilityRole="button" onPress={openDetails} style={[styles.row, styles.touchable]}>
         <View style={styles.grow}>
           <Text numberOfLines={3} style={styles.text}>
-            {asWritten(item.serviceQuestion?.question_body)}
+            {question}
           </Text>
           {isUnread && <Text style={styles.link}>{t('inboxRecommendationUnread')}</Text>}
           {!isRecommended && <Text style={styles.small}>{t(statusOf(item))}</Text>}
@@ -60,6 +61,7 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
         <View style={styles.row}>
           <SmallButton
             label={t('viewRecommendationCta')}
+            accessibilityLabel={`${t('viewRecommendationCta')}: ${question}`}
             onPress={openDetails}
             containerStyle={styles.grow}
           />
@@ -67,6 +69,7 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
             <SmallButton
               secondary
               label={t('follow_up_recommendation_cta')}
+              accessibilityLabel={`${t('follow_up_recommendation_cta')}: ${question}`}
               loading={isFollowingUp}
               onPress={followUp}
               containerStyle={styles.grow}
