@@ -2,6 +2,7 @@ import { Next } from '#/consultation/shared/Next';
 import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { giveUp, isGivenUp } from '#/consultation/tracking/giveUp';
 import { stopTracking } from '#/consultation/tracking/stopTracking';
+import { cancelConference } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import { logoutAction } from '#/core/session/session';
 import { updateModalView } from '#/core/store/actions';
@@ -168,6 +169,16 @@ test('one that was left before a restart stays left, and its cancel is tried aga
   await pass(10_000);
   expect(network.sent('PUT consultations/5/cancel')).toHaveLength(2);
   expect(storage.getBoolean('givenUp_5')).toBeUndefined();
+});
+
+test('one that is left is cancelled, also when an earlier cancel turns out to have arrived', async () => {
+  network.answer('PUT consultations/4/cancel', offline);
+  network.answer('GET consultations/4', offline, { status: 'closed' });
+  await cancelConference({ consultation_id: 4 });
+  network.answer('PUT consultations/5/cancel', {});
+  giveUp(5);
+  await pass(10_000);
+  expect(network.sent('PUT consultations/5/cancel')).toHaveLength(1);
 });
 
 test("a cancel that is still owed is not sent in the next member's name", async () => {

@@ -4,8 +4,8 @@ import { sessionNumber } from '#/core/session/secureStore';
 import { type TextKey, t } from '#/core/text/translate';
 import type { PayloadWith } from './endpoint';
 
-/** Nothing was sent: something else that was in doubt has turned out to have arrived. */
-export const EARLIER_ARRIVED = 409;
+/** Nothing was sent: something else that was in doubt has turned out to have arrived. No server answers so. */
+export const EARLIER_ARRIVED = 709;
 
 /** Something that was sent, and whose answer was lost. */
 type Doubt<Sent> = {

@@ -133,7 +133,7 @@ test.each([
   [{ consultation_id: 8 }, `${t('oldAppointmentIsGone')}\nBusy`],
 ])('a refused booking says what became of the appointment that it replaces: %j', async (replaces, told) => {
   network.answer('PUT consultations/8/cancel', {});
-  network.answer('POST consultations', status(422, [{ message: 'Busy' }]));
+  network.answer('POST consultations', status(409, [{ message: 'Busy' }]));
   network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
   await showScreen(QVBookFollowUp, { consultationDetails: closed, replaces });
   await pass(300);
