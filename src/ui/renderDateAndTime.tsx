@@ -6,12 +6,12 @@ import { dayAndHour } from '#/core/utils/moments';
 import { Detail } from './Detail';
 
 /** A row with the day and the hour. */
-export function renderDateAndTime(moment?: PlaceTime): ReactElement {
-  const [date, time] = dayAndHour(moment);
+export function renderDateAndTime(time?: PlaceTime): ReactElement {
+  const [day, hour] = dayAndHour(time);
   return (
     <View style={styles.row}>
-      <Detail icon="ic_calendar_reskin" text={date} />
-      <Detail icon="ic_clock_reskin2" text={time} />
+      <Detail icon="ic_calendar_reskin" text={day} />
+      <Detail icon="ic_clock_reskin2" text={hour} />
     </View>
   );
 }
