@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 
-import { signIn, tracked } from '#/testing/app';
+import { openScreens, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVMyAddresses } from './QVMyAddresses';
@@ -21,11 +21,23 @@ test.each([
   },
 );
 
+const homeAndWork = [
+  { id: 5, street: ['Home'], city: 'Amman' },
+  { id: 6, street: ['Work'], city: 'Amman' },
+];
+
+test('an edit opens the address whose menu was pressed', async () => {
+  network.answer('GET order/addresses', homeAndWork);
+  await showScreen(QVMyAddresses);
+  for (const name of ['Options for the address: Work', 'Edit address']) await press(name);
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVDrugDeliveryChooseAddress',
+    params: { addressId: 6, editMode: true },
+  });
+});
+
 test('a delete that fails says why, and the list is read again', async () => {
-  network.answer('GET order/addresses', [
-    { id: 5, street: ['Home'], city: 'Amman' },
-    { id: 6, street: ['Work'], city: 'Amman' },
-  ]);
+  network.answer('GET order/addresses', homeAndWork);
   network.answer('DELETE order/delete-address', status(422, [{ message: 'An order is on its way there.' }]));
   await showScreen(QVMyAddresses);
   for (const name of ['Options for the address: Work', 'Delete address', 'Delete']) await press(name);

@@ -30,12 +30,12 @@ beforeEach(() => {
 describe("a guest's checkout", () => {
   beforeEach(async () => {
     await keyValue.set('magentoGuestCart', 'mine-as-guest');
-    network.answer('GET guest-carts/{id}', cart({ A: 2 }));
+    network.answer('GET guest-carts/{id}', cart({ A: 2, C: 1 }));
     network.answer('GET guest-carts/{id}/payment-information', { totals: { grand_total: 12.5 } });
     await showScreen(QVMyCart);
     // The total comes in the user's currency, a row's price does not.
     expect(screen.getByTestId('cart_total')).toHaveTextContent('12.500 JOD');
-    expect(screen.getByText('5.000 JOD')).toBeTruthy();
+    expect(screen.getAllByText('5.000 JOD')).toHaveLength(2);
     await press('Confirm order');
   });
 
@@ -43,8 +43,16 @@ describe("a guest's checkout", () => {
     ['nothing else', true, { A: 3 }, 'addresses', null, undefined],
     ['other products', true, { A: 2, B: 1 }, 'notice', null, undefined],
     ['a refusal', status(500, { message: 'Try later.' }), { B: 1 }, 'none', 'mine-as-guest', 'Try later.'],
+    [
+      'an error after a part of it',
+      status(500),
+      { A: 2 },
+      'none',
+      'mine-as-guest',
+      'Error, Please try again',
+    ],
     ['an empty reply', status(502), {}, 'none', 'mine-as-guest', 'Error, Please try again'],
-    ['no reply, though it has happened', offline, { A: 2 }, 'addresses', null, undefined],
+    ['no reply, though it has happened', offline, { A: 2, C: 1 }, 'addresses', null, undefined],
     ['a lost guest cart', noSuchCart('cartId'), {}, 'none', null, undefined],
   ])('merges once, and meets %s', async (_, answer, units, sheet, keptId, alert) => {
     network.answer(MERGE, after(3000, answer));

@@ -69,7 +69,9 @@ describe('the place', () => {
   );
 
   test('a visit to the laboratory needs a branch, which a home visit forgets', async () => {
+    const consultationInfo = { consultation_id: 5, phr_id: 3 };
     await showScreen(QVChooseLabLocation, {
+      consultationInfo,
       city: 'Riyadh',
       sellerAndLabsData: { sellers: { labs: [{ branches }] } },
     });
@@ -89,7 +91,11 @@ describe('the place', () => {
     await chooseBranch();
     await press('Continue');
     expect(Constants.selectedOption).toEqual({ id: 2, name: 'labVisit' });
-    expect(openScreens()[1]?.params).toMatchObject({ selectedBranch: branches[1], city: 'Riyadh' });
+    expect(openScreens()[1]?.params).toMatchObject({
+      consultationInfo,
+      selectedBranch: branches[1],
+      city: 'Riyadh',
+    });
   });
 
   test('a laboratory without branches makes no home visit', async () => {
@@ -102,7 +108,18 @@ describe('the place', () => {
 });
 
 describe('the day and hour', () => {
-  const open = () => showScreen(QVBookDayForLabVisit, { city: 'الرياض', inHome: true, continueProcess() {} });
+  const visit = {
+    continueProcess() {},
+    consultation_id: 5,
+    consultationInfo: { consultation_id: 5, phr_id: 3 },
+  };
+  const open = () =>
+    showScreen(QVBookDayForLabVisit, {
+      ...visit,
+      city: 'الرياض',
+      inHome: true,
+      selectedBranch: branches[2],
+    });
   async function pickDay(day: string) {
     act(() => screen.UNSAFE_getByType(QVTextField).props.onChangeText(day));
     await pass();
@@ -117,20 +134,22 @@ describe('the day and hour', () => {
     expect(timeSlotPairs([start])).toEqual([{ from, to }]);
   });
 
-  test("a late answer for another day is not shown, and the visit keeps the chosen day's date", async () => {
-    network.answer(SLOTS, after(2000, ['08:00']), ['09:00']);
+  test('a late answer for another day is not shown, and the visit keeps the chosen day, hour and branch', async () => {
+    network.answer(SLOTS, after(2000, ['08:00']), ['09:00', '10:00']);
     await open();
     await pickDay('2027-01-04');
     await pickDay('2027-01-05');
     await pass(2000);
     expect(screen.queryByTestId('slot_08:00 AM')).toBeNull();
-    await press('slot_09:00 AM');
+    await press('slot_10:00 AM');
     await press('Continue');
     expect(network.sent(SLOTS)[1]).toEqual({ visit_date: '2027-01-05', city: 'riyadh', apt_type: 'Home' });
-    expect(Constants.userDataForLabOrder).toMatchObject({
+    expect(Constants.userDataForLabOrder).toEqual({
       visit_date: '2027-01-05',
-      timeForVisit: { from: '09:00 AM' },
+      timeForVisit: { from: '10:00 AM', to: '11:00 AM' },
+      selectedBranch: branches[2],
     });
+    expect(openScreens()[1]?.params).toEqual({ ...visit, seller_branch_id: 2 });
   });
 
   test.each([

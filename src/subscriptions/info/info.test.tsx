@@ -8,6 +8,7 @@ import { network, offline, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { groupReasons } from './groupReasons';
 import { currentPlan } from './planSummary';
+import { QVSubscriptionDetails } from './QVSubscriptionDetails';
 import { QVSubscriptionInfoVC } from './QVSubscriptionInfoVC';
 import { QVUnsubscribeVC } from './QVUnsubscribeVC';
 
@@ -68,6 +69,20 @@ test('a plan that was paid for outside the app shows with its payment', async ()
   network.answer('GET members/current-info', { member_id: 7, subscription });
   await showScreen(QVSubscriptionInfoVC, {});
   expect(screen.getByText('A bill')).toBeTruthy();
+});
+
+test('the invoice is that of the latest payment', async () => {
+  Constants.COUNTRY_CODE = 'SA';
+  const subscription = { ...running, isCheckoutKsaAccount: true };
+  const subscriptionArchives = [32, 31].map((id) => ({ qvo_subscription_archive_id: id }));
+  network.answer('GET members/current-info', { member_id: 7, subscription, subscriptionArchives });
+  network.answer('GET subscriptions/archive', []);
+  network.answer('GET subscription/receipt', offline);
+  await signIn({ subscription });
+  await showScreen(QVSubscriptionInfoVC, { autoOpenDetails: true }, { QVSubscriptionDetails });
+  await pass(1000);
+  await press('Download invoice');
+  expect(network.sent('GET subscription/receipt')).toEqual([{ id: '32' }]);
 });
 
 test('reasons stand by category, and the typed one last even when its category has more', () => {
