@@ -178,7 +178,8 @@ test.each([
   },
 );
 
-test('a status without a provider is decided by a read', async () => {
+test('a status without a provider is decided by a read, and the same call goes on by phone', async () => {
+  startWith({ consultation: { id: 6, medium: 'GSM', patient: { phrId: 2 }, linked: true } });
   await talk();
   await announce({ status: 'in_progress' });
   expect(session()).toBeDefined();
@@ -187,10 +188,15 @@ test('a status without a provider is decided by a read', async () => {
     ...running,
     service_provider: 'phone',
     phr_id: 1,
-    info: { questionBody: 'Why?' },
+    info: { questionBody: 'Why?', patient: { phr_id: 1 } },
   });
   await happen(() => realtime.report('unavailable'));
   expect([session(), alertText()]).toEqual([undefined, expect.stringMatching('network is unstable')]);
+  expect(store.getState().consultation).toMatchObject({
+    screen: 'QVWaitingRoomVariantB',
+    id: 5,
+    patient: { phrId: 1 },
+  });
 });
 
 test('who hangs up is out of the call at once, whatever the server says, and it is told until it has heard', async () => {

@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react';
 import { Next } from '#/consultation/shared/Next';
 import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { giveUp, isGivenUp } from '#/consultation/tracking/giveUp';
@@ -21,6 +22,7 @@ const daysAgo = (days: number) =>
   new Date(Date.now() - days * 86_400_000).toISOString().slice(0, 19).replace('T', ' ');
 const closed = (fields = {}) => ({
   consultation_id: 5,
+  parent_consultation_id: 3,
   status: 'closed',
   medium: 'GSM',
   date_added: daysAgo(1),
@@ -40,6 +42,13 @@ function popup(): string | undefined {
   if (showSheet.mock.calls.length > 0) return 'rating';
   if (store.getState().general.modalView) return 'recall';
   return screens().includes('QVRejectReasons') ? 'reasons' : undefined;
+}
+
+/** The consultation about which the popup asks. */
+function subject(): unknown {
+  const view = showSheet.mock.lastCall?.[0].customView ?? store.getState().general.modalView;
+  const props = (view as ReactElement<object> | null)?.props ?? openScreens().at(-1)?.params;
+  return props && 'consultationId' in props ? props.consultationId : undefined;
 }
 
 async function atStart() {
@@ -75,7 +84,8 @@ test.each<[string, () => object, string | undefined]>([
   storage.set('consultationPopUp', 4);
   network.answer(LAST, closed(fields()));
   await atStart();
-  expect([popup(), storage.getNumber('consultationPopUp')]).toEqual([expected, 5]);
+  expect([popup(), subject()]).toEqual([expected, expected && 5]);
+  expect(storage.getNumber('consultationPopUp')).toBe(5);
 
   showSheet.mockClear();
   store.dispatch(updateModalView(null));

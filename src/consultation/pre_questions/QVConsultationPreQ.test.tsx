@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
+import { Constants } from '#/core/settings/constants';
 import { openScreens, pass, signIn, startWith, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
@@ -10,6 +11,8 @@ import { DateSheet } from '#/ui/fields/DateSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVConsultationPregnancy } from './QVConsultationPregnancy';
 import { QVConsultationPreQ } from './QVConsultationPreQ';
+
+jest.mock('#/platform/vendors/push', () => ({ push: { getToken: async () => 'push-token' } }));
 
 const READ = 'GET phrs/3';
 const SAVE = 'PUT phrs/3';
@@ -40,7 +43,13 @@ async function walk(fields: PhrPerson, more: ConsultationRequest = {}) {
     patient: { phrId: 3 },
     ...more,
   };
-  await signIn({ canAccessService: true, phone_verified: true, country_id: 111 });
+  await signIn({
+    canAccessService: true,
+    phone_verified: true,
+    country_id: 111,
+    phone: '962790000001',
+    myPhr: { phr_id: 1 },
+  });
   startWith({ consultation: request });
   network.answer(READ, { ...complete, ...fields });
   network.answer(SAVE, {});
@@ -167,6 +176,21 @@ test('with nothing to ask it goes on at once, and Back does not stop at it', asy
   expect(topScreen()).toBe('QVConsultationPreview');
   await pressBack();
   expect(openScreens()).toEqual([]);
+});
+
+test("the code for a relative's phone goes to that phone, which then is the relative's", async () => {
+  await walk({ name: 'Mahmoud' }, { medium: 'GSM' });
+  Constants.ProductionMode = false;
+  network.answer('POST members/request-pin-code', { sent: true, remainingTime: 60 });
+  network.answer('PUT phrs/3/update-phone', {});
+  await press('Mahmoud Phone Number');
+  fireEvent.changeText(screen.getAllByTestId('mobile_num_field')[1] ?? screen.root, '790000002');
+  await press('Continue');
+  expect(network.sent('POST members/request-pin-code')).toMatchObject([{ phone: '962 790000002' }]);
+
+  await fill('enter_digit_0', '1234');
+  expect(network.sent('PUT phrs/3/update-phone')).toEqual([{ phone: '962 790000002', pincode: '1234' }]);
+  expect(topScreen()).toBe('QVConsultationPreview');
 });
 
 test('an answer that is saved after the member has left opens nothing', async () => {

@@ -32,7 +32,12 @@ const pusherConnection = { channel_name: 'private-5', auth_key: 'key', cluster: 
 const subscriber: Member = { canAccessService: true, phone_verified: true };
 const usedUp: Member = {
   canAccessService: false,
-  subscription: { canRenew: true, qvo_subscription_status_id: 6 },
+  subscription: {
+    canRenew: true,
+    qvo_subscription_status_id: 6,
+    number_of_consultations: 5,
+    subscriptionPlan: { number_of_consultations: 4 },
+  },
 };
 
 const chosen = { medium: 'Chat', checkOnGoingConsultation: true, checkFollowUp: true };
@@ -126,6 +131,7 @@ test.each<[string, Member, ConsultationRequest]>([
 ])('%s a sheet opens, and nothing else happens', async (_, member, request) => {
   await begin(member);
   expect(await next(request)).toBe('noAction');
+  expect(screen.queryByText(/^5 \/ 4 /) !== null).toBe(member === usedUp);
   expect([QVActionSheet.isShowing(), screens(), stored()]).toEqual([true, [], null]);
 });
 
@@ -525,6 +531,7 @@ describe('a question asked again', () => {
   const earlier = {
     ...running,
     consultation_id: 4,
+    parent_consultation_id: 3,
     info: {
       ...running.info,
       attachments: [{ attachment_file_id: 11 }],
@@ -575,6 +582,18 @@ describe('a question asked again', () => {
     expect([screens(), alertText()]).toEqual([[], t('connectionIssue')]);
     await again();
     expect([screens(), network.sent(CREATE).length]).toEqual([['QVWaitingRoomVariantB'], 1]);
+  });
+
+  test('goes to a doctor although another with the same words has failed', async () => {
+    network.answer(DONE, offline, { success: true });
+    network.answer('GET consultations/2', { ...earlier, consultation_id: 2 });
+    await begin();
+    await again();
+    await again({ consultationId: 2 });
+    expect(network.sent(CREATE)).toMatchObject([
+      { parent_consultation_id: 4 },
+      { parent_consultation_id: 2 },
+    ]);
   });
 
   test('of another doctor reaches one after the phone has been proven', async () => {

@@ -4,12 +4,18 @@ import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { pass, signIn, startWith } from '#/testing/app';
-import { after, network, status } from '#/testing/network';
+import { after, network, silence, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { getNext30Days, preferredDay } from './days';
 import { formatTime } from './hours';
 import { QVBookFollowUp } from './QVBookFollowUp';
 import { QVConsultAnotherDoctor } from './QVConsultAnotherDoctor';
+
+jest.mock('#/platform/media/documentPicker', () => ({
+  documentPicker: {
+    choosePdf: async () => ({ uri: 'file:///a.pdf', type: 'application/pdf', name: 'a.pdf' }),
+  },
+}));
 
 const SHIFTS = 'GET locations/date-available-shifts';
 const closed: Consultation = {
@@ -24,6 +30,7 @@ const appointment: Consultation = {
   parent_consultation_id: 2,
   phr: { phr_id: 1 },
   serviceQuestion: { question_body: 'Why?' },
+  info: { attachments: [{ attachment_file_id: 11 }, { attachment_file_id: 12 }] },
 };
 
 beforeEach(async () => {
@@ -125,7 +132,9 @@ test('a move that nobody could confirm is looked for before another is sent', as
   expect(alertText()).toBe(t('earlierHasArrived'));
   for (const choice of ['alert_action_0', 'Save Changes']) await press(choice);
   expect(alertText()).toBeUndefined();
-  expect(network.sent('POST consultations')).toHaveLength(1);
+  expect(network.sent('POST consultations')).toMatchObject([
+    { follow_up_consultation_id: 2, attachments_ids: [11, 12] },
+  ]);
 });
 
 test.each([
@@ -152,15 +161,19 @@ test('a booking that is refused as the plan has ended leads to a new one', async
   expect([alertText(), screen.queryByText('Renewal Subscription') !== null]).toEqual([undefined, true]);
 });
 
-test('another doctor: a refused cancel creates nothing, and one that worked is not repeated', async () => {
-  startWith({ consultation: { questionBody: 'Another question' } });
+test('another doctor: a refused cancel creates nothing, one that worked is not repeated, the patient stays', async () => {
+  startWith({ consultation: { questionBody: 'Another question', patient: { phrId: 2 } } });
   const dropped = jest.fn();
   const stop = events.on('refreshInbox', dropped);
   network.answer('PUT consultations/3/cancel', status(403, { message: 'Not now' }), {});
   network.answer('GET consultations/current', status(404));
-  network.answer('POST consultations', status(403, { message: 'Nobody free' }));
+  const refusal = status(403, { message: 'Nobody free' });
+  network.answer('POST consultations', refusal, refusal, { consultation_id: 4, pusherConnection: {} });
+  network.answer('POST attachments', { attachment_file_id: 21 });
+  network.answer('PUT consultations/4/link-with-phr', silence);
   await showScreen(QVConsultAnotherDoctor, { preConsultation: appointment });
-  await press('medium_GSM');
+  for (const choice of ['medium_GSM', 'upload_file', t('choosePDFDocument')]) await press(choice);
+  expect(network.sent('POST attachments')).toMatchObject([{ member_id: '7' }]);
   for (const message of ['Not now', 'Nobody free', 'Nobody free']) {
     await press('Continue');
     await pass(250);
@@ -168,8 +181,11 @@ test('another doctor: a refused cancel creates nothing, and one that worked is n
     await press('alert_action_0');
   }
   stop();
+  await press('Continue');
+  await pass(250);
   expect(network.sent('PUT consultations/3/cancel')).toHaveLength(2);
   expect(network.sent('POST consultations')).toMatchObject(
-    Array(2).fill({ consultation: 'Why?', parent_consultation_id: 2 }),
+    Array(3).fill({ consultation: 'Why?', parent_consultation_id: 2, attachments_ids: [21] }),
   );
+  expect(network.sent('PUT consultations/4/link-with-phr')).toEqual([{ consultation_id: 4, phr_id: 1 }]);
 });

@@ -20,6 +20,7 @@ const DAYS_30 = 30 * 24;
 /** Completed and rated, in Saudi Arabia, with labs and drugs. */
 const last = (fields: Partial<Consultation> = {}, hours = 1): Consultation => ({
   consultation_id: 5,
+  parent_consultation_id: 3,
   status: 'closed',
   date_added: hoursAgo(hours),
   callCompleted: 1,
@@ -103,7 +104,8 @@ test.each([false, true])(
     expect(sheet).not.toHaveBeenCalled();
     if (isGone) screen.unmount();
     await pass(1);
-    expect(sheet).toHaveBeenCalledTimes(isGone ? 0 : 1);
+    const customView = expect.objectContaining({ props: expect.objectContaining({ consultationId: 5 }) });
+    expect(sheet.mock.calls).toEqual(isGone ? [] : [[expect.objectContaining({ customView })]]);
   },
 );
 

@@ -169,7 +169,8 @@ describe('files', () => {
     await pass(3000);
     expect(network.sent(PREDICT)).toEqual([]);
     await press(CONTINUE);
-    expect([network.sent(UPLOAD).length, network.sent(CREATE)[0]?.attachments_ids]).toEqual([1, [11, 21]]);
+    expect(network.sent(UPLOAD)).toMatchObject([{ member_id: '7' }]);
+    expect(network.sent(CREATE)).toMatchObject([{ attachments_ids: [11, 21] }]);
   });
 
   test('one that can’t be uploaded stays listed until the member does without it', async () => {
