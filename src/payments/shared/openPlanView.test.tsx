@@ -205,6 +205,7 @@ describe('wallets', () => {
   test.each([
     { country: 'SA', fields: {}, amount: '9', currencyCode: 'SAR' },
     { country: 'SA', fields: { discounted_price: 0 }, amount: '0', currencyCode: 'SAR' },
+    { country: 'JO', fields: {}, amount: '12.69', currencyCode: 'USD' },
     { country: 'JO', fields: { discounted_price_usd: 6.5 }, amount: '6.5', currencyCode: 'USD' },
     { country: 'JO', fields: { discounted_price_usd: 0 }, amount: '0', currencyCode: 'USD' },
     { country: 'JO', fields: { promotion: { number_of_days: 7 } }, amount: '0', currencyCode: 'USD' },

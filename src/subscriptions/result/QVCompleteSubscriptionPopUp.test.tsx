@@ -215,7 +215,7 @@ test('a plan without any medium does not resume the consultation', async () => {
 });
 
 test.each([
-  ['is moved on', () => {}, true],
+  ['is moved on, by call where the plan has no chat', () => {}, true],
   ['that was given up meanwhile stays so', () => store.dispatch(clearConsultation()), false],
   [
     'that another one has replaced is not sent',
@@ -229,15 +229,16 @@ test.each([
     checkOnGoingConsultation: true,
     checkFollowUp: true,
   };
-  const member = { ...holding(1), phone_verified: 1 };
+  const member = { ...holding(1, {}, ['GSM']), phone_verified: 1 };
   startWith({ consultation: asked });
   await arrive({ isSuccess: true }, member, ['QVNotificationCenter', 'QVConsultationForm', ENTRY]);
   network.answer(READ, late(3000, member));
   network.answer('POST consultations', { consultation_id: 5, pusherConnection: {} });
-  await press(t('continue'));
+  await press(t('start_your_consultation_now'));
   await act(async () => void meanwhile());
   await pass(3000);
-  expect(network.sent('POST consultations')).toHaveLength(isCreated ? 1 : 0);
+  const sent = [{ consultation: 'A cough', medium: 'GSM' }];
+  expect(network.sent('POST consultations')).toMatchObject(isCreated ? sent : []);
 });
 
 test('one who came by the options sends the question from the form, and the flow is not moved on', async () => {
