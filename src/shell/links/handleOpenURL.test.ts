@@ -1,7 +1,9 @@
+import { act } from '@testing-library/react-native';
 import { openContentLink } from '#/content/shared/openContentLink';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
+import { updateUserInfo } from '#/core/store/actions';
 import { inAppBrowser } from '#/platform/inAppBrowser';
 import { links } from '#/platform/links';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -175,6 +177,15 @@ describe('a magic link', () => {
     const stored = JSON.parse((await keyValue.get('ADJUST_VALUES')) ?? '');
     expect(stored).toEqual({ network: 'n', campaign: 'spring', install_campaign: 'spring' });
     expect(await keyValue.get('subscriptionRedirect')).toBe(`${site}/?campaign=spring`);
+  });
+
+  test('signs nobody in over a member who has come while it asked', async () => {
+    answer({ member: { id: 1, name: 'Amal' }, action: 'login', redirect_url: '/x?id=5', jwt: tokenPair() });
+    await follow(`${site}/r/HASH`);
+    await act(async () => void store.dispatch(updateUserInfo({ userId: 8, member_id: 8 })));
+    await press('Yes');
+    expect(store.getState().loggedUser?.userId).toBe(8);
+    expect(await keyValue.get('FollowUpAutoLogin')).toBeNull();
   });
 
   test('that the service does not know signs nobody in', async () => {
