@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { QVDrugsBanner } from '../banners/offerBanners';
 import { asWritten } from '../wording';
@@ -219,6 +219,27 @@ test.each([
   const info = { phr, predictedSpecialties: [{ specialty_id: 1 }], predictedIcd10s: [{ icd_10_id: 2 }] };
   expect(adOf(record({ phr, info }))?.zone_name).toBe(zone);
   expect(adOf(record({ phr, info: { ...info, predictedIcd10s: [] } }))).toBeUndefined();
+});
+
+test.each([
+  [14, 'recommendation-pdf'],
+  [45, 'prescription-pdf'],
+])('what is printed of a consultation in country %i is its own %s', async (country_id, document) => {
+  const phr = {
+    phr_id: 3,
+    name: 'Amal',
+    date_of_birth: '1990-01-01',
+    weight: 60,
+    nationality_id: 45,
+    national_no: '1',
+  };
+  const recommendationInfo = { lab_codes: { tags: [{}] } };
+  network.answer(`GET recommendations/5/${document}`, offline);
+  await signIn();
+  const consultationDetails = record({ parent_consultation_id: 4, country_id, phr, recommendationInfo });
+  await show(<QVConsultationLabsTab consultationDetails={consultationDetails} />);
+  await press(t('recommendationDetailsDownloadPdf'));
+  expect(network.operations()).toContain(`GET recommendations/5/${document}`);
 });
 
 describe('ordering the tests', () => {
