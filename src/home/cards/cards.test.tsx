@@ -6,6 +6,7 @@ import { network, status } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { QVHomePhrBanner } from './QVHomePhrBanner';
 import { QVPhrRelatedQuestionBanner } from './QVPhrRelatedQuestionBanner';
+import { QVSubscribedBanner } from './QVSubscribedBanner';
 import { QVUserInterests } from './QVUserInterests';
 
 const idsShown = (pattern: RegExp) => screen.getAllByTestId(pattern).map(({ props }) => String(props.testID));
@@ -21,6 +22,16 @@ test('the family card shows the three newest persons and opens each, and its hid
   screen.unmount();
   await pass(2000);
   expect(await keyValue.get('isPhrBannerHidden')).toBe('true');
+});
+
+test("the plan's card counts the member's consultations, and those of the plan", async () => {
+  const subscriptionPlan = {
+    number_of_consultations: 5,
+    packages: [{ qvo_package_id: 1, show_consultation_number: 1 as const }],
+  };
+  await signIn({ subscription: { number_of_consultations: 3, subscriptionPlan } });
+  await show(<QVSubscribedBanner />);
+  expect(screen.getByText('Consultations 3/5')).toBeOnTheScreen();
 });
 
 test('a refused answer is asked for again, and a saved one keeps the rest of the record', async () => {

@@ -1,7 +1,9 @@
 import { screen } from '@testing-library/react-native';
 
+import { signIn } from '#/testing/app';
+import { network, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
-import { showScreen } from '#/testing/screen';
+import { press, showScreen } from '#/testing/screen';
 import { QVPaymentMethods } from './QVPaymentMethods';
 
 test.each([
@@ -22,4 +24,22 @@ test.each([
 ])('a trial of %i days is named on its tile', async (number_of_days, lines) => {
   await showScreen(QVPaymentMethods, { providers: [optionOf('paypal', { promotion: { number_of_days } })] });
   expect(screen.queryAllByText(/trial/i).map(({ props }) => props.children)).toEqual(lines);
+});
+
+test('of two operators the one that was pressed is explained, and then takes the payment', async () => {
+  network.answer('POST subscriptions/prepare-payment', status(500));
+  await signIn();
+  const providers = ['Noor', 'Badr'].map((name, place) =>
+    optionOf('mobile_number', {
+      qvo_subscription_plan_id: 42 + place,
+      name,
+      description: `From your credit at ${name}`,
+      operator: { mobile_operator_id: 3 + place, name },
+    }),
+  );
+  await showScreen(QVPaymentMethods, { providers });
+  for (const name of ['Badr', 'Continue']) await press(name);
+  expect(network.sent('POST subscriptions/prepare-payment')).toEqual([
+    { qvo_subscription_plan_id: 43, mobile_operator_id: 4 },
+  ]);
 });
