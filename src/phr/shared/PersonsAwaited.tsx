@@ -1,6 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
+import type { Navigation } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -8,14 +10,17 @@ import { LoadFailed } from '#/ui/status/LoadFailed';
 import { SignInOffer } from '#/ui/status/SignInOffer';
 import { Spinner } from '#/ui/status/Spinner';
 import { getUpdateThePhrList } from './getUpdateThePhrList';
+import { NoPerson } from './NoPerson';
 
 /** After this long the member's persons are not on their way any more. */
 const PATIENCE = 15_000;
 
-/** Stands in until the member's persons have been read, which follows a login. */
+/** Stands in until the member's persons have been read, which follows a login. The one that is wanted may be missing. */
 export function PersonsAwaited() {
-  const isSignedIn = useAppSelector((state) => state.loggedUser !== null);
-  return <View style={styles.screen}>{isSignedIn ? <Waiting /> : <SignInOffer title={t('phr')} />}</View>;
+  const member = useAppSelector((state) => state.loggedUser);
+  const navigation = useNavigation<Navigation>();
+  if (member?.phrs && !member.loading) return <NoPerson navigation={navigation} />;
+  return <View style={styles.screen}>{member ? <Waiting /> : <SignInOffer title={t('phr')} />}</View>;
 }
 
 function Waiting() {

@@ -43,3 +43,10 @@ test('the first question for a daughter begins with her', async () => {
   await press(t('myQuestionsEmptyBtn'));
   expect(openScreens().at(-1)).toEqual({ name: 'QVAskFreeQuestion', params: { phr_id: 4 } });
 });
+
+test('a member without a health record is led to the family, and no lost connection is blamed', async () => {
+  await signIn({ phrs: [] });
+  await showScreen(QVQuestionsInbox, {});
+  await press('Family members');
+  expect(openScreens().at(-1)?.name).toBe('QVPHRFamilyList');
+});

@@ -3,12 +3,14 @@ import { FlatList, View } from 'react-native';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { getPhrData } from '#/core/endpoints/health';
 import { navigate, navigationReset } from '#/core/navigation';
-import type { PhrPerson } from '#/core/records/health';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
+import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
@@ -27,21 +29,24 @@ type Params = {
 
 /** The free questions that were asked for one person of the health record. */
 export function QVQuestionsInbox({ route }: ScreenProps<Params>) {
-  const member = useAppSelector((state) => state.loggedUser);
-  const id = route.params?.phrId || member?.myPhr?.phr_id;
-  const reply = useReply(() => getPhrData({ 'per-page': 50, id, expand: EXPAND }), id);
+  const isMember = useAppSelector((state) => state.loggedUser !== null);
+  const own = useOwnPerson();
+  const id = route.params?.phrId || own?.phr_id;
 
-  if (!member) {
+  if (!isMember) {
     return (
       <View style={styles.middle}>
         <SignInOffer />
       </View>
     );
   }
-  // Right after a sign-in the member's own person is not known yet.
-  const isPersonAwaited = !id && Boolean(member.loading);
+  return id ? <QuestionsOf id={id} /> : <PersonsAwaited />;
+}
+
+function QuestionsOf({ id }: { id: PhrId }) {
+  const reply = useReply(() => getPhrData({ 'per-page': 50, id, expand: EXPAND }), id);
   return (
-    <ReplyView reply={{ ...reply, isLoading: reply.isLoading || isPersonAwaited }}>
+    <ReplyView reply={reply}>
       {(person) =>
         person.activeQuestions?.length ? (
           <FlatList
