@@ -89,15 +89,23 @@ export function rememberScreen(): () => boolean {
   return () => !key || keyOfScreen() === key;
 }
 
-let isWhereTyped = () => false;
+const keyInFront = () => Constants.navigator?.getCurrentRoute()?.key ?? '';
+
+/** The keys of the screens into which somebody has typed. */
+const typedInto = new Set<string>();
+/** And of those that a message has opened above them. */
+const openedAbove = new Set<string>();
 
 /** Somebody types into a form on the screen in front. */
 export function noteTyping() {
-  isWhereTyped = rememberScreen();
+  typedInto.add(keyInFront());
 }
 
-/** Whether the screen in front would take along what somebody has typed there. */
-export const isHalfFilled = (): boolean => isWhereTyped();
+/** Whether going to a tab would take along what somebody has typed, in front or below a message's screen. */
+export function isHalfFilled(): boolean {
+  const routes = Constants.navigator?.getRootState()?.routes ?? [];
+  return typedInto.has(keyInFront()) || routes.some(({ key }) => openedAbove.has(key));
+}
 
 /** The screens on the stack, the tabs first. */
 export function stackRoutes(): TargetRoute[] {
@@ -127,8 +135,10 @@ export function navigationNavigate(tabName: TabName, { name, params }: TargetRou
   const [, ...screens] = stackRoutes();
   const startsAfresh = aloneOnStack.includes(name) && screens.some((screen) => screen.name === name);
   if (screens.length === 0 || startsAfresh) selectTab(tabName);
-  const givesWay = stackRoutes().at(-1)?.name === name && !isHalfFilled();
+  const isAboveForm = isHalfFilled();
+  const givesWay = stackRoutes().at(-1)?.name === name && !typedInto.has(keyInFront());
   Constants.navigator?.dispatch({ type: givesWay ? 'REPLACE' : 'PUSH', payload: { name, params } });
+  if (isAboveForm) openedAbove.add(keyInFront());
 }
 
 /** Replaces everything on the stack by the tabs, with one tab selected, and the given screens above them. */

@@ -2,6 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { bootstrapLogs } from '#/core/logger';
 import {
   getPreStackPage,
+  isHalfFilled,
   navigate,
   navigationNavigate,
   navigationReset,
@@ -71,8 +72,10 @@ test('what a message names opens above its tab, and above a form that may be hal
   act(() => navigationNavigate('QVCallDoctorTab', { name: 'QVPostDetails', params: { post_id: 6 } }));
   const typed = [...form, 'QVPostDetails', { post_id: 5 }];
   expect(shown()).toEqual([...typed, 'QVPostDetails', { post_id: 6 }]);
+  expect(isHalfFilled()).toBe(true);
   act(() => navigationNavigate('QVMenuTab', { name: 'QVNewChat' }));
   expect(shown()).toEqual(['QVMenuTab', 'QVNewChat']);
+  expect(isHalfFilled()).toBe(false);
 
   // The navigator reports a tab of the other edition, and stays where it is.
   jest.spyOn(console, 'error').mockImplementation(() => {});

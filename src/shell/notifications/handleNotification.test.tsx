@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react-native';
-import { navigate, navigationReset, stackRoutes } from '#/core/navigation';
+import { navigate, navigationReset, noteTyping, stackRoutes } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
 import { Constants } from '#/core/settings/constants';
@@ -247,6 +247,12 @@ describe('a guest signs in first', () => {
     handleNotification({ redirect_to: 'openSubscribe' });
     await pass(2000);
     expect(shown()).toEqual([...home, 'QVAuthLandingPage']);
+    act(() => navigate('QVAuthMethods'));
+    noteTyping();
+    for (const redirect_to of ['addDrug', 'drugDeliveryOrderNotification'])
+      handleNotification({ redirect_to });
+    await pass(2000);
+    expect(shown()).toEqual([...home, 'QVAuthLandingPage', 'QVAuthMethods']);
     finishSignIn(sara);
     await pass(5);
     expect(shown()).toEqual(['QVMenuTab', ...subscription]);

@@ -2,9 +2,8 @@ import { navigationNavigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { RouteParams, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
-import { openAuthFlow } from '#/core/session/session';
-import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
+import { signInFirst } from '#/shell/links/signInFirst';
 import { isValue, type NotificationPayload } from './notificationPayload';
 
 /** After a sign-in the member's own health record may come later than the member. */
@@ -55,8 +54,7 @@ export function openMemberShortcut({ redirect_to: kind, skipTimeouts }: Notifica
     openShortcut(kind, member);
     return;
   }
-  Constants.postLoginAction = () => afterLoginRedirect(kind, skipTimeouts ? 0 : BETWEEN_CHECKS);
-  openAuthFlow();
+  signInFirst(() => afterLoginRedirect(kind, skipTimeouts ? 0 : BETWEEN_CHECKS));
 }
 
 export function openDrugReminder({ qvo_drug_reminder_id, notificationAction }: NotificationPayload): void {
