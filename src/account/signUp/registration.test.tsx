@@ -120,6 +120,30 @@ test('an account whose answer was lost is signed in to with what was typed', asy
   expect(network.sent(REGISTER)).toHaveLength(1);
 });
 
+test.each([
+  { what: 'number', phone: '0790000002', password: 'welcome2', isTaken: false },
+  { what: 'password', phone: '0790000001', password: 'welcome3', isTaken: true },
+])('another $what after a lost answer is sent at once', async ({ phone, password, isTaken }) => {
+  const taken = refusal(422, 'Mobile Already Registered.');
+  network.answer(REGISTER, offline, isTaken ? taken : { member_id: 8, jwt: tokenPair() });
+  network.answer('POST members/login', offline, { user: { id: 7, jwt: tokenPair() } });
+  await open(QVMobilePassword, {});
+  const submit = async (typed: string) => {
+    for (const field of screen.getAllByTestId('email_login_pass_txt')) fireEvent.changeText(field, typed);
+    await press('btn_email_login_submit_btn');
+  };
+  await submit('welcome2');
+  await press('alert_action_0');
+  await pass(500);
+  await fill('mobile_num_field', phone);
+  await submit(password);
+  expect(alertText()).toBeUndefined();
+  expect(screen.queryByText(t('mobileAlreadyRegistered')) !== null).toBe(isTaken);
+  expect(openScreens().at(-1)).toMatchObject(
+    isTaken ? { name: 'QVMobilePassword' } : { name: 'QVCompleteProfile', params: { userId: 8 } },
+  );
+});
+
 describe('the tokens of an account that still lacks its phone', () => {
   const goBack = async () => {
     act(() => Constants.navigator?.goBack());

@@ -1,7 +1,7 @@
 import { incompleteAnswer } from '#/account/incompleteAnswer';
 import { loginNumber } from '#/account/phone/loginNumber';
 import { loginMember, registerMember } from '#/core/endpoints';
-import { once } from '#/core/endpoints/once';
+import { EARLIER_ARRIVED, once } from '#/core/endpoints/once';
 import type { Registered } from '#/core/records/signIn';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import type { NewAccount } from './saveNewProfile';
@@ -37,6 +37,8 @@ export async function register(
   registration: Registration,
 ): Promise<{ account: NewAccount } | { account?: undefined; refusal: ApiResponse }> {
   const response = await createMember(registration);
+  // The account of an earlier try holds nothing yet that could be looked at, and another number gets one of its own.
+  if (response.code === EARLIER_ARRIVED) return register(registration);
   if (response.code !== 200) return { refusal: response };
   const { jwt, member_id: userId, phr_id: phrId } = response.data ?? {};
   if (!jwt || !userId) return { refusal: incompleteAnswer(response) };
