@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 
 import { SCREEN_SETTLES_MS, whereFocusIs } from '#/platform/views/screenReader';
+import { isLayerOpen } from '#/ui/overlays/layers';
 
 export type Visited = { addListener(event: 'focus' | 'blur', listener: () => void): () => void };
 
@@ -14,7 +15,10 @@ export function useFocusReturn(navigation: Visited): void {
       returnFocus = whereFocusIs();
     });
     const stopFocus = navigation.addListener('focus', () => {
-      timer = setTimeout(returnFocus, SCREEN_SETTLES_MS);
+      timer = setTimeout(() => {
+        // What has opened over the screen since has the focus.
+        if (!isLayerOpen()) returnFocus();
+      }, SCREEN_SETTLES_MS);
     });
     return () => {
       clearTimeout(timer);

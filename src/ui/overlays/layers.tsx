@@ -28,6 +28,8 @@ export function useLayer(layer: Layer, isOpen: boolean): void {
   }, [layer, isOpen]);
 }
 
+export const isLayerOpen = () => openLayers.get().length > 0;
+
 /** Puts a view out of reach for screen readers and keyboards while this layer is open, or one above it. */
 export function useBehind(layer: Layer) {
   const open = useTinyStore(openLayers);
