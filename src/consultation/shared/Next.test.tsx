@@ -257,6 +257,16 @@ describe('while a call is booked for somebody else', () => {
     await next({ ...asked, replaces: booked });
     expect([alertText(), network.sent(CANCEL_BOOKED).length]).toEqual([message, cancels]);
   });
+
+  test('it goes first, and once, where the server takes no other beside it', async () => {
+    network.answer(CREATE, status(422, [{ message: 'Not so' }]), { consultation_id: 5, pusherConnection });
+    network.answer(MEMBER, {});
+    await begin();
+    await next({ ...asked, replaces: booked });
+    expect(stored()?.id).toBe(5);
+    await next({ ...stored(), ...confirmed });
+    expect([screens().at(-1), network.sent(CANCEL_BOOKED).length]).toEqual(['QVWaitingRoomVariantB', 1]);
+  });
 });
 
 describe('the creation', () => {
