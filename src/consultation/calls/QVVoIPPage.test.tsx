@@ -201,12 +201,14 @@ test('a status without a provider is decided by a read, and the same call goes o
 
 test('who hangs up is out of the call at once, whatever the server says, and it is told until it has heard', async () => {
   network.answer(CANCEL, after(2000, status(500)), offline, {});
+  startWith({ consultation: { id: 6 } });
   await talk();
   await press('call_end');
   expect([session(), openScreens(), await keyValue.get('voipCallAccepted')]).toEqual([undefined, [], null]);
   await announce({ status: 'closed', callCompleted: 0, statusMessage: 'Cancelled' });
   await pass(60_000);
   expect([network.sent(CANCEL).length, alertText()]).toEqual([3, undefined]);
+  expect(store.getState().consultation?.id).toBe(6);
 });
 
 test('a call that comes back rings, and is not cancelled under its second ring', async () => {

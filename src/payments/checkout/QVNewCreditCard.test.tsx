@@ -55,9 +55,10 @@ test('a saved card pays without the coupon, and stays when nothing is prepared',
 test('of several saved cards the chosen one is charged, and a new one for the same change of plan', async () => {
   network.answer(PREPARE, { qvo_checkout_checkout_request_initiation_id: 81 });
   network.answer('POST subscriptions/process-card-token', status(422));
-  const plans = [optionOf('paypal'), card];
+  const plans = [optionOf('paypal', { qvo_subscription_plan_id: 41 }), card];
   await showScreen(QVNewCreditCard, { item: { plans, minimum: card }, upgradeSubscription: 1 });
   await press('saved_card_5');
+  expect(network.sent(PREPARE)).toMatchObject([{ qvo_subscription_plan_id: 42 }]);
   expect(network.sent('POST subscriptions/process-card-token')).toEqual([
     { qvo_checkout_details_id: 5, qvo_checkout_checkout_request_initiation_id: 81 },
   ]);

@@ -55,6 +55,14 @@ test.each([
   expect(sent()).toEqual(expected);
 });
 
+test('each dose gets its own hour and quantity', async () => {
+  await reminderEditor(item)(withRows({ ...morning, quantity: '3' }, { ...evening, ...noon }));
+  expect([1, 2].map((id) => network.sent(`PUT drug-reminders/update-time/${id}`))).toMatchObject([
+    [{ time: '8:00', quantity: '3' }],
+    [{ time: '12:00:00', quantity: '0.5' }],
+  ]);
+});
+
 test('another change leaves the last day as it is', async () => {
   await reminderEditor(item)({ ...entryOf(item), frequency: 'weekly' });
   expect(network.sent('PUT drug-reminders/9')).toMatchObject([
