@@ -81,15 +81,14 @@ export function popToTop() {
   if (stackRoutes().length > 1) Constants.navigator?.dispatch({ type: 'POP_TO_TOP' });
 }
 
+/** Empty before the navigator is ready. */
+const keyInFront = () => Constants.navigator?.getCurrentRoute()?.key ?? '';
+
 /** Remembers the screen that is in front, and answers later whether the user is still there. */
 export function rememberScreen(): () => boolean {
-  const keyOfScreen = () => Constants.navigator?.getCurrentRoute()?.key;
-  const key = keyOfScreen();
-  // There is none before the navigator is ready.
-  return () => !key || keyOfScreen() === key;
+  const key = keyInFront();
+  return () => !key || keyInFront() === key;
 }
-
-const keyInFront = () => Constants.navigator?.getCurrentRoute()?.key ?? '';
 
 /** The keys of the screens into which somebody has typed. */
 const typedInto = new Set<string>();

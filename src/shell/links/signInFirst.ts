@@ -1,9 +1,8 @@
-import { isHalfFilled, stackRoutes } from '#/core/navigation';
+import { stackRoutes } from '#/core/navigation';
 import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import { t } from '#/core/text/translate';
 import { guarded } from '#/core/utils/guarded';
-import { askFirst } from '#/ui/overlays/askFirst';
+import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
 
 /** For what needs a home screen that has taken the new member in. */
 export const AFTER_SIGN_IN = 2500;
@@ -18,6 +17,6 @@ export function signInFirst(goOn: () => void, wait = 0): void {
   };
   // One that is open begins again, and an account may be half made there.
   const isOpen = stackRoutes().some(({ name }) => name === 'QVAuthLandingPage');
-  if (isOpen && isHalfFilled()) askFirst({ title: t('confirmBackMsg') }, signIn);
+  if (isOpen) askHalfFilled(signIn);
   else signIn();
 }
