@@ -85,6 +85,7 @@ test("joins with the server's credentials, and sends nothing until the doctor is
   await pass(1000);
   expect([session()?.sending?.publishAudio, playing]).toEqual([true, 0]);
   expect(screen.getByTestId('call_timer')).toHaveTextContent('01:01');
+  expect(screen.queryByText('Incoming Call')).toBeNull();
 });
 
 test.each([

@@ -58,7 +58,9 @@ function Call({ source }: { source: CallSource }) {
       )}
 
       <View style={styles.caller}>
-        <AnnouncedText style={styles.line}>{t(callEnded ? 'voip_ended' : 'voip_title')}</AnnouncedText>
+        {!isAnswered && (
+          <AnnouncedText style={styles.line}>{t(callEnded ? 'voip_ended' : 'voip_title')}</AnnouncedText>
+        )}
         {info.doctorName ? (
           <Text accessibilityRole="header" numberOfLines={2} style={styles.name}>
             {info.doctorName}
