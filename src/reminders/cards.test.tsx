@@ -72,8 +72,8 @@ test("a notice opens the reminders of the person whose drug it is, and the membe
   expect([screen.queryByText('Drug 1'), screen.queryByText('Drug 2')]).toEqual([expect.anything(), null]);
 });
 
-test("the feeding card forgets yesterday's answer, passes over alarms that are off, and never moves by the clock", async () => {
-  await keyValue.set('lactationReminder', '20:00:00');
+test("the feeding card forgets yesterday's answer and that of another child, passes over alarms that are off, and never moves by the clock", async () => {
+  await keyValue.set('lactationReminder', JSON.stringify({ [baby.phr_id]: '20:00:00' }));
   await keyValue.set('lactationReminderDate', '2026-03-04');
   const alarms = ['08', '12', '16', '20'].map((hour, id) => ({
     id,
@@ -87,6 +87,11 @@ test("the feeding card forgets yesterday's answer, passes over alarms that are o
 
   await press(t('lactationFinished'));
   await pass(1000);
+  screen.unmount();
+  await showScreen(QVLactationAlarms, { phr_id: sister.phr_id });
+  expect(card().getByText('12:00 PM')).toBeTruthy();
+  screen.unmount();
+  await showScreen(QVLactationAlarms, { phr_id: baby.phr_id });
   await pass(12 * 3_600_000);
   expect(card().getByText('08:00 PM')).toBeTruthy();
   await press('Modify');

@@ -5,7 +5,7 @@ import { doseText } from '#/core/text/doseText';
 import { type TextKey, t } from '#/core/text/translate';
 import { convertTo12, isoDay } from '#/core/utils/dates';
 import { twoDigit } from '#/core/utils/numbers';
-import { keyValue } from '#/platform/storage/keyValue';
+import { addAnswer, readAnswers } from '../answers';
 
 /** By reminder id, the `next_reminder` that it had when its card was answered. */
 const ANSWERED = 'drugReminders';
@@ -46,7 +46,7 @@ export function fullTime(time: string): string {
 
 /** The nearest dose of today that is still to come and has had no answer. */
 export async function findDueDose(reminders: readonly DrugReminder[]): Promise<DueDose | undefined> {
-  const answered = await readAnswered();
+  const answered = await readAnswers(ANSWERED);
   const now = dayjs().locale('en');
   const [nearest] = reminders
     .filter(({ next_reminder }) => next_reminder?.slice(0, 10) === isoDay(now))
@@ -58,15 +58,6 @@ export async function findDueDose(reminders: readonly DrugReminder[]): Promise<D
 }
 
 /** One answer settles all doses of the reminder's day. */
-export async function settleDose({ reminder }: DueDose): Promise<void> {
-  const answered = { ...(await readAnswered()), [reminder.qvo_drug_reminder_id]: reminder.next_reminder };
-  await keyValue.set(ANSWERED, JSON.stringify(answered));
-}
-
-async function readAnswered(): Promise<Record<number, string | undefined>> {
-  try {
-    return JSON.parse((await keyValue.get(ANSWERED)) ?? '{}') ?? {};
-  } catch {
-    return {};
-  }
+export function settleDose({ reminder }: DueDose): Promise<void> {
+  return addAnswer(ANSWERED, reminder.qvo_drug_reminder_id, reminder.next_reminder);
 }

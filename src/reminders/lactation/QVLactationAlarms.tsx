@@ -48,8 +48,8 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
   const [next, answer] = useDue({
     rows: reply.data,
     isEditing,
-    find: findNextFeeding,
-    settle: settleFeeding,
+    find: (alarms) => findNextFeeding(phr_id, alarms),
+    settle: (alarm) => settleFeeding(phr_id, alarm),
     delay: ANSWER_DELAY,
   });
 

@@ -1,11 +1,13 @@
 import dayjs from 'dayjs';
 
+import type { PhrId } from '#/core/records/health';
 import type { KindOfMilk, LactationAlarm } from '#/core/records/reminders';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { keyValue } from '#/platform/storage/keyValue';
+import { addAnswer, readAnswers } from '../answers';
 
-/** The time of the alarm that was answered last, and the day for which that holds. */
+/** By person, the time of the alarm that was answered last, and the day for which that holds. */
 const ANSWERED = 'lactationReminder';
 const ANSWERED_ON = 'lactationReminderDate';
 
@@ -15,6 +17,7 @@ export function kindText(kind?: KindOfMilk): string {
 
 /** Of alarms in the order of the day, the first that is on, still to come and not answered. */
 export async function findNextFeeding(
+  phrId: PhrId,
   alarms: readonly LactationAlarm[],
 ): Promise<LactationAlarm | undefined> {
   const now = dayjs().locale('en');
@@ -23,12 +26,12 @@ export async function findNextFeeding(
     await keyValue.remove(ANSWERED);
     await keyValue.set(ANSWERED_ON, today);
   }
-  const answered = (await keyValue.get(ANSWERED)) ?? '00:00';
+  const answered = (await readAnswers(ANSWERED))[phrId] ?? '00:00';
   return alarms.find(
     ({ status, time }) => Number(status) === 1 && time > now.format('HH:mm:ss') && time > answered,
   );
 }
 
-export function settleFeeding({ time }: LactationAlarm): Promise<void> {
-  return keyValue.set(ANSWERED, time);
+export function settleFeeding(phrId: PhrId, { time }: LactationAlarm): Promise<void> {
+  return addAnswer(ANSWERED, phrId, time);
 }

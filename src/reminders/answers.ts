@@ -1,0 +1,17 @@
+import { keyValue } from '#/platform/storage/keyValue';
+
+type Kind = 'drugReminders' | 'lactationReminder';
+type Answers = Record<string, string | null | undefined>;
+
+/** What the cards of one kind were answered last, by the id of a reminder or a person. */
+export async function readAnswers(kind: Kind): Promise<Answers> {
+  try {
+    return JSON.parse((await keyValue.get(kind)) ?? '{}') ?? {};
+  } catch {
+    return {};
+  }
+}
+
+export async function addAnswer(kind: Kind, id: number | string, answer: Answers[string]): Promise<void> {
+  await keyValue.set(kind, JSON.stringify({ ...(await readAnswers(kind)), [id]: answer }));
+}
