@@ -46,12 +46,15 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
   expect(top()).toMatchObject({ name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } });
 });
 
-test('a PIN whose answer is lost counts when the subscription has begun', async () => {
+test('a PIN whose answer is lost may have paid, and counts once the subscription is seen', async () => {
   network.answer('POST subscriptions', offline);
-  network.answer('GET members/current-info', { canAccessService: true });
+  network.answer('GET members/current-info', offline, { canAccessService: true });
   await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
   await fill('pinCode', '1234');
   await press('Confirm code');
+  expect(screen.getByText(/may have gone through/)).toBeTruthy();
+  await press('Confirm code');
+  expect(network.sent('POST subscriptions')).toHaveLength(1);
   expect(top()).toMatchObject({ name: 'QVCompleteSubscriptionPopUp', params: { isSuccess: true } });
 });
 

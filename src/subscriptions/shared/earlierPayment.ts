@@ -58,8 +58,9 @@ async function askForLast(isUpgrade: boolean): Promise<ApiResponse | undefined> 
   // One who changes a plan that the app shows as theirs knows of its payment.
   if (isUpgrade && hasTaken(payment, { code: 200, data: currentMember() ?? undefined })) return undefined;
   const read = await getMemberInfo({});
-  if (read.code !== 200) return read;
   if (hasTaken(payment, read)) return { code: 200 };
-  const isOnItsWay = Date.now() < (payment.isOnItsWayUntil ?? 0);
-  return isOnItsWay ? { code: 504, message: t('paymentOnItsWay') } : undefined;
+  // One who has left is told nothing.
+  const isOnItsWay = read.code !== 704 && Date.now() < (payment.isOnItsWayUntil ?? 0);
+  if (isOnItsWay) return { code: 504, message: t('paymentOnItsWay') };
+  return read.code === 200 ? undefined : read;
 }
