@@ -85,9 +85,9 @@ test("the older processor's page is opened with the plan's id and the upgrade", 
 });
 
 test.each([
-  [PREPARE, offline, GENERIC],
+  [PREPARE, offline, /check your network/],
   [PREPARE, { qvo_checkout_checkout_request_initiation_id: 5 }, GENERIC],
-  ['POST tokens', offline, GENERIC],
+  ['POST tokens', offline, /check your network/],
   ['POST tokens', status(500, { token: 'tok' }), GENERIC],
   ['POST tokens', status(422, { error: 'Insufficient funds' }), /not enough money/],
   ['POST tokens', status(422, { error: 'Card is stolen' }), /Card is stolen/],

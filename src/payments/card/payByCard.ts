@@ -25,19 +25,23 @@ export type CardPurchase = Purchase & { updatePaymentInfo?: boolean };
 /** "sent": the service has the card's token. "stays": the member may try again with what was typed. */
 type CardOutcome = 'stays' | 'sent' | 'renewed';
 
-/** The processor's key for one payment, and the service's id of it. */
-type Checkout = { key?: string; id?: number | string };
+/** The processor's key for one payment, and the service's id of it, or the text key of why there is none. */
+type Checkout = { key?: string; id?: number | string; error?: string };
+
+const NO_LINE = { error: 'connectionIssue' };
 
 export async function payByCard(card: CardData, purchase: CardPurchase): Promise<CardOutcome> {
   const { plan, navigation, updatePaymentInfo, upgradeSubscription } = purchase;
   // A renewal asks by itself.
   if (!updatePaymentInfo && !(await mayPay(purchase))) return 'stays';
-  const { key, id } = await openCheckout(purchase);
+  const { key, id, error: notOpened } = await openCheckout(purchase);
   // One who has gone back takes the payment for abandoned, and may be starting another. A logout closes the form too.
   if (!navigation.isFocused()) return 'stays';
-  if (!key) return refuse();
+  if (!key) return refuse(notOpened);
 
-  const { redirectURL, token, error } = await tokenise(card, purchase, key, id).catch((): CardResult => ({}));
+  const { redirectURL, token, error } = await tokenise(card, purchase, key, id).catch(
+    (): CardResult => NO_LINE,
+  );
   if (!navigation.isFocused()) return 'stays';
   if (redirectURL) {
     navigation.navigate('QV3DSecurePaymentVC', {
@@ -84,7 +88,8 @@ async function openCheckout({
 }
 
 async function prepare(order: object): Promise<Checkout> {
-  const { data } = await preparePayment(order);
+  const { code, data } = await preparePayment(order);
+  if (!code) return NO_LINE;
   const id = data?.qvo_checkout_checkout_request_initiation_id;
   return id ? { id, key: data.checkout_public_key } : { id: data?.checkout_id, key: data?.checkout_id };
 }
