@@ -3,6 +3,7 @@ import { act, screen } from '@testing-library/react-native';
 import { goBack } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
+import { QVCompleteSubscriptionPopUp } from '#/subscriptions/result/QVCompleteSubscriptionPopUp';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { handOn, openScreens, pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -183,3 +184,13 @@ test.each([
     expect(alertText()).toBe('Not saved');
   },
 );
+
+test('a new card that is refused is no success for a member who still has access', async () => {
+  const member = { canAccessService: true, subscription: { qvo_subscription_plan_id: 3 } };
+  await signIn(member);
+  network.answer('GET members/current-info', member);
+  network.answer('POST tokens', status(422, { error: 'Insufficient funds' }));
+  await pay({ updatePaymentInfo: true });
+  await showScreen(QVCompleteSubscriptionPopUp, openScreens()[1]?.params);
+  expect(screen.getByText('Payment error')).toBeTruthy();
+});

@@ -55,7 +55,8 @@ export async function payByCard(card: CardData, purchase: CardPurchase): Promise
   }
   if (!token) {
     if (!updatePaymentInfo) return refuse(error);
-    showFailure(purchase, error && reasonText(error));
+    // As for an upgrade: the access that a member still has proves no payment.
+    showFailure({ ...purchase, upgradeSubscription: 1 }, error && reasonText(error));
     return 'stays';
   }
   if (updatePaymentInfo) return replaceCard(token, purchase);
