@@ -117,6 +117,7 @@ beforeEach(async () => {
   jest.spyOn(engagement, 'recordEvent');
   removeTokens();
   await AsyncStorage.clear();
+  storage.removePersonal();
   storage.delete('engagementLeft');
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);
   Object.assign(Constants, firstConstants, { AppConfigLoaded: true, navigator: undrawnNavigator() });

@@ -3,7 +3,6 @@ import { act, screen } from '@testing-library/react-native';
 import { goBack } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
-import { QVCompleteSubscriptionPopUp } from '#/subscriptions/result/QVCompleteSubscriptionPopUp';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { handOn, openScreens, pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
@@ -191,6 +190,6 @@ test('a new card that is refused is no success for a member who still has access
   network.answer('GET members/current-info', member);
   network.answer('POST tokens', status(422, { error: 'Insufficient funds' }));
   await pay({ updatePaymentInfo: true });
-  await showScreen(QVCompleteSubscriptionPopUp, openScreens()[1]?.params);
-  expect(screen.getByText('Payment error')).toBeTruthy();
+  // Without the mark of an upgrade the result would take that access for the payment.
+  expect(openScreens()[1]?.params).toMatchObject({ isSuccess: false, upgradeSubscription: 1 });
 });

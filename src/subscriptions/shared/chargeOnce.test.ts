@@ -1,4 +1,5 @@
 import type { Member } from '#/core/records/member';
+import { storage } from '#/platform/storage/fastStore';
 import { handOn, pass, signIn } from '#/testing/app';
 import { type Answer, after, network, offline, status } from '#/testing/network';
 import { cardPlan, subscribedTo } from '#/testing/plans';
@@ -62,6 +63,17 @@ test.each<Row>([
     await pass(60_000);
   }
   expect([outcomes, network.sent(RENEW).length]).toEqual([paid, sent]);
+});
+
+test('a restart does not free the way to a second charge', async () => {
+  await signIn(suspended);
+  network.answer('GET members/current-info', suspended);
+  network.answer(RENEW, {});
+  // The run before has left it.
+  storage.set('paymentExpectedUntil', Date.now() + 60_000);
+  expect([(await renewOnce()).code, network.sent(RENEW).length]).toEqual([504, 0]);
+  await pass(60_000);
+  expect([(await renewOnce()).code, network.sent(RENEW).length]).toEqual([200, 1]);
 });
 
 test.each([

@@ -4,13 +4,15 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { sessionNumber } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
+import { storage } from '#/platform/storage/fastStore';
 import { isPaid } from './isPaid';
 
 /** A bank's approval reaches the service some seconds later, now and then a minute. */
 const ON_ITS_WAY_FOR = 2 * 60_000;
+const EXPECTED = 'paymentExpectedUntil';
 
 type Start = { before: Member | null; session: number };
-type Payment = Start & { planId?: number; isOnItsWayUntil?: number };
+type Payment = Start & { planId?: number };
 
 let start: Start | undefined;
 let last: Payment | undefined;
@@ -28,12 +30,18 @@ export const memberBefore = (): Member | null =>
  */
 export function rememberPayment(planId?: number, before = memberBefore()): void {
   last = { planId, before, session: sessionNumber() };
+  storage.delete(EXPECTED);
 }
 
-/** The money may be on its way, since nobody has said no: for a while, no other payment may begin. */
+/**
+ * The money may be on its way, since nobody has said no: for a while, no other payment may begin, not even after a
+ * restart.
+ */
 export function expectPayment(): void {
-  if (last) last.isOnItsWayUntil = Date.now() + ON_ITS_WAY_FOR;
+  if (last?.session === sessionNumber()) storage.set(EXPECTED, Date.now() + ON_ITS_WAY_FOR);
 }
+
+const isExpected = (): boolean => Date.now() < (storage.getNumber(EXPECTED) ?? 0);
 
 const hasTaken = ({ before, planId }: Payment, read: ApiResponse<Member>): boolean =>
   isPaid(read, { before, planId, upgradeSubscription: before?.canAccessService ? 1 : 0 });
@@ -53,14 +61,14 @@ export async function earlierPayment(isUpgrade = false): Promise<ApiResponse | u
 }
 
 async function askForLast(isUpgrade: boolean): Promise<ApiResponse | undefined> {
-  const payment = last;
-  if (payment?.session !== sessionNumber()) return undefined;
+  const payment = last?.session === sessionNumber() ? last : undefined;
+  if (!payment && !isExpected()) return undefined;
   // One who changes a plan that the app shows as theirs knows of its payment.
-  if (isUpgrade && hasTaken(payment, { code: 200, data: currentMember() ?? undefined })) return undefined;
+  if (isUpgrade && payment && hasTaken(payment, { code: 200, data: currentMember() ?? undefined }))
+    return undefined;
   const read = await getMemberInfo({});
-  if (hasTaken(payment, read)) return { code: 200 };
+  if (payment && hasTaken(payment, read)) return { code: 200 };
   // One who has left is told nothing.
-  const isOnItsWay = read.code !== 704 && Date.now() < (payment.isOnItsWayUntil ?? 0);
-  if (isOnItsWay) return { code: 504, message: t('paymentOnItsWay') };
+  if (read.code !== 704 && isExpected()) return { code: 504, message: t('paymentOnItsWay') };
   return read.code === 200 ? undefined : read;
 }
