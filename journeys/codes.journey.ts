@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixture';
+import { fillCode } from './support/app';
 
 const firstBox = (page: Page) => page.getByTestId('container_digit_0');
 const resend = (page: Page) => page.getByTestId('btn_ResendPinCodeNew');
@@ -9,9 +10,6 @@ const phoneField = (page: Page) => page.getByTestId('mobile_num_field').filter({
 const menuTab = (page: Page) => page.getByTestId('tabbaritem_4');
 
 const closeAlert = (page: Page) => page.getByRole('button', { name: /^(ok|موافق|حسنا)/i }).click();
-
-/** As the phone does when it offers a code that has come. */
-const fillCode = (page: Page, code: string) => firstBox(page).fill(code);
 
 async function expectMember(page: Page, email: string): Promise<void> {
   await menuTab(page).click();

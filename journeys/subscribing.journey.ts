@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { testCards } from '../local/payments/processor';
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
+import { fillCode } from './support/app';
 import { button, reaches, shown } from './support/find';
 import { answerPage, payByCard } from './support/paying';
 
@@ -68,7 +69,7 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await leaveSuccess(page);
 
   await page.getByTestId('delivery_sms').click();
-  await page.getByTestId('container_digit_0').fill(world.verification.code);
+  await fillCode(page, world.verification.code);
   await clock.pass(600);
 
   await shown(page, 'phr_0').click();

@@ -57,3 +57,9 @@ export async function watchLeaving(page: Page): Promise<string[]> {
   await page.evaluate('window.open = (address) => leaveTo(address)');
   return addresses;
 }
+
+/** As the phone does when it offers a code that has come. Until one is asked for, a check covers the boxes. */
+export async function fillCode(page: Page, code: string): Promise<void> {
+  await expect(page.getByTestId('container_digit_0')).toBeFocused();
+  await page.getByTestId('container_digit_0').fill(code);
+}
