@@ -14,7 +14,7 @@ import { QVNavigation } from '#/shell/navigation/QVNavigation';
 import { routes } from '#/shell/navigation/routes';
 import { openScreens, pass, signIn, speak, store, tokenPair, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
-import { show } from '#/testing/screen';
+import { alertText, press, show } from '#/testing/screen';
 import { handleNotification } from './handleNotification';
 
 // Every screen that the app will have.
@@ -234,6 +234,30 @@ test('a call rings above the open screens, in place of the waiting room, and onl
   expect(shown()).toEqual(['QVCallDoctorTab', 'QVConsultationInbox', 'QVVoIPPage', { info }]);
 });
 
+test.each([
+  [{ sendbird: '{"channel":{"name":"CDM_42"}}' }, { groupId: 'CDM_42' }],
+  [{ redirect_to: 'cdm_content', redirect_id: 42 }, { groupId: 'CDM_42' }],
+  [{ redirect_to: 'labRequestInChat', redirect_id: '3001' }, { offlineChat: { consultation_id: 3001 } }],
+])(
+  '%j leads back to its open chat, and asks before it closes a reading that is being typed',
+  async (message, chat) => {
+    await start({ member: sara });
+    const reading = { phrId: 7, qvo_lab_id: 302, labToShow: { qvo_lab_id: 302, name: '' }, question: '' };
+    act(() => navigate('QVNewChat', chat as object));
+    act(() => navigate('QVAddNewTrack', reading));
+    noteTyping();
+    handleNotification(message);
+    await pass(2000);
+    expect(shown()).toEqual([...home, 'QVNewChat', chat, 'QVAddNewTrack', reading]);
+
+    await press('alert_action_0');
+    expect(shown()).toEqual([...home, 'QVNewChat', chat]);
+    handleNotification(message);
+    await pass(2000);
+    expect(shown()).toEqual([...home, 'QVNewChat', chat]);
+  },
+);
+
 describe('a guest signs in first', () => {
   const finishSignIn = (member: Member) => {
     act(() => void store.dispatch(loginUser(member)));
@@ -281,6 +305,14 @@ describe('the main edition hands over what is meant for the pregnancy edition', 
   test('to the installed app, without the token', async () => {
     jest.spyOn(links, 'canOpen').mockResolvedValue(true);
     await start({ member: sara });
+    act(() => navigate('QVPersonalInformation'));
+    noteTyping();
+    handleNotification({ redirect_to: 'pis_comment', redirect_id: 902 });
+    await pass(4000);
+    expect(open).toHaveBeenCalledTimes(1);
+    expect(alertText()).toBeUndefined();
+    open.mockClear();
+
     handleNotification(message);
     await pass(4000);
     const [scheme, text = ''] = open.mock.calls[0]?.[0].split('data=') ?? [];

@@ -1,6 +1,5 @@
 import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
-import { navigationNavigate } from '#/core/navigation';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { guarded } from '#/core/utils/guarded';
@@ -11,6 +10,7 @@ import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { chatChannel, type NotificationPayload, notificationPayload, unwrapped } from './notificationPayload';
 import { notificationRoutes } from './notificationRoutes';
+import { openNamed } from './openNamed';
 
 /** The app may just be starting, and its first screen settles before another opens. */
 const WAIT = 2000;
@@ -47,7 +47,7 @@ async function openTarget(payload: NotificationPayload): Promise<void> {
   const open = () =>
     'run' in route
       ? route.run(payload)
-      : navigationNavigate(route.tab, { name: route.screen, params: route.params?.(payload) } as TargetRoute);
+      : openNamed(route.tab, { name: route.screen, params: route.params?.(payload) } as TargetRoute);
   if (route.needsLogin && !currentMember()) signInFirst(open);
   else if (route.leavesScreens) askHalfFilled(open);
   else await open();
@@ -67,7 +67,7 @@ async function openChat(channel: string): Promise<void> {
   const chat: TargetRoute = channel.includes('CDM')
     ? { name: 'QVOfflineChatList', params: { selectedTab: 1, chat_service_id: channel.replace('CDM_', '') } }
     : { name: 'QVNewChat', params: { offlineChat: { consultation_id: channel } } };
-  const open = () => navigationNavigate('QVMenuTab', chat);
+  const open = () => openNamed('QVMenuTab', chat);
   if (currentMember()) open();
   else signInFirst(open);
 }

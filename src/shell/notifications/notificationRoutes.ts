@@ -46,6 +46,7 @@ const hasId = ({ redirect_id }: Payload) => Boolean(redirect_id);
 const isPost = ({ type, contentType, redirect_to }: Payload) =>
   [type, contentType, redirect_to].includes('pis_new_post') ||
   (redirect_to === 'PregnancyPISTAB' && isPregnancyApp());
+const isOfPost = (payload: Payload) => /pis/i.test(payload.redirect_to) && hasId(payload);
 
 const termLists: Record<string, { termTypeId: string; title: TextKey }> = {
   drugsList: { termTypeId: '10', title: 'drugs_section' },
@@ -266,13 +267,10 @@ export const notificationRoutes: readonly NotificationRoute[] = [
     params: ({ redirect_id }) => ({ redirect_id }),
   },
 
-  // The community, which the pregnancy edition has
-  { when: isPost, leavesScreens: true, run: openCommunity },
-  {
-    when: (payload) => /pis/i.test(payload.redirect_to) && hasId(payload),
-    leavesScreens: true,
-    run: (payload) => (isPregnancyApp() ? openCommunityPost(payload) : RedirectToStore(payload)),
-  },
+  // The community, which the pregnancy edition has. Its store page closes no screen.
+  { when: (payload) => isPost(payload) && isPregnancyApp(), leavesScreens: true, run: openCommunity },
+  { when: (payload) => isOfPost(payload) && isPregnancyApp(), leavesScreens: true, run: openCommunityPost },
+  { when: (payload) => isPost(payload) || isOfPost(payload), run: RedirectToStore },
   { kinds: ['baby_size'], when: isMainApp, run: RedirectToStore },
 
   // The menu and what stands above it

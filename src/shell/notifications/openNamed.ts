@@ -1,0 +1,31 @@
+import { chatKeyOf } from '#/consultation/chat/outbox';
+import { navigationNavigate, stackRoutes, type TabName } from '#/core/navigation';
+import type { TargetRoute } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
+
+/** Opens the screen that a message names. A chat is joined once, so a message of the open one leads back to it. */
+export function openNamed(tab: TabName, target: TargetRoute): void {
+  const routes = stackRoutes();
+  const key = chatNamedBy(target);
+  const place = key ? routes.findLastIndex((route) => isChat(route) && chatNamedBy(route) === key) : -1;
+  const above = routes.length - 1 - place;
+
+  if (place >= 0) {
+    if (above > 0)
+      askHalfFilled(() => Constants.navigator?.dispatch({ type: 'POP', payload: { count: above } }));
+  } else if (isChat(target) && routes.some(isChat)) {
+    askHalfFilled(() => navigationNavigate(tab, target));
+  } else {
+    navigationNavigate(tab, target);
+  }
+}
+
+const isChat = ({ name }: TargetRoute): boolean => name === 'QVNewChat';
+
+/** The list of chats opens the one with a case manager by itself. */
+function chatNamedBy({ name, params }: TargetRoute): string | undefined {
+  if (name === 'QVNewChat') return chatKeyOf(params ?? {});
+  if (name === 'QVOfflineChatList' && params?.chat_service_id) return `CDM_${params.chat_service_id}`;
+  return undefined;
+}
