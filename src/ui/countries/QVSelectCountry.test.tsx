@@ -46,6 +46,12 @@ test('all countries stand in the order of the alphabet', async () => {
   expect(rows().slice(0, 2)).toEqual(['Afghanistan', 'Albania']);
 });
 
+test('only countries that can be called are offered for their code', async () => {
+  await draw({ supportedCountries: undefined });
+  search('sierra');
+  expect(rows()).toEqual([]);
+});
+
 test.each(['jor', 'الأردن', 'الاردن'])('finds Jordan by "%s"', async (text) => {
   await draw();
   search(text);

@@ -36,9 +36,11 @@ const LOCATION_ROW_ID = -1;
 export function QVSelectCountry({ navigation, route }: ScreenProps<Params>) {
   const { onDone, supportedCountries, nationalitySelection = false } = route.params;
   const [countries] = useState(() => {
+    if (supportedCountries) return sortByName(supportedCountries);
+    // Some are known by their names only, and no phone is called there.
+    const offered = countryList.filter((country) => nationalitySelection || country.country_code);
     // The table stands in the order of the Arabic names.
-    if (!supportedCountries && isRTL()) return countryList;
-    return sortByName(supportedCountries ?? countryList);
+    return isRTL() ? offered : sortByName(offered);
   });
   const [location, setLocation] = useState<Country[]>([]);
   const [searching, setSearching] = useState(false);
