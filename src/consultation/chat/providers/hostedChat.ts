@@ -118,9 +118,18 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     ];
     await opened.connect(account.userId, account.authToken);
     quietly(opened.pushEveryMessage);
-    const found = await opened.channel(url);
-    if (!isOver) registerNotification(opened, account);
+    const found = await opened.channel(url).catch(() => void endIfGone());
+    if (found && !isOver) registerNotification(opened, account);
     return found;
+  }
+
+  /** The service lets the member in, but not into this chat. A text for it must not wait for ever. */
+  async function endIfGone(): Promise<void> {
+    if (cdmChatService) return;
+    const expand = 'offlineChatService';
+    const { code, data } = await consultationInfo({ consultation_id: consultationId, expand });
+    const isClosed = data?.status === 'closed' && !Number(data.offlineChatService?.is_active);
+    if (!isOver && (code === 404 || (code === 200 && isClosed))) end();
   }
 
   async function readAccount(): Promise<HostedAccount | undefined> {

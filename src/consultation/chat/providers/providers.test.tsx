@@ -284,6 +284,25 @@ test('after a restart a text goes out to its own chat, though none is opened', a
   expect([stored(), other.lines.map(({ text }) => text), chats.connections()]).toEqual([[], ['waits'], 0]);
 });
 
+test.each([
+  ['a closed consultation', { consultation_id: 14, status: 'closed' }],
+  ['a deleted one', status(404, {})],
+])(
+  'after a restart a text for a chat that is gone, of %s, is told instead of tried for ever',
+  async (_, answer) => {
+    network.answer('GET consultations/14', answer);
+    const waits = { msgId: '_1', msg: 'waits', date: Date.now(), isHosted: true, state: 'tried' as const };
+    startWith({ consultationInfo: { unsentTexts: { 14: { messages: [waits] } } } });
+    await show();
+    sendLeftTexts();
+    await pass(1000);
+    expect([alertText(), chats.connections()]).toEqual([expect.stringContaining('waits'), 0]);
+    const tries = network.sent('GET members/current-info').length;
+    await pass(60_000);
+    expect(network.sent('GET members/current-info')).toHaveLength(tries);
+  },
+);
+
 describe('the live chat', () => {
   test('behind another app it has no connection, and on the return older messages stay', async () => {
     chats.say(room, 'doctor', 'old');
