@@ -91,6 +91,10 @@ function linesOf(entry: PredefinedAnswer, member: Member | null, details: ExtraR
     const detail = describe(member.gender, completedAgeText(member.date_of_birth));
     return { label: `(${t('phr_me')}) ${member.name}`, detail };
   }
-  const { gender, age } = details.find(({ phr_id }) => phr_id === entry.phr_id) ?? {};
-  return { label: entry.answer ?? '', detail: describe(gender, age && counted('yearsCounted', age)) };
+  const label = entry.answer ?? '';
+  const told = details.find(({ phr_id }) => phr_id === entry.phr_id);
+  if (told) return { label, detail: describe(told.gender, told.age && counted('yearsCounted', told.age)) };
+  // A grandson often has his grandfather's name.
+  const person = member?.phrs?.find(({ phr_id }) => isSameId(phr_id, entry.phr_id));
+  return { label, detail: describe(person?.gender, completedAgeText(person?.date_of_birth)) };
 }
