@@ -16,8 +16,6 @@ export const loginMember = api.post('members/login')<LoginAnswer>;
 export const registerMember = api.post('members')<Registered>;
 export const forgotPassword = api.post('members/forgot-password')<Unread>;
 export const getHashInfo = api.put('members/take-short-link/{hash}')<MagicLink>;
-export const mergeAccount = api.post('members/merge-accounts')<Member>;
-
 const currentMember = api.get('members/current-info', { forceAuth: true })<Member>;
 
 /** `expand` names what is wanted beside what every screen needs. */
@@ -25,6 +23,18 @@ export function getMemberInfo(options: { expand?: string }) {
   const expand = Constants.memberInfoExpand.join(',');
   return currentMember({ expand: options.expand ? `${expand},${options.expand}` : expand });
 }
+
+/** Puts the account of the token, which lacks a phone, into the member's own. */
+export const mergeAccount = once(
+  api.post('members/merge-accounts')<Member>,
+  async ({ access_token }: { access_token?: string }) => {
+    Constants.oneTimeToken = access_token;
+    const other = await getMemberInfo({});
+    // Nobody goes by that token any more.
+    return other.code === 401 ? getMemberInfo({}) : other;
+  },
+  (member) => (member.phone ? member : undefined),
+);
 
 export const updateMemberInfo = api.put('members/{memberId}', {
   args: 'payload, id',

@@ -15,7 +15,7 @@ import { type SampleName, samplePassword, samples } from '../../../local/data/me
 import { daysAgo } from '../../../local/dates';
 import { type LocalService, startService } from '../../../local/service';
 import type { World } from '../../../local/world';
-import { deactivateAccount, loginMember } from './account';
+import { deactivateAccount, loginMember, mergeAccount } from './account';
 import { addPISComments, createPostPIS, reportPIS } from './community';
 import { bookFollowUp, closeOfflineChat } from './consultations';
 import { bookAppointment, cancelAppointment, saveTimeLineComments, shareTimeLineFiles } from './directory';
@@ -84,8 +84,10 @@ async function begin(name: SampleName): Promise<void> {
   // Of one to six segments.
   for (let path = '{a}'; path.length <= 6 * 4; path += '/{a}')
     network.answer(`{method} ${path}`, overTheLine);
+  const enter = (email: string) => loginMember({ login_method: 'email', email, password: samplePassword });
+  otherToken = (await enter(samples.khaled.email)).data?.user?.jwt?.accessToken;
   const { id, email } = samples[name];
-  const { data } = await loginMember({ login_method: 'email', email, password: samplePassword });
+  const { data } = await enter(email);
   await signIn({ member_id: id });
   await saveJWT(data?.user?.jwt);
 }
@@ -137,7 +139,16 @@ const address = {
   ...{ addressStreet: 'Cairo Street', telephone: '962790000001', latitude: '31.95', longitude: '35.88' },
 };
 
+/** Of the account that goes over into the member's. */
+let otherToken: string | undefined;
+
 const rows: Record<string, Row> = {
+  'an account that went over into another': {
+    as: 'omar',
+    send: () => mergeAccount({ access_token: otherToken }),
+    count: (world) => world.members.length,
+    by: -1,
+  },
   'a deleted account': {
     send: () => deactivateAccount({}),
     count: (world) => world.members.length,
