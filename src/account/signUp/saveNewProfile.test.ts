@@ -37,3 +37,13 @@ test.each(steps)('a refused %s ends it there', async (step) => {
   expect(network.operations().at(-1)).toBe(step);
   expect(store.getState().pregnancy).toBeNull();
 });
+
+test('an address that another account has does not keep anybody out', async () => {
+  speak('ar', 'main');
+  network.answer('PUT members/7', status(422, [{ field: 'email', message: 'Taken' }]), {});
+  expect(await saveNewProfile({ ...account, email: 'amal@example.com' }, profile)).toBeUndefined();
+  expect(network.sent('PUT members/7').map((sent) => Object(sent).email)).toEqual([
+    'amal@example.com',
+    undefined,
+  ]);
+});

@@ -1,4 +1,5 @@
 import { setPregnancy, updateMemberInfo } from '#/core/endpoints';
+import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
@@ -37,16 +38,15 @@ export async function saveNewProfile(
 ): Promise<ApiResponse | undefined> {
   await saveJWT(account.jwt);
   const { first_name, last_name, email, phrId } = account;
-  const member = await updateMemberInfo(
-    {
-      date_of_birth: profile.birthDate,
-      gender: profile.gender,
-      ...(first_name && { first_name }),
-      ...(last_name && { last_name }),
-      ...(email && { email }),
-    },
-    account.userId,
-  );
+  const told = {
+    date_of_birth: profile.birthDate,
+    gender: profile.gender,
+    ...(first_name && { first_name }),
+    ...(last_name && { last_name }),
+  };
+  let member = await updateMemberInfo({ ...told, ...(email && { email }) }, account.userId);
+  // The address may be another account's. It can't be changed here, and nobody needs one to go on.
+  if (email && isRefusal(member.code)) member = await updateMemberInfo(told, account.userId);
   if (isRefused(member)) return member;
   if (!isPregnancyApp()) return undefined;
 
