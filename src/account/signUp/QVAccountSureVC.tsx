@@ -9,6 +9,7 @@ import { updateMemberInfo } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
 import { firstMessage } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { EMAIL } from '#/ui/fields/emailRule';
@@ -17,6 +18,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 import { MOBILE_TAKEN, register } from './registration';
+import type { NewAccount } from './saveNewProfile';
 import { TermsRow } from './TermsRow';
 
 type Params = {
@@ -44,13 +46,20 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
   const email = useRef<QVTextFieldHandle>(null);
   const firstName = useRef<QVTextFieldHandle>(null);
   const lastName = useRef<QVTextFieldHandle>(null);
+  /** The account that the vendor's user has got here. */
+  const created = useRef<NewAccount>(undefined);
 
   const refuse = (response: ApiResponse, mobile: string) => {
     if (response.code !== 422 || !firstMessage(response).includes(MOBILE_TAKEN)) {
       return showAllResponseMessage(response);
     }
     const { isMerging = false } = route.params;
-    navigation.navigate('QVMobileVerify', { mobile, isMerging, accessToken });
+    const ownToken = created.current?.jwt?.accessToken;
+    navigation.navigate('QVMobileVerify', {
+      mobile,
+      isMerging: isMerging || ownToken !== undefined,
+      accessToken: ownToken ?? accessToken,
+    });
   };
 
   const addPhone = async (mobile: string) => {
@@ -63,13 +72,23 @@ export function QVAccountSureVC({ navigation, route }: ScreenProps<Params>) {
   const createAccount = async (mobile: string) => {
     const { method, userId } = route.params;
     const address = email.current?.value().trim();
-    const answer = await register({
-      ...{ mobile, method, access_token: accessToken, user_id: userId },
-      ...(address && { email: address }),
-    });
-    if (!answer.account) return refuse(answer.refusal, mobile);
+    if (!created.current) {
+      const answer = await register({
+        ...{ mobile, method, access_token: accessToken, user_id: userId },
+        ...(address && { email: address }),
+      });
+      if (!answer.account) return refuse(answer.refusal, mobile);
+      created.current = answer.account;
+    }
+    const account = created.current;
+    if (account.msisdn !== mobile) {
+      Constants.oneTimeToken = account.jwt?.accessToken;
+      const changed = await updateMemberInfo({ phone: mobile }, account.userId);
+      if (changed.code !== 200) return refuse(changed, mobile);
+    }
     navigation.replace('QVCompleteProfile', {
-      ...answer.account,
+      ...account,
+      msisdn: mobile,
       email: address,
       first_name: firstName.current?.value(),
       last_name: lastName.current?.value(),

@@ -144,6 +144,34 @@ test.each([
   );
 });
 
+test.each([
+  {
+    what: 'free',
+    answer: {},
+    next: { name: 'QVCompleteProfile', params: { userId: 7, msisdn: '962 790000002' } },
+  },
+  {
+    what: 'taken',
+    answer: refusal(422, 'Mobile Already Registered.'),
+    next: { name: 'QVMobileVerify', params: { mobile: '962 790000002', isMerging: true } },
+  },
+])('a vendor’s user keeps one account, whose other number is $what', async ({ answer, next }) => {
+  const jwt = tokenPair();
+  network.answer(REGISTER, offline);
+  network.answer('POST members/login', offline, { user: { id: 7, jwt } });
+  network.answer('PUT members/7', offline, answer);
+  await open(QVAccountSureVC, vendorUser);
+  for (const phone of ['0790000001', '0790000002', '0790000002']) {
+    await fill('mobile_num_field', phone);
+    await press('btn_continue');
+    if (alertText()) await press('alert_action_0');
+    await pass(500);
+  }
+  expect(openScreens().at(-1)).toMatchObject(next);
+  expect(network.sent(REGISTER)).toHaveLength(1);
+  expect(network.sent('PUT members/7')).toEqual([{ phone: '962 790000002' }, { phone: '962 790000002' }]);
+});
+
 describe('the tokens of an account that still lacks its phone', () => {
   const goBack = async () => {
     act(() => Constants.navigator?.goBack());

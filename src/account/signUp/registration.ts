@@ -32,15 +32,20 @@ const createMember = once(
     user?.jwt && { jwt: user.jwt, member_id: Number(user.id), phr_id: user.phr_id },
 );
 
-/** Creates an account. What follows is the completion of the profile, whose parameters come with it. */
+/**
+ * Creates an account. What follows is the completion of the profile, whose parameters come with it. `msisdn` is empty
+ * while the account has the number of an earlier try.
+ */
 export async function register(
   registration: Registration,
 ): Promise<{ account: NewAccount } | { account?: undefined; refusal: ApiResponse }> {
   const response = await createMember(registration);
-  // The account of an earlier try holds nothing yet that could be looked at, and another number gets one of its own.
-  if (response.code === EARLIER_ARRIVED) return register(registration);
-  if (response.code !== 200) return { refusal: response };
+  const isEarlier = response.code === EARLIER_ARRIVED;
+  // That account holds nothing yet that could be looked at. Another number gets one of its own, but a vendor's user
+  // has only one.
+  if (isEarlier && !registration.access_token) return register(registration);
+  if (response.code !== 200 && !isEarlier) return { refusal: response };
   const { jwt, member_id: userId, phr_id: phrId } = response.data ?? {};
   if (!jwt || !userId) return { refusal: incompleteAnswer(response) };
-  return { account: { jwt, userId, msisdn: registration.mobile, phrId } };
+  return { account: { jwt, userId, msisdn: isEarlier ? '' : registration.mobile, phrId } };
 }

@@ -4,7 +4,7 @@ import { sessionNumber } from '#/core/session/secureStore';
 import { type TextKey, t } from '#/core/text/translate';
 import type { PayloadWith } from './endpoint';
 
-/** Nothing was sent: something else that was in doubt has turned out to have arrived. No server answers so. */
+/** Nothing was sent: something else that was in doubt has arrived, and is the reply's data. No server answers so. */
 export const EARLIER_ARRIVED = 709;
 
 /** Something that was sent, and whose answer was lost. */
@@ -78,7 +78,7 @@ export function once<Sent extends object, Made, Read>(
       if (made && earlier.mark !== mark) {
         earlier.isTold = true;
         keeper?.write(undefined);
-        return { code: EARLIER_ARRIVED, message: t('earlierHasArrived') };
+        return { code: EARLIER_ARRIVED, message: t('earlierHasArrived'), data: made };
       }
       forget(earlier);
       if (made) return { code: 200, data: made };
