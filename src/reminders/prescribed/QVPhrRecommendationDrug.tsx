@@ -33,14 +33,13 @@ type Params = {
 export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Params>) {
   const { consultationId, consultationInfo: info } = route.params;
   const { bottom } = useSafeAreaInsets();
-  const reply = useReply(() => readPrescription(consultationId), consultationId);
+  const patient = route.params.phr_id || info?.phr_id || info?.phr?.phr_id;
+  const reply = useReply(() => readPrescription(consultationId, patient), consultationId);
   useEvent('reloadReminder', reply.reload);
-  const { entries = [], reminders = [] } = reply.data ?? {};
-  const patientId =
-    route.params.phr_id || info?.phr_id || info?.phr?.phr_id || reply.data?.patientId || undefined;
+  const { entries = [], reminders = [], patientId } = reply.data ?? {};
   const [savedList, setSavedList] = useState<string[]>([]);
   const brandsOf = (names: string[]) => entries.filter((entry) => names.includes(drugName(entry)));
-  const reminderOf = (name: string) => standingReminder(reminders, brandsOf([name]), patientId);
+  const reminderOf = (name: string) => standingReminder(reminders, brandsOf([name]));
   const isSaved = (name: string) => savedList.includes(name) || reminderOf(name) !== undefined;
 
   // Brands of one substance are one choice.

@@ -33,13 +33,18 @@ beforeEach(async () => {
 
 test.each([
   ['Metformin', null],
-  ['Glucorid', null],
+  ['glucorid ', null],
+  ['غلوكوريد', null],
   ['غلوكوريد', { name_en: 'Glucorid' }],
 ])('a drug of which the patient is reminded as %s gets no second reminder', async (name, drugCommercial) => {
   network.answer('GET drug-reminders', offline, [
     { ...reminder(name, String(FATHER), '2026-03-05'), drugCommercial },
     reminder('Amlovar', MOTHER),
     reminder('Atorvastatin', FATHER, '2026-03-04'),
+  ]);
+  network.answer('GET drug-commercials/search', [
+    { id: 1, name_ar: 'غلوكوريد إكس آر', name_en: 'Amlovar' },
+    { id: 2, name_ar: '<em>غلوكوريد</em>', name_en: 'Glucorid' },
   ]);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
   expect(screen.queryByRole('checkbox')).toBeNull();
