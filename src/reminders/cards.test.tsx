@@ -47,9 +47,8 @@ test("the card asks about the person's nearest dose of today, and one answer set
   await pass();
   expect(card().getByText('Drug 1')).toBeTruthy();
 
+  // The app may be closed before the next question would come.
   await press('Skip');
-  await pressBack();
-  await pass(3000);
   expect(JSON.parse((await keyValue.get('drugReminders')) ?? '')).toEqual({
     1: '2026-03-05',
     2: '2026-03-05 00:00:00',

@@ -5,8 +5,9 @@ type Options<Row, Due> = {
   rows?: readonly Row[];
   isEditing: boolean;
   find: (rows: readonly Row[]) => Promise<Due | undefined>;
-  /** Remembers an answer, `delay` after it was given. */
+  /** Remembers an answer. */
   settle: (due: Due) => Promise<void>;
+  /** The next question comes this long after an answer. */
   delay: number;
 };
 
@@ -30,8 +31,9 @@ export function useDue<Row, Due>({ rows, isEditing, find, settle, delay }: Optio
     if (due === undefined) return;
     setDue(undefined);
     setIsSettling(true);
-    // The answer is remembered also when the screen has closed by then.
-    setTimeout(() => settle(due).then(() => setIsSettling(false)), delay);
+    // Whoever puts the phone away now must not be asked again, and take a drug twice.
+    const settled = settle(due);
+    setTimeout(() => settled.then(() => setIsSettling(false)), delay);
   };
 
   return [isPaused ? undefined : due, answer] as const;
