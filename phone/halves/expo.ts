@@ -138,7 +138,7 @@ export function expoHalves(native: Native): Halves {
     ExpoNotificationChannelGroupManager: !isIos && {},
     ExpoNotificationChannelManager: !isIos && {},
     ExpoNotificationPermissionsModule: { getPermissionsAsync: granted, requestPermissionsAsync: granted },
-    ExpoNotificationPresenter: {},
+    ExpoNotificationPresenter: { getPresentedNotificationsAsync: async () => [] },
     ExpoNotificationScheduler: { scheduleNotificationAsync: async (id: string) => id },
     ExpoNotificationsEmitter: { getLastNotificationResponse: () => null },
     ExpoNotificationsHandlerModule: {},

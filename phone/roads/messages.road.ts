@@ -15,8 +15,12 @@ test('a drug reminder wakes the closed app, which shows a notice on Android', as
   await phone.until(() => phone.told('HeadlessJsTaskSupport.notifyTaskFinished').length);
   const steps = phone.calls
     .map(({ operation }) => operation)
-    .filter((name) => /^(dismissAll|schedule|notifyTask)/.test(name));
-  expect(steps).toEqual(['dismissAllNotificationsAsync', 'scheduleNotificationAsync', 'notifyTaskFinished']);
+    .filter((name) => /^(dismiss|getPresented|schedule|notifyTask)/.test(name));
+  expect(steps).toEqual([
+    'getPresentedNotificationsAsync',
+    'scheduleNotificationAsync',
+    'notifyTaskFinished',
+  ]);
   expect(phone.told(NOTICE)[0]?.slice(1)).toMatchObject([
     { title: '\u200FPanadol', body: '\u200Fحان موعد الدواء' },
     { channelId: 'drugReminders' },

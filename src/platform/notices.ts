@@ -1,5 +1,7 @@
 import {
   AndroidImportance,
+  dismissNotificationAsync,
+  getPresentedNotificationsAsync,
   scheduleNotificationAsync,
   setNotificationChannelAsync,
 } from 'expo-notifications';
@@ -28,6 +30,15 @@ export const notices = {
     quietly(async () => {
       await openChannel(channel);
       await scheduleNotificationAsync({ content: notice, trigger: { channelId: channel } });
+    }),
+
+  /** Takes those that say exactly this out of the list. */
+  remove: ({ title, body }: Notice): Promise<void> =>
+    quietly(async () => {
+      for (const { request } of await getPresentedNotificationsAsync()) {
+        const { content, identifier } = request;
+        if (content.title === title && content.body === body) await dismissNotificationAsync(identifier);
+      }
     }),
 };
 

@@ -8,4 +8,5 @@ const record = phoneRecord('notices');
 export const notices = {
   prepare: async (): Promise<void> => {},
   show: (channel: NoticeChannel, notice: Notice): Promise<void> => record('show', channel, notice),
+  remove: (notice: Notice): Promise<void> => record('remove', notice),
 };

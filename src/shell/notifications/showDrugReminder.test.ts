@@ -1,12 +1,24 @@
 import { showDrugReminder } from './showDrugReminder';
 
+type Content = { title: string; body?: string };
+
 /** The phone's list of notifications. It drops a notice whose channel it doesn't know. */
-const mockPhone = { channels: [] as string[], notices: [] as object[] };
+const mockPhone = { channels: [] as string[], notices: [] as Content[] };
 jest.mock('expo-notifications', () => ({
   AndroidImportance: {},
-  dismissAllNotificationsAsync: async () => mockPhone.notices.splice(0),
+  getPresentedNotificationsAsync: async () =>
+    mockPhone.notices.map((content) => ({ request: { identifier: content.title, content } })),
+  async dismissNotificationAsync(id: string) {
+    mockPhone.notices = mockPhone.notices.filter(({ title }) => title !== id);
+  },
   setNotificationChannelAsync: async (id: string) => mockPhone.channels.push(id),
-  async scheduleNotificationAsync({ content, trigger }: { content: object; trigger: { channelId: string } }) {
+  async scheduleNotificationAsync({
+    content,
+    trigger,
+  }: {
+    content: Content;
+    trigger: { channelId: string };
+  }) {
     await new Promise((resolve) => setTimeout(resolve, 20));
     if (mockPhone.channels.includes(trigger.channelId)) mockPhone.notices.push(content);
   },
@@ -20,19 +32,22 @@ jest.mock('react-native/Libraries/ReactNative/I18nManager', () => ({
   default: { isRTL: true },
 }));
 
-const earlier = { title: 'An earlier message' };
+const fromDoctor = { title: 'رسالة من الطبيب' };
+const reminder = (title: string) => ({ title, body: 'حبة واحدة' });
 
-test.each([
-  [
-    'a drug reminder takes the place of the other notices, right to left',
-    { notificationType: 'drugReminder', title: 'Panadol حان موعد', body: 'حبة واحدة' },
-    { title: '\u200FPanadol حان موعد', body: '\u200Fحبة واحدة' },
-  ],
-  ['other messages leave the list as it is', { notificationType: 'article', title: 'مقال' }, earlier],
-])('%s', async (_, data, notice) => {
+test("two drugs at one hour each get a notice, right to left, in place of the phone's own", async () => {
   jest.useFakeTimers();
-  mockPhone.notices = [earlier];
-  const atTheEnd = showDrugReminder({ data }).then(() => [...mockPhone.notices]);
+  mockPhone.notices = [fromDoctor, reminder('Panadol حان موعد')];
+  for (const title of ['Panadol حان موعد', 'Glucorid حان موعد']) {
+    showDrugReminder({ data: { notificationType: 'drugReminder', ...reminder(title) } });
+    await jest.runAllTimersAsync();
+  }
+  showDrugReminder({ data: { notificationType: 'article', title: 'مقال' } });
   await jest.runAllTimersAsync();
-  expect(await atTheEnd).toEqual([notice]);
+  const body = '\u200Fحبة واحدة';
+  expect(mockPhone.notices).toEqual([
+    fromDoctor,
+    { title: '\u200FPanadol حان موعد', body },
+    { title: '\u200FGlucorid حان موعد', body },
+  ]);
 });
