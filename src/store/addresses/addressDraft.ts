@@ -1,4 +1,5 @@
 import type { DeliveryCity, DrugDeliveryAddress } from '#/core/records/store';
+import { isRTL } from '#/platform/language';
 import type { Position } from '#/platform/positionAnswer';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import type { FoundAddress } from '#/store/shared/geocoding';
@@ -20,7 +21,7 @@ export function whereaboutsOfSaved(saved: DrugDeliveryAddress, cities: DeliveryC
   const latitude = Number(saved.latitude) || 0;
   const longitude = Number(saved.longitude) || 0;
   return {
-    city: city ? { id: city.id, name: city.name_en } : { name: saved.city ?? '' },
+    city: city ? { ...city, name: isRTL() ? city.name_ar : city.name_en } : { name: saved.city ?? '' },
     area: saved.region?.region ?? '',
     coords: latitude || longitude ? { latitude, longitude } : undefined,
   };

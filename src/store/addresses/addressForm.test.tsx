@@ -3,7 +3,7 @@ import * as Location from 'expo-location';
 
 import { Constants } from '#/core/settings/constants';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
-import { openScreens, pass, signIn, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, speak, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { QVDrugDeliveryChooseAddress } from './QVDrugDeliveryChooseAddress';
@@ -100,6 +100,14 @@ test('an edit keeps all that was not touched, whatever the phone and the map rep
   expect(Constants.currentAddress).toEqual({});
   await pass(1000);
   expect(openScreens()).toEqual([]);
+});
+
+test('an Arabic edit shows the city by its Arabic name, and sends the one that was saved', async () => {
+  speak('ar');
+  await open({ addressId: 5, editMode: true });
+  expect(screen.getByText('عمان')).toBeOnTheScreen();
+  await press('متابعة');
+  expect(network.sent(EDIT)).toMatchObject([{ city: 'Amman' }]);
 });
 
 test('the last place under the pin fills the fields, and another city has not the old area', async () => {
