@@ -3,12 +3,14 @@ import { withInfo } from '#/consultation/shared/consultationRecord';
 import { isGivenUp, triesAnswered } from '#/consultation/tracking/giveUp';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
-import { isRefusal } from '#/core/service/responses';
+import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { atLogout } from '#/core/session/atLogout';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
 import { hasPlanEnded } from '#/subscriptions/shared/hasPlanEnded';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { idsOf } from './uploadPendingFile';
 
@@ -52,17 +54,20 @@ async function create(request: ConsultationRequest): Promise<Created | false> {
 
   const hasEnded = !isCreated(response) && (await hasPlanEnded(response));
   if (session !== sessionNumber()) return false;
+  let isOldGone = false;
   // A server may let nobody ask while a call is booked.
   if (request.replaces && !hasEnded && isRefusal(response.code)) {
     const cancelled = await cancelBooked(request.replaces);
     if (cancelled?.code === 200) {
       request.replaces = undefined;
+      isOldGone = true;
       response = await createConsultation(body);
     }
   }
 
   if (isCreated(response) && response.data) return createdOf(response.data);
-  if (!hasEnded) showAllResponseMessage(response);
+  if (isOldGone) QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response) });
+  else if (!hasEnded) showAllResponseMessage(response);
   return false;
 }
 

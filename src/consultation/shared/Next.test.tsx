@@ -248,7 +248,7 @@ describe('while a call is booked for somebody else', () => {
   });
 
   test.each([
-    ['another reason', {}, 'Not so', 1],
+    ['another reason', {}, `${t('oldAppointmentIsGone')}\nNot so`, 1],
     ['the plan that has ended', { member_id: 7, canAccessService: false }, undefined, 0],
   ])('a creation that is refused for %s', async (_, now, message, cancels) => {
     network.answer(CREATE, status(422, [{ message: 'Not so' }]));

@@ -86,14 +86,21 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     });
     const booked = response.code === 200 && response.data;
     if (!booked) {
-      if ((await hasPlanEnded(response)) && !checkSubscription()) return;
+      const hasEnded = await hasPlanEnded(response);
       const hasEarlierArrived = response.code === EARLIER_ARRIVED;
       // That appointment stands, and nobody has two.
       if (hasEarlierArrived) setIsBooked(true);
-      const hadAppointment = isEditing || replaces;
-      if (!hadAppointment || hasEarlierArrived) return showAllResponseMessage(response);
-      // The old appointment had to make room first.
-      return QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response) });
+      else if (isEditing || replaces) {
+        // The old appointment had to make room first. That is heard before the way to a new plan.
+        const goOn = (close: () => void) => {
+          close();
+          if (hasEnded) checkSubscription();
+        };
+        const buttons = [{ label: t('OK'), action: goOn }];
+        return QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response), buttons });
+      }
+      if (!hasEnded || checkSubscription()) showAllResponseMessage(response);
+      return;
     }
     setIsBooked(true);
     const followed = followedId(record);

@@ -4,7 +4,7 @@ import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { pass, signIn, startWith } from '#/testing/app';
-import { after, network, silence, status } from '#/testing/network';
+import { after, network, offline, silence, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { getNext30Days, preferredDay } from './days';
 import { formatTime } from './hours';
@@ -150,15 +150,31 @@ test.each([
   expect(alertText()).toBe(told);
 });
 
-test('a booking that is refused as the plan has ended leads to a new one', async () => {
+test('a move whose first half nobody could confirm says so, and books nothing', async () => {
+  network.answer('PUT consultations/3/cancel', offline);
+  network.answer('GET consultations/3', offline);
+  await showScreen(QVBookFollowUp, { consultationDetails: appointment });
+  await pass(300);
+  for (const choice of ['hour_2030-03-11 09:00:00', 'medium_Chat', 'Save Changes']) await press(choice);
+  expect([alertText(), network.sent('POST consultations')]).toEqual([t('oldAppointmentInDoubt'), []]);
+});
+
+test.each([
+  [undefined, undefined],
+  [{ consultation_id: 8 }, `${t('oldAppointmentIsGone')}\nSubscribe first`],
+])('a booking that is refused as the plan has ended leads to a new one: %j', async (replaces, told) => {
+  network.answer('PUT consultations/8/cancel', {});
   network.answer('POST consultations', status(422, [{ message: 'Subscribe first' }]));
   network.answer('GET consultations/current', status(404));
   const subscription = { qvo_subscription_status_id: 2, subscriptionPlan: {} };
   network.answer('GET members/current-info', { member_id: 7, canAccessService: false, subscription });
-  await showScreen(QVBookFollowUp, { consultationDetails: closed });
+  await showScreen(QVBookFollowUp, { consultationDetails: closed, replaces });
   await pass(300);
   for (const choice of ['hour_2030-03-11 09:00:00', 'medium_GSM', t('confirmApp')]) await press(choice);
-  expect([alertText(), screen.queryByText('Renewal Subscription') !== null]).toEqual([undefined, true]);
+  expect(alertText()).toBe(told);
+  if (told) await press('alert_action_0');
+  await pass(500);
+  expect(screen.getByText('Renewal Subscription')).toBeTruthy();
 });
 
 test('another doctor: a refused cancel creates nothing, one that worked is not repeated, the patient stays', async () => {

@@ -2,6 +2,9 @@ import { useRef } from 'react';
 
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
+import { hasAnswered } from '#/core/service/responses';
+import { t } from '#/core/text/translate';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 /**
@@ -18,7 +21,8 @@ export function useCancelFirst(
     if (!booked || isCancelled.current) return true;
     const response = await cancelBooked(booked);
     isCancelled.current = response?.code === 200;
-    if (!isCancelled.current) showAllResponseMessage(response);
+    if (response && !hasAnswered(response)) QVAlert.show({ title: t('oldAppointmentInDoubt') });
+    else if (!isCancelled.current) showAllResponseMessage(response);
     return isCancelled.current;
   };
 }
