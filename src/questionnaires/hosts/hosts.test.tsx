@@ -104,7 +104,8 @@ describe('the patient questionnaire', () => {
     expect(callback.mock.calls[0]?.[2]).toBe(4);
   });
 
-  test('begins anew for another patient, and takes no height of 0', async () => {
+  test('begins anew for another patient, takes no height of 0, and goes on without a blood type', async () => {
+    network.answer('GET phrs/2', { ...son, blood_type: '' });
     network.answer('PUT phrs/2', son);
     Constants.gender = 'female';
     await showScreen(QVPHRQuestions, { callback: jest.fn() });
@@ -117,6 +118,7 @@ describe('the patient questionnaire', () => {
       await fill('step_number', height);
       await press('Continue');
     }
+    await press('Continue');
     expect(network.sent('PUT phrs/2')).toEqual([{ height: 98.6 }]);
     expect(screen.getByLabelText('Peanut allergy')).not.toBeChecked();
     expect(Constants.gender).toBeUndefined();

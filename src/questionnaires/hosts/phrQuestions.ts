@@ -84,7 +84,9 @@ export function medicalQuestions(person: PhrPerson): PreQuestion[] {
     !person.blood_type &&
       question(types.BLOOD_TYPES, {
         type: types.RADIO,
-        question: 'pre_question_blood_type_title',
+        question: `${t('pre_question_blood_type_title')} ${t('optional')}`,
+        // Whoever doesn't know it would have to guess, and doctors would read the guess.
+        is_mandatory: false,
         predefinedAnswers: BLOOD_TYPES.map((answer) => ({ answer, answer_en: answer })),
       }),
     question(types.ALLERGY, {
@@ -105,5 +107,5 @@ export function medicalQuestions(person: PhrPerson): PreQuestion[] {
   // Another patient, and a list that has changed, get steps of their own, which begin as the record stands.
   const stepOf = ({ question_id, recorded: rows = [] }: PreQuestion) =>
     [question_id, person.phr_id, ...rows.map(({ id }) => id)].join(' ');
-  return asked.flatMap((one) => (one ? { ...one, is_mandatory: true, question_id: stepOf(one) } : []));
+  return asked.flatMap((one) => (one ? { is_mandatory: true, ...one, question_id: stepOf(one) } : []));
 }
