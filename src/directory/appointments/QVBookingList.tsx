@@ -8,15 +8,14 @@ import type { ClinicFacility } from '#/core/records/clinics';
 import type { Appointment } from '#/core/records/directory';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import { isPregnancyApp } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
-import { createStyles, themeValue } from '#/core/theme/styles';
+import { createStyles } from '#/core/theme/styles';
 import { isSameId } from '#/core/utils/ids';
 import { readClinics, type StaffLookups } from '#/directory/visits/facilities';
 import { QVFacilityItem } from '#/directory/visits/QVFacilityItem';
-import { isChild, isOwnPerson } from '#/phr/shared/relations';
-import { Tabs } from '#/ui/choices/Tabs';
+import { PersonTabs } from '#/phr/shared/PersonTabs';
+import { isOwnPerson } from '#/phr/shared/relations';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { Pressable } from '#/ui/Pressable';
@@ -84,27 +83,12 @@ export function QVBookingList({ route }: ScreenProps<Params | undefined>) {
         <Appointments />
       ) : (
         <>
-          <Tabs
-            scrolls
-            color={themeValue('$primaryColor2')}
-            tabs={personTabs(persons)}
-            selected={String(personId)}
-            onSelect={(id) => id !== String(personId) && setChosenId(id)}
-          />
+          <PersonTabs selected={personId} onSelect={setChosenId} />
           <Visits clinics={clinics} phrId={personId} phr={person} />
         </>
       )}
     </View>
   );
-}
-
-function personTabs(persons: PhrPerson[]) {
-  return persons
-    .filter((person) => !isPregnancyApp() || isOwnPerson(person) || isChild(person))
-    .map((person) => ({
-      id: String(person.phr_id),
-      label: `${isOwnPerson(person) ? `(${t('me')}) ` : ''}${person.name ?? ''}`,
-    }));
 }
 
 function Appointments() {

@@ -35,6 +35,26 @@ test("the member's own questions come after a lost connection, each in its state
   });
 });
 
+test.each([
+  [{}, ['question 1', 'question 2']],
+  [{ phrId: 2, filterPhr: true }, ['question 2']],
+])("a son's questions are beside the mother's own, and alone on his page: %j", async (params, texts) => {
+  const phrs = [
+    { phr_id: 1, phr_relation_type_id: 5, name: 'Amal' },
+    { phr_id: 2, phr_relation_type_id: 6, name: 'Hani' },
+  ];
+  for (const { phr_id } of phrs) {
+    const question = { question_id: phr_id, body_normalized: `question ${phr_id}` };
+    network.answer(`GET phrs/${phr_id}`, { phr_id, activeQuestions: [question] });
+  }
+  await signIn({ phrs, myPhr: phrs[0] });
+  await showScreen(QVQuestionsInbox, params);
+  expect(screen.getByText(texts[0] ?? '')).toBeVisible();
+  if (texts[1]) await press('Hani');
+  expect(screen.getByText('question 2')).toBeVisible();
+  expect(screen.queryByRole('tab', { name: 'Hani' }) !== null).toBe(texts.length > 1);
+});
+
 test('the first question for a daughter begins with her', async () => {
   speak('ar', 'pregnancy');
   await signIn({ myPhr: { phr_id: 3 } });

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { FlatList, View } from 'react-native';
 
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
@@ -10,6 +11,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
+import { PersonTabs } from '#/phr/shared/PersonTabs';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -24,14 +26,16 @@ type Params = {
   /** The member's own person when absent. */
   phrId?: number | string;
   phr?: PhrPerson;
+  /** Only that person's, as on the person's own page. */
   filterPhr?: boolean;
 };
 
-/** The free questions that were asked for one person of the health record. */
+/** The free questions that were asked for each person of the health record. */
 export function QVQuestionsInbox({ route }: ScreenProps<Params>) {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const own = useOwnPerson();
-  const id = route.params?.phrId || own?.phr_id;
+  const [chosenId, setChosenId] = useState<PhrId>();
+  const id = chosenId || route.params?.phrId || own?.phr_id;
 
   if (!isMember) {
     return (
@@ -40,7 +44,17 @@ export function QVQuestionsInbox({ route }: ScreenProps<Params>) {
       </View>
     );
   }
-  return id ? <QuestionsOf id={id} /> : <PersonsAwaited />;
+  if (!id) return <PersonsAwaited />;
+  return (
+    <>
+      {!route.params?.filterPhr && (
+        <View style={styles.persons}>
+          <PersonTabs selected={id} onSelect={setChosenId} />
+        </View>
+      )}
+      <QuestionsOf id={id} />
+    </>
+  );
 }
 
 function QuestionsOf({ id }: { id: PhrId }) {
@@ -89,6 +103,7 @@ function askFirstQuestion({ phr_id }: PhrPerson): void {
 }
 
 const styles = createStyles({
+  persons: { backgroundColor: 'white' },
   list: { backgroundColor: '$backGroundColor' },
   rows: { gap: 12, padding: 16, paddingBottom: 40 },
   middle: { flex: 1, justifyContent: 'center' },
