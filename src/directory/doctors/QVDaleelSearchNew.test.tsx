@@ -1,7 +1,10 @@
 import { screen } from '@testing-library/react-native';
 
 import { Constants } from '#/core/settings/constants';
+import { t } from '#/core/text/translate';
 import { QVDaleelCountry } from '#/directory/cities/QVDaleelCountry';
+import { QVNewDaleelIndex } from '#/directory/home/QVNewDaleelIndex';
+import { storeDaleelCountry } from '#/directory/shared/daleelCountry';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, tracked } from '#/testing/app';
 import { after, network } from '#/testing/network';
@@ -76,6 +79,16 @@ test('a city picked in the filter counts only once it is saved', async () => {
   expect(tracked('Doctor List Filtered')).toMatchObject([
     { 'Appointment Type': 'Video', City: 'Cairo', 'Is Speciality Filtered': 'No' },
   ]);
+});
+
+test("the doctors who were counted in a city are that city's, until its tag is removed", async () => {
+  storeDaleelCountry({ country: 'الأردن', countryId: 14, cityId: 2, city: 'Irbid', iso2: 'JO' });
+  network.answer(SEARCH, { locationTypes: { buckets: [{ key: 'Doctors', doc_count: 24 }] } }, []);
+  await showScreen(QVNewDaleelIndex, undefined, { QVDaleelSearchNew });
+  await press(t('doctors_label'));
+  expect(lastQuery()).toContain('filter[country_id]=14&filter[city_id]=2&');
+  await press(`${t('delete')} Irbid`);
+  expect(lastQuery()).toContain('filter[country_id]=14&filter[city_id]=&');
 });
 
 test.each([

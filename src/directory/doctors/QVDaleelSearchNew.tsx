@@ -42,6 +42,9 @@ type Params = Partial<ChosenSpecialty> & {
   /** Opened from the directory's home, where nothing is booked: the visit type stays out of sight. */
   fromDaleel?: boolean;
   filterByClinic?: boolean;
+  /** The city whose doctors were counted there. */
+  cityId?: number;
+  cityName?: string;
   keyword?: string;
   /** The member's open appointments, until they have been read. */
   reservedAppointments?: Appointment[];
@@ -66,7 +69,8 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
     filterByClinic: Boolean(params.filterByClinic) || offersClinicBooking(),
     specialtyId: params.specialtyId ?? '',
     specialtyName: params.specialtyName ?? '',
-    ...NO_CITY,
+    cityId: params.cityId ?? '',
+    cityName: params.cityName ?? '',
   });
   const [isVisitTypeChosen, setVisitTypeChosen] = useState(false);
   const [round, setRound] = useState(0);

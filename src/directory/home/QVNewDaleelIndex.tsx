@@ -92,7 +92,12 @@ export function QVNewDaleelIndex({ navigation, route }: ScreenProps<Params>) {
 
   const open = ({ locationType }: Card) =>
     locationType === LocationType.doctor
-      ? navigation.push('QVDaleelSearchNew', { locationType, fromDaleel: true })
+      ? navigation.push('QVDaleelSearchNew', {
+          locationType,
+          fromDaleel: true,
+          cityId: area.cityId,
+          cityName: area.city,
+        })
       : navigation.push('QVDaleelSearch', { locationType });
 
   return (
