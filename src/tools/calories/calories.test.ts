@@ -11,6 +11,8 @@ test.each<[CalorieAnswers, string]>([
     '1900 100%, 1625 86%, 1350 71%, 800 42%',
   ],
   [{ gender: 'female', age: 80, weight: 45, height: 150, activity: 1 }, '1178 100%, 903 77%'],
+  // 447.593 + 462.35 + 526.66 − 108.25 = 1328.353, times 1.55 = 2058.95; a body mass index of 17.3
+  [{ gender: 'female', age: 25, weight: 50, height: 170, activity: 4 }, '2059 100%'],
 ])('%j needs %s', (answers, expected) => {
   const rows = calorieRows(answers).map(({ bmr, percentage }) => `${bmr} ${Math.round(percentage * 100)}%`);
   expect(rows.join(', ')).toBe(expected);

@@ -1,4 +1,6 @@
 import type { TextKey } from '#/core/text/translate';
+import { BMI_LIMITS } from '#/home/shared/bmi';
+import { bodyMassIndex } from '../bmi/bodyMassIndex';
 
 export const activityLevels = {
   1: { title: 'sedentary', subtitle: 'sedentarySubTitle', factor: 1.2 },
@@ -53,10 +55,12 @@ function calculateWeightLossCalories(total: number, lose: number): number {
 /** Nobody should be offered less for a day. */
 const LEAST_OFFERED = 800;
 
-/** A row for each goal that leaves enough to eat. */
+/** A row for each goal that leaves enough to eat. Who is underweight has nothing to lose. */
 export function calorieRows(answers: CalorieAnswers): CalorieRow[] {
   const total = basalRate(answers) * activityLevels[answers.activity].factor;
+  const isUnderweight = bodyMassIndex(answers.height, answers.weight) <= BMI_LIMITS[0];
   return goals
+    .filter(({ lose }) => lose === 0 || !isUnderweight)
     .map((goal) => {
       const exact = calculateWeightLossCalories(total, goal.lose);
       return { ...goal, bmr: Math.round(exact), percentage: exact / total };

@@ -1,6 +1,6 @@
 import { dayOf } from '#/core/utils/days';
 
-/** Dates are "YYYY-MM-DD". A fertile window that lies within one year goes without the year. */
+/** Dates are "YYYY-MM-DD": without its year, "01-07" is the first of July to many. */
 export type OvulationInfo = {
   cycleLength: number;
   fertilityWindowStart: string;
@@ -24,11 +24,10 @@ export function calculateOvulationInfo(lastPeriod: string, cycleLength: number):
   const end = dayOfCycle(ovulation + FERTILE_DAYS_AFTER);
 
   const whole = 'YYYY-MM-DD';
-  const ofWindow = start.year() === end.year() ? 'MM-DD' : whole;
   return {
     cycleLength,
-    fertilityWindowStart: start.format(ofWindow),
-    fertilityWindowEnd: end.format(ofWindow),
+    fertilityWindowStart: start.format(whole),
+    fertilityWindowEnd: end.format(whole),
     nextOvulationDate: dayOfCycle(ovulation + cycleLength).format(whole),
     nextPeriodDate: dayOfCycle(cycleLength).format(whole),
     estimatedDueDate: dayOfCycle(PREGNANCY_DAYS).format(whole),

@@ -13,9 +13,14 @@ import { CalculateAgain, look, ToolPage } from '../ToolPage';
 import { Glass } from './Glass';
 import { activityLevels, calculateWater, readWeight, WEIGHT } from './water';
 
+type Result = { weight: number; litres: number };
+
+/** In kilograms. Hardly any child weighs so much at six months. */
+const HEAVIER_THAN_A_BABY = 10;
+
 export function QVWaterCalculator() {
-  const [litres, setLitres] = useState<number>();
-  if (litres === undefined) return <WaterForm onResult={setLitres} />;
+  const [result, setResult] = useState<Result>();
+  if (!result) return <WaterForm onResult={setResult} />;
 
   const consult = () => {
     trackEvent('Water Calc Consult Dr Clicked');
@@ -24,16 +29,19 @@ export function QVWaterCalculator() {
   return (
     <ToolPage>
       <View style={look.card}>
-        <Glass litres={litres} />
+        <Glass litres={result.litres} />
+        {result.weight < HEAVIER_THAN_A_BABY && (
+          <Text style={[look.title, look.centred]}>{t('waterForBabies')}</Text>
+        )}
         <Text style={[look.text, look.centred]}>{t('waterCalcCallDocHint')}</Text>
         <QVButton label={t('waterCalcCtaCallDoc')} onPress={consult} />
-        <CalculateAgain icon="ic_reload" onPress={() => setLitres(undefined)} />
+        <CalculateAgain icon="ic_reload" onPress={() => setResult(undefined)} />
       </View>
     </ToolPage>
   );
 }
 
-function WaterForm({ onResult }: { onResult: (litres: number) => void }) {
+function WaterForm({ onResult }: { onResult: (result: Result) => void }) {
   const [weight, setWeight] = useState(0);
   const [addition, setAddition] = useState<number>();
 
@@ -41,7 +49,7 @@ function WaterForm({ onResult }: { onResult: (litres: number) => void }) {
     if (weight <= 0) return QVAlert.show({ title: t('waterCalcWeightAlert') });
     if (addition === undefined) return QVAlert.show({ title: t('waterCalcActivityAlert') });
     trackEvent('Calculator Used', { Source: 'Water Calculator' });
-    onResult(calculateWater(weight, addition));
+    onResult({ weight, litres: calculateWater(weight, addition) });
   };
 
   return (
