@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { trackStep } from '#/consultation/patient/trackStep';
-import { firstWord } from '#/consultation/shared/PatientChip';
 import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
+import { givenName } from '#/core/utils/people';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
@@ -33,7 +33,7 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
   const request = useAppSelector((state) => state.consultation);
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
   // What is ticked goes into this record, so the title says whose it is.
-  const relative = ownId && !isSameId(ownId, userData.phr_id) ? firstWord(userData.name) : undefined;
+  const relative = ownId && !isSameId(ownId, userData.phr_id) ? givenName(userData.name) : undefined;
   const kinds = rows.map(({ kind }) => kind);
   // A list that the record holds must not get a "no" by default.
   const isKnown = (kind: HistoryKind) =>

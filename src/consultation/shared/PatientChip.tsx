@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 
+import type { Consultation } from '#/core/records/consultations';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { givenName } from '#/core/utils/people';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
-
-export const firstWord = (name?: string | null): string | undefined => name?.trim().split(' ')[0];
 
 /** Whom a consultation is about. */
 export function PatientChip({ name, testID }: { name?: string; testID?: string }) {
@@ -17,6 +17,12 @@ export function PatientChip({ name, testID }: { name?: string; testID?: string }
       </Text>
     </View>
   );
+}
+
+/** The same by the given name. Records differ in where they name the patient. */
+export function PatientOf({ consultation }: { consultation: Partial<Consultation> }) {
+  const { phr, patient, info } = consultation;
+  return <PatientChip name={givenName(phr?.name ?? patient?.name ?? info?.patient?.name)} />;
 }
 
 const styles = createStyles({

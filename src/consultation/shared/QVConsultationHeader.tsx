@@ -8,7 +8,7 @@ import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/Text';
 import { isChat } from './consultationRecord';
 import { consultationTime } from './consultationTime';
-import { firstWord, PatientChip } from './PatientChip';
+import { PatientOf } from './PatientChip';
 
 type Props = {
   consultation: Consultation;
@@ -23,7 +23,7 @@ type Props = {
 
 /** One consultation in short: with whom, about whom, when and how. */
 export function QVConsultationHeader({ consultation, isScheduled, doctorImgSize = 40, ...props }: Props) {
-  const { location, phr, medium, scheduled_to, date_added } = consultation;
+  const { location, medium, scheduled_to, date_added } = consultation;
   const { date, time } = consultationTime(isScheduled ? scheduled_to : date_added, isScheduled);
   const name = (
     <Text testID="doctor_name" numberOfLines={2} style={styles.name}>
@@ -43,7 +43,7 @@ export function QVConsultationHeader({ consultation, isScheduled, doctorImgSize 
           ) : (
             <View style={styles.nameBox}>{name}</View>
           )}
-          <PatientChip name={firstWord(phr?.name)} />
+          <PatientOf consultation={consultation} />
         </View>
       )}
       {props.showDetails && (

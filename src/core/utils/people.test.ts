@@ -1,4 +1,4 @@
-import { getGenderKey } from './people';
+import { getGenderKey, givenName } from './people';
 
 test.each([0, '0', '', ' ', 'male', 'ذكر'])('"%s" is male', (gender) => {
   expect(getGenderKey(gender)).toBe('male');
@@ -6,4 +6,14 @@ test.each([0, '0', '', ' ', 'male', 'ذكر'])('"%s" is male', (gender) => {
 
 test.each([1, '1', 'female', 'أنثى', null, undefined])('"%s" is female', (gender) => {
   expect(getGenderKey(gender)).toBe('female');
+});
+
+test.each([
+  [' ليان حداد', 'ليان'],
+  ['عبد الله حداد', 'عبد الله'],
+  ['Abd Alrahman Haddad', 'Abd Alrahman'],
+  ['Abdullah Haddad', 'Abdullah'],
+  ['', undefined],
+])('"%s" is called "%s"', (name, given) => {
+  expect(givenName(name)).toBe(given);
 });

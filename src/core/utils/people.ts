@@ -11,6 +11,10 @@ export function getGender(gender: unknown): string {
   return t(getGenderKey(gender));
 }
 
+/** "عبد" is only half a name: two brothers may be عبد الله and عبد الرحمن. */
+export const givenName = (name: string | null | undefined): string | undefined =>
+  /^(?:(?:عبد|abd(?:[aeu]l)?)\s+)?\S+/i.exec(name?.trim() ?? '')?.[0];
+
 /** The service's own pictures, for people who have given none, are named for the genders. */
 export function isStockPicture(address: string | null | undefined): boolean {
   return Boolean(address?.includes('male'));

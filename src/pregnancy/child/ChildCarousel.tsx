@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useWindowDimensions } from 'react-native';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
+import { givenName } from '#/core/utils/people';
 import { ageText } from '#/phr/shared/age';
 import { SnapList } from '#/ui/lists/SnapList';
 import { Pressable } from '#/ui/Pressable';
@@ -46,7 +47,7 @@ export function ChildCarousel({ list, shownId, onChoose }: Props) {
           style={[styles.item, place === shownPlace && styles.shownItem]}
         >
           <Text numberOfLines={1} style={[styles.name, place === shownPlace && styles.shownName]}>
-            {name?.trim().split(' ')[0]}
+            {givenName(name)}
           </Text>
           <Text numberOfLines={1} style={styles.age}>
             {ageText(date_of_birth)}

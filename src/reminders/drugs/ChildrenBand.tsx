@@ -1,6 +1,7 @@
 import { useWindowDimensions, View } from 'react-native';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
+import { givenName } from '#/core/utils/people';
 import { ageText } from '#/phr/shared/age';
 import { SnapList } from '#/ui/lists/SnapList';
 import { Pressable } from '#/ui/Pressable';
@@ -30,7 +31,7 @@ export function ChildrenBand({ persons, shownId, onChoose }: Props) {
             style={[styles.child, place === shown && styles.shown]}
           >
             <Text numberOfLines={1} style={[styles.name, place === shown && styles.shownName]}>
-              {person.name?.split(' ')[0]}
+              {givenName(person.name)}
             </Text>
             <Text numberOfLines={1} style={[styles.age, place === shown && styles.shownAge]}>
               {ageText(person.date_of_birth)}

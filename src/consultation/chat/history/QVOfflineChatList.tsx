@@ -13,6 +13,7 @@ import type { ScreenProps } from '#/core/routes';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { givenName } from '#/core/utils/people';
 import { Tabs } from '#/ui/choices/Tabs';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
@@ -87,7 +88,7 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
         place={index}
         picture={item.location?.avatar}
         name={localName(item.location)}
-        tag={item.phr?.name?.trim().split(/\s+/)[0]}
+        tag={givenName(item.phr?.name)}
         line={item.serviceQuestion?.question_body}
         isActive={isActive}
         unread={isActive ? unread.unreadChat[url] : 0}

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { asWritten } from '#/consultation/records/wording';
 import { Next } from '#/consultation/shared/Next';
-import { firstWord, PatientChip } from '#/consultation/shared/PatientChip';
+import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
 import type { Attachment } from '#/core/records/attachments';
@@ -99,10 +99,7 @@ export function QVConsultAnotherDoctor({
         </>
       }
     >
-      <Section
-        label={t('follow_up_question_label')}
-        beside={<PatientChip name={firstWord(patient?.phr?.name ?? phr?.name)} />}
-      >
+      <Section label={t('follow_up_question_label')} beside={<PatientOf consultation={record} />}>
         <Text style={styles.question}>{asWritten(questionBody)}</Text>
       </Section>
       <MediumSection selected={medium} onSelect={selectMedium} />
