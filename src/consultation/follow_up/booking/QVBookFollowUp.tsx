@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { checkSubscription } from '#/consultation/follow_up/sheets/subscriptionRule';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
+import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
 import { bookFollowUp } from '#/core/endpoints';
 import { EARLIER_ARRIVED } from '#/core/endpoints/once';
@@ -136,6 +137,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
           image={location?.imageLink || location?.image || location?.avatar}
           name={location?.name}
         />
+        <PatientOf consultation={record} />
       </View>
       {days.length === 0 ? (
         <NoAppointments />
@@ -188,6 +190,13 @@ const filesOf = ({ info }: Consultation): Attachment[] =>
   (info?.attachments ?? []).map((file) => ({ ...file, orginal_file_name: lastPart(file.fileUrl ?? '') }));
 
 const styles = createStyles({
-  doctor: { padding: 12, borderRadius: 12, backgroundColor: '$componentBackground' },
+  doctor: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    padding: 12,
+    borderRadius: 12,
+    backgroundColor: '$componentBackground',
+  },
   waiting: { height: 72, justifyContent: 'center' },
 });

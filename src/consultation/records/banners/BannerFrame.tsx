@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
+import { PatientOf } from '#/consultation/shared/PatientChip';
 import type { Consultation } from '#/core/records/consultations';
 import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/Text';
@@ -10,21 +11,25 @@ import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';
 
 type Props = {
   title: string;
-  /** Its doctor heads the box, if it had one. */
+  /** Its patient stands beside the title, and its doctor, if it had one, heads the box. */
   consultation?: Consultation;
+  hideDoctor?: boolean;
   /** Leaves out the doctor's specialty. */
   newDesign?: boolean;
   children: ReactNode;
 };
 
-export function BannerFrame({ title, consultation, newDesign, children }: Props) {
+export function BannerFrame({ title, consultation, hideDoctor, newDesign, children }: Props) {
   return (
     <View style={styles.frame}>
-      <Text accessibilityRole="header" style={recordStyles.heading}>
-        {title}
-      </Text>
+      <View style={recordStyles.row}>
+        <Text accessibilityRole="header" style={[recordStyles.heading, recordStyles.grow]}>
+          {title}
+        </Text>
+        {consultation && <PatientOf consultation={consultation} />}
+      </View>
       <Section>
-        {consultation?.location && (
+        {consultation?.location && !hideDoctor && (
           <>
             <QVDoctorInfoHeader
               locationData={consultation.location}

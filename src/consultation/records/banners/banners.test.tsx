@@ -75,6 +75,14 @@ async function showBanner(lastConsultationInfo: Consultation): Promise<void> {
   await show(<QVLastConsultationBanners />);
 }
 
+test.each<Partial<Consultation>>([{ country_id: 14 }, { memberServiceRating: null }, brokenOff])(
+  'whom it is about stands on the banner of %j',
+  async (fields) => {
+    await showBanner(last({ ...fields, info: { patient: { name: 'Yousef Haddad' } } }));
+    expect(screen.getByText('Yousef')).toBeOnTheScreen();
+  },
+);
+
 test('the lab offer opens, is remembered and then leaves', async () => {
   const open = jest.spyOn(links, 'open').mockResolvedValue();
   await showBanner(last());

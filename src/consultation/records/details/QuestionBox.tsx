@@ -4,6 +4,7 @@ import { recordStyles } from '#/consultation/records/recordStyles';
 import { asWritten } from '#/consultation/records/wording';
 import { isCall } from '#/consultation/shared/consultationRecord';
 import { halfOfDay } from '#/consultation/shared/consultationTime';
+import { PatientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -18,7 +19,7 @@ import { Text } from '#/ui/Text';
 
 const THUMBNAIL = 60;
 
-/** How and when the member asked, and what. */
+/** How and when the member asked, what, and about whom. */
 export function QuestionBox({ record }: { record: Consultation }) {
   const { medium, date_added, info, attachment } = record;
   const asked = localMoment(date_added);
@@ -37,7 +38,10 @@ export function QuestionBox({ record }: { record: Consultation }) {
       </View>
       <Separator />
       <View>
-        <Text style={recordStyles.title}>{t('follow_up_question_label')}</Text>
+        <View style={recordStyles.row}>
+          <Text style={[recordStyles.title, recordStyles.grow]}>{t('follow_up_question_label')}</Text>
+          <PatientOf consultation={record} />
+        </View>
         <Text selectable style={recordStyles.text}>
           {asWritten(info?.questionBody)}
         </Text>

@@ -62,6 +62,11 @@ test('notes add to the counters, imaging does not', async () => {
   ]);
 });
 
+test('the patient is named above what the doctor has prescribed', async () => {
+  await open(record({ recommended: 1, phr: { phr_id: 71, name: 'Yousef Haddad' } }));
+  expect(screen.getByText('Yousef')).toBeOnTheScreen();
+});
+
 test('a deleted consultation is no longer the last one', async () => {
   startWith({ consultationInfo: { lastConsultationInfo: record() } });
   network.answer('DELETE consultations/5', status(204));
