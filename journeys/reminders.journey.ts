@@ -91,6 +91,8 @@ test("prescribed drugs become the patient's reminders, each once, for as long as
   signInAs,
   service,
 }) => {
+  const { world } = service;
+  world.drugReminders = world.drugReminders.filter(({ phr_id }) => phr_id !== FATHER);
   await signInAs(page, 'sara', {
     lang: 'en',
     screen: 'QVConsultationDetails',
