@@ -101,6 +101,11 @@ describe('the facts of a plan', () => {
     [subscription(1, counted), ['3 /10', '14/02/2026', 'Gold']],
     [subscription(6, { ...plan, english_name: 'Gold' }), ['3', '14/02/2026', 'Gold']],
     [subscription(2, counted), ['-', '14/02/2026', '-']],
+    // In a free trial of a week.
+    [
+      { ...subscription(1, counted), next_payment_date: '2026-01-22 10:00:00' },
+      ['3 /10', '22/01/2026', 'Gold'],
+    ],
     [subscription(1, undefined), ['3', '-', '']],
     [null, ['-', '-', '-']],
   ])('%#', (given, facts) => expect(Object.values(planFacts(given))).toEqual(facts));
