@@ -1,6 +1,7 @@
 import { trackEvent } from '#/core/analytics';
 import { useAppDispatch } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { RenewedPlan } from '#/payments/shared/PriceBand';
 import { LaterLink } from '#/subscriptions/shared/LaterLink';
 import { Notice } from '#/subscriptions/shared/Notice';
 import { retryPayment } from '#/subscriptions/shared/retryPayment';
@@ -32,6 +33,7 @@ export function QVCreditCardSuspendedPopup({ onRequestUpdate }: { onRequestUpdat
       title={t('account_suspended_popup_title')}
       text={t('account_suspended_popup_desc')}
     >
+      <RenewedPlan />
       <QVButton label={t('account_suspended_popup_retry')} loading={isRetrying} onPress={retry} />
       <QVButton
         secondary

@@ -4,7 +4,6 @@ import { Keyboard, View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -13,7 +12,7 @@ import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
-import { PriceBand } from '../checkout/PriceBand';
+import { PriceBand, RenewedPlan } from '../shared/PriceBand';
 import { CardField } from './CardField';
 import { CardPicture } from './CardPicture';
 import { type Brand, brandOf, CARD_NUMBER, type Expiry, inGroups, madaPrefixesOf } from './cardRules';
@@ -36,7 +35,6 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
   const expiryField = useRef<QVTextFieldHandle>(null);
   const cvvField = useRef<QVTextFieldHandle>(null);
 
-  const renewed = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan);
   const [today] = useState(() => new Date());
   const [cardNumber, setCardNumber] = useState('');
   const [holder, setHolder] = useState('');
@@ -83,7 +81,7 @@ export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) 
     <View style={styles.screen}>
       <KeyboardScrollView>
         <View style={styles.content}>
-          <PriceBand plan={plan ?? renewed} />
+          {plan ? <PriceBand plan={plan} /> : <RenewedPlan />}
           <CardPicture
             number={inGroups(cardNumber)}
             holder={holder}

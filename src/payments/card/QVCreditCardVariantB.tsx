@@ -5,21 +5,17 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { today } from '#/core/utils/days';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
-import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
-import { priceToPay } from '#/subscriptions/shared/prices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
-import { dayText } from '#/ui/dayText';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
-import { PriceBand } from '../checkout/PriceBand';
 import type { Upgrade } from '../dispatch/paymentContext';
+import { PriceBand } from '../shared/PriceBand';
 import { QVCreditCardInput, type QVCreditCardInputHandle } from './QVCreditCardInput';
 import { useCardPayment } from './useCardPayment';
 
@@ -53,7 +49,6 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
       <KeyboardScrollView>
         <View style={styles.content}>
           <PriceBand title={subscriptionTitle} plan={item} />
-          {item?.promotion && <Text style={styles.promotion}>{renewalNote(item)}</Text>}
           <QVImage source="ic_mastercard_big" style={styles.picture} />
           <QVCreditCardInput key={sentCards} ref={input} />
           <View style={styles.consent}>
@@ -94,21 +89,8 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
   );
 }
 
-/** When the free trial ends, and what is charged from then on. */
-function renewalNote(plan: PlanPaymentOption): string {
-  const renewal = today().add(plan.promotion?.number_of_days ?? 0, 'day');
-  return t(
-    'creditCardFormPromotionDescription',
-    priceToPay(plan),
-    plan.currency,
-    extractFrequency(plan),
-    dayText(renewal.format('YYYY-MM-DD')),
-  );
-}
-
 const styles = createStyles({
   content: { gap: 12, padding: 20, paddingBottom: 40 },
-  promotion: { color: '$gray2', fontSize: '$12n', lineHeight: 22 },
   picture: { width: 88, height: 88, alignSelf: 'center' },
   consent: { flexDirection: 'row', alignItems: 'center' },
   terms: { flex: 1 },

@@ -24,7 +24,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
-import { PriceBand } from '../checkout/PriceBand';
+import { PriceBand } from '../shared/PriceBand';
 import { QVVerifyMobile } from './QVVerifyMobile';
 
 const RESEND_SECONDS = 120;

@@ -27,8 +27,9 @@ test.each([
 test('a PIN is sent once, in Latin digits; a refused one stays with the reason', async () => {
   Constants.couponCode = 'HEALTH20';
   network.answer('POST subscriptions', after(1000, status(422, [{ message: 'Wrong PIN' }])), {});
-  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
-  expect(screen.getByTestId('price_band')).toHaveTextContent(/9 +JOD/);
+  const promotion = { number_of_days: 3 };
+  await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22', promotion }) });
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/0\.0 +JOD.*renewed.* 9 JOD/);
   await press('Confirm code');
   expect(screen.getByText('This field is required')).toBeTruthy();
 

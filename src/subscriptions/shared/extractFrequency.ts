@@ -6,10 +6,11 @@ import { frequencyType } from '#/core/utils/dates';
 
 const MONTH = 30;
 
+type Period = Partial<Pick<SubscriptionPlan, 'type' | 'number_of_days'>>;
+
 /** How often a plan renews, or how long it lasts when it is paid once. */
-export function extractFrequency(plan: Pick<SubscriptionPlan, 'type' | 'number_of_days'>): string {
-  const days = plan.number_of_days;
-  if (plan.type === 'recurring') return t(frequencyType(days));
+export function extractFrequency({ type, number_of_days: days = 0 }: Period): string {
+  if (type === 'recurring') return t(frequencyType(days));
   const months = Math.floor(days / MONTH);
   if (months === 0) return daysText(days);
   if (months === 1) return t('monthly_price');

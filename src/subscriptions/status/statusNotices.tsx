@@ -2,6 +2,7 @@ import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { RenewedPlan } from '#/payments/shared/PriceBand';
 import { restartApp } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/Text';
@@ -61,6 +62,7 @@ export function SuspendedNotice({ isByCard, onRequestUpdate, ...place }: Suspend
     <Notice {...warningIn(place)} title={t('your_subscription_suspended')} text={t('suspended_desc_profile')}>
       {isByCard && (
         <>
+          <RenewedPlan />
           <QVButton removeShadow label={t('TryToPay')} loading={isRetrying} onPress={retry} />
           <QVButton
             secondary
