@@ -121,7 +121,7 @@ export type FastEntry =
   | (typeof FAST_PHONE_ENTRIES)[number]
   | 'consultationPopUp'
   | 'InitPusher'
-  | 'paymentExpectedUntil'
+  | 'expectedPayment'
   | `givenUp_${string}`
   | `timer_${string}`
   | `homeFollowUpHeight_${string}`;

@@ -65,15 +65,22 @@ test.each<Row>([
   expect([outcomes, network.sent(RENEW).length]).toEqual([paid, sent]);
 });
 
-test('a restart does not free the way to a second charge', async () => {
+test.each([
+  ['holds up the next one for as long', suspended, [504, 200], 1],
+  ['is known once it shows', active, [200], 0],
+])('after a restart, a payment that may be on its way %s', async (_, read, codes, sent) => {
   await signIn(suspended);
-  network.answer('GET members/current-info', suspended);
+  network.answer('GET members/current-info', read);
   network.answer(RENEW, {});
   // The run before has left it.
-  storage.set('paymentExpectedUntil', Date.now() + 60_000);
-  expect([(await renewOnce()).code, network.sent(RENEW).length]).toEqual([504, 0]);
-  await pass(60_000);
-  expect([(await renewOnce()).code, network.sent(RENEW).length]).toEqual([200, 1]);
+  const until = Date.now() + 60_000;
+  storage.set('expectedPayment', JSON.stringify({ until, planId: 1, before: suspended }));
+  const told: unknown[] = [];
+  for (const _ of codes) {
+    told.push((await renewOnce()).code);
+    await pass(60_000);
+  }
+  expect([told, network.sent(RENEW).length]).toEqual([codes, sent]);
 });
 
 test.each([

@@ -9,13 +9,13 @@ import { isPaid } from './isPaid';
 
 /** A bank's approval reaches the service some seconds later, now and then a minute. */
 const ON_ITS_WAY_FOR = 2 * 60_000;
-const EXPECTED = 'paymentExpectedUntil';
+const EXPECTED = 'expectedPayment';
 
 type Start = { before: Member | null; session: number };
-type Payment = Start & { planId?: number };
+type Payment = { before: Member | null; planId?: number };
 
 let start: Start | undefined;
-let last: Payment | undefined;
+let last: (Payment & Start) | undefined;
 
 /**
  * The member's record as it stood when the payment in hand began. The app may read it again meanwhile, and a change of
@@ -38,10 +38,17 @@ export function rememberPayment(planId?: number, before = memberBefore()): void 
  * restart.
  */
 export function expectPayment(): void {
-  if (last?.session === sessionNumber()) storage.set(EXPECTED, Date.now() + ON_ITS_WAY_FOR);
+  if (last?.session !== sessionNumber()) return;
+  const { planId, before } = last;
+  const { canAccessService, subscription } = before ?? {};
+  const until = Date.now() + ON_ITS_WAY_FOR;
+  storage.set(EXPECTED, JSON.stringify({ until, planId, before: { canAccessService, subscription } }));
 }
 
-const isExpected = (): boolean => Date.now() < (storage.getNumber(EXPECTED) ?? 0);
+function expectedPayment(): Payment | undefined {
+  const { until, ...payment } = JSON.parse(storage.getString(EXPECTED) ?? '{}');
+  return Date.now() < until ? payment : undefined;
+}
 
 const hasTaken = ({ before, planId }: Payment, read: ApiResponse<Member>): boolean =>
   isPaid(read, { before, planId, upgradeSubscription: before?.canAccessService ? 1 : 0 });
@@ -61,14 +68,13 @@ export async function earlierPayment(isUpgrade = false): Promise<ApiResponse | u
 }
 
 async function askForLast(isUpgrade: boolean): Promise<ApiResponse | undefined> {
-  const payment = last?.session === sessionNumber() ? last : undefined;
-  if (!payment && !isExpected()) return undefined;
+  const payment = last?.session === sessionNumber() ? last : expectedPayment();
+  if (!payment) return undefined;
   // One who changes a plan that the app shows as theirs knows of its payment.
-  if (isUpgrade && payment && hasTaken(payment, { code: 200, data: currentMember() ?? undefined }))
-    return undefined;
+  if (isUpgrade && hasTaken(payment, { code: 200, data: currentMember() ?? undefined })) return undefined;
   const read = await getMemberInfo({});
-  if (payment && hasTaken(payment, read)) return { code: 200 };
+  if (hasTaken(payment, read)) return { code: 200 };
   // One who has left is told nothing.
-  if (read.code !== 704 && isExpected()) return { code: 504, message: t('paymentOnItsWay') };
+  if (read.code !== 704 && expectedPayment()) return { code: 504, message: t('paymentOnItsWay') };
   return read.code === 200 ? undefined : read;
 }
