@@ -190,6 +190,6 @@ test('a new card that is refused is no success for a member who still has access
   network.answer('GET members/current-info', member);
   network.answer('POST tokens', status(422, { error: 'Insufficient funds' }));
   await pay({ updatePaymentInfo: true });
-  // Without the mark of an upgrade the result would take that access for the payment.
-  expect(openScreens()[1]?.params).toMatchObject({ isSuccess: false, upgradeSubscription: 1 });
+  // Without this mark the result would take that access for the payment.
+  expect(openScreens()[1]?.params).toMatchObject({ isSuccess: false, updatePaymentInfo: true });
 });

@@ -19,9 +19,6 @@ import { type CardData, digitsOf } from './cardRules';
 /** The card processor's way of paying that is a typed card. */
 const TYPED_CARD = 1;
 
-/** With `updatePaymentInfo` the card replaces that of the member's subscription, which is then renewed. */
-export type CardPurchase = Purchase & { updatePaymentInfo?: boolean };
-
 /** "sent": the service has the card's token. "stays": the member may try again with what was typed. */
 type CardOutcome = 'stays' | 'sent' | 'renewed';
 
@@ -30,7 +27,7 @@ type Checkout = { key?: string; id?: number | string; error?: string };
 
 const NO_LINE = { error: 'connectionIssue' };
 
-export async function payByCard(card: CardData, purchase: CardPurchase): Promise<CardOutcome> {
+export async function payByCard(card: CardData, purchase: Purchase): Promise<CardOutcome> {
   const { plan, navigation, updatePaymentInfo, upgradeSubscription } = purchase;
   // A renewal asks by itself.
   if (!updatePaymentInfo && !(await mayPay(purchase))) return 'stays';
@@ -55,8 +52,7 @@ export async function payByCard(card: CardData, purchase: CardPurchase): Promise
   }
   if (!token) {
     if (!updatePaymentInfo) return refuse(error);
-    // As for an upgrade: the access that a member still has proves no payment.
-    showFailure({ ...purchase, upgradeSubscription: 1 }, error && reasonText(error));
+    showFailure(purchase, error && reasonText(error));
     return 'stays';
   }
   if (updatePaymentInfo) return replaceCard(token, purchase);
@@ -69,11 +65,7 @@ export async function payByCard(card: CardData, purchase: CardPurchase): Promise
   return 'sent';
 }
 
-async function openCheckout({
-  plan,
-  updatePaymentInfo,
-  upgradeSubscription,
-}: CardPurchase): Promise<Checkout> {
+async function openCheckout({ plan, updatePaymentInfo, upgradeSubscription }: Purchase): Promise<Checkout> {
   if (plan) {
     return prepare({
       ...orderOf(plan),

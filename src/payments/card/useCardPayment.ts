@@ -2,11 +2,12 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
 import { useAction } from '#/ui/useAction';
+import type { Purchase } from '../dispatch/afterToken';
 import type { CardData } from './cardRules';
-import { type CardPurchase, payByCard } from './payByCard';
+import { payByCard } from './payByCard';
 
 /** Pays once at a time. After a renewal the form stays busy, so that nobody pays again. */
-export function useCardPayment(purchase: CardPurchase) {
+export function useCardPayment(purchase: Purchase) {
   const [isRenewed, setIsRenewed] = useState(false);
   const [sentCards, setSentCards] = useState(0);
   const [pay, isPaying] = useAction(async (card: CardData) => {

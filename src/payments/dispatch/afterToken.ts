@@ -9,12 +9,18 @@ import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPa
 import type { Upgrade } from './paymentContext';
 
 /** A purchase through the card processor: by a typed card, a saved one or a wallet. */
-export type Purchase = Upgrade & { plan?: PlanPaymentOption; navigation: Navigation };
+export type Purchase = Upgrade & {
+  plan?: PlanPaymentOption;
+  navigation: Navigation;
+  /** The card replaces that of the member's subscription, which is then renewed. */
+  updatePaymentInfo?: boolean;
+};
 
-export const factsOf = ({ plan, upgradeSubscription }: Purchase) => ({
+export const factsOf = ({ plan, upgradeSubscription, updatePaymentInfo }: Purchase) => ({
   methodType: plan?.key,
   planId: plan?.qvo_subscription_plan_id,
   upgradeSubscription,
+  updatePaymentInfo,
 });
 
 /** The result screen reads the member before it believes this. */

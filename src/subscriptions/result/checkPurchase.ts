@@ -24,6 +24,8 @@ export type Claim = {
   upgradeSubscription?: 0 | 1;
   /** The plan that was bought. */
   planId?: number;
+  /** A card was to replace the member's own, and was refused: the access that they still have proves no payment. */
+  updatePaymentInfo?: boolean;
 };
 
 export type Verdict = {
@@ -39,7 +41,7 @@ export async function checkPurchase(claim: Claim, errorText: string): Promise<Ve
   const isSameMember = rememberMember();
   const response = await getMemberInfo({ expand: EXPAND });
   const member = response.code === 200 ? response.data : undefined;
-  const isConfirmed = isPaid(response, { ...claim, before });
+  const isConfirmed = !claim.updatePaymentInfo && isPaid(response, { ...claim, before });
   // A connection can break after the money was taken.
   const isOpen = claim.isUnconfirmed || (!member && !isRefusal(response.code));
   if (isOpen && !isConfirmed && !claim.isSuccess && !errorText) return { state: 'unknown' };
