@@ -83,10 +83,15 @@ test.each([
   expect(alertText()).toContain(message);
 });
 
-test('a 422 for a member who has access leads to the result', async () => {
+test.each([
+  ['whose payment has just arrived', false, undefined],
+  ['who was subscribed before, and is not told of a purchase', true, true],
+])('a 422 leads a member %s to the result', async (_, canAccessService, wasSubscribed) => {
+  await signIn({ member_id: 7, canAccessService });
   network.answer(MEMBER, { member_id: 7, canAccessService: true });
   await enter(status(422, []));
-  expect(openScreens().at(-1)).toMatchObject({ params: { isSuccess: true, autoSkip: true } });
+  const params = { isSuccess: true, autoSkip: true, wasSubscribed };
+  expect(openScreens().at(-1)).toMatchObject({ params });
   expect(store.getState().loggedUser?.canAccessService).toBe(true);
 });
 
@@ -96,6 +101,7 @@ test('a suspended card is retried from its sheet, and the member is read again',
   network.answer(MEMBER, subscribedTo(family, 1));
   await enter(status(403, {}));
   expect(stack()).toEqual([]);
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/Family.*9 +JOD/);
   await press('Retry payment');
   expect(alertText()).toBe('Renewed');
   expect(store.getState().loggedUser?.subscription?.qvo_subscription_status_id).toBe(1);

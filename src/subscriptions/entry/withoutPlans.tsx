@@ -27,13 +27,19 @@ export async function leaveWithoutPlans(
   navigation: Navigation,
   upgrade?: { upgradeSubscription: 1 },
 ): Promise<void> {
-  const subscription = currentMember()?.subscription;
+  const { subscription, canAccessService } = currentMember() ?? {};
   if (refusal.code === 422) {
     const hasAccess = await readAccess();
     if (!navigation.isFocused()) return;
     if (hasAccess) {
-      const outcome = { methodType: null, subMethodType: '', isSuccess: true, autoSkip: true };
-      navigation.navigate('QVCompleteSubscriptionPopUp', { ...outcome, ...upgrade });
+      navigation.navigate('QVCompleteSubscriptionPopUp', {
+        methodType: null,
+        subMethodType: '',
+        isSuccess: true,
+        autoSkip: true,
+        wasSubscribed: canAccessService ? true : undefined,
+        ...upgrade,
+      });
       return;
     }
   } else if (!upgrade && isSuspendedCard(subscription)) {

@@ -13,7 +13,9 @@ import { openWhatsAppChat } from '#/ui/contact';
 import { QVImage } from '#/ui/QVImage';
 import { goHome } from '../shared/goHome';
 
-export function Success({ lacksMedium, onContinue }: { lacksMedium: boolean; onContinue: () => void }) {
+type SuccessProps = { title: string; lacksMedium: boolean; onContinue: () => void };
+
+export function Success({ title, lacksMedium, onContinue }: SuccessProps) {
   const medium = useAppSelector((state) => state.consultation?.medium);
   return (
     <Page>
@@ -24,7 +26,7 @@ export function Success({ lacksMedium, onContinue }: { lacksMedium: boolean; onC
           </View>
         </View>
         <AnnouncedText accessibilityRole="header" style={styles.title}>
-          {t('subscriptionSuccessNote')}
+          {title}
         </AnnouncedText>
         <AnnouncedText style={styles.hint}>{t('success_subcription_package_hint')}</AnnouncedText>
         {lacksMedium && (

@@ -64,6 +64,7 @@ test.each([
   ['a failure that has given access', { isSuccess: false }, holding(1), true, 'Succeed'],
   ['a failure', { isSuccess: false }, withoutAccess, false, 'Failed'],
   ['a success that the server does not show yet', { isSuccess: true }, withoutAccess, true, 'Failed'],
+  ['a refused new card', { isSuccess: false, updatePaymentInfo: true }, holding(1), false, 'Failed'],
   ['an upgrade that left the old plan', { ...upgrade, planId: 2 }, holding(1), false, 'Failed'],
   ['an upgrade', { ...upgrade, planId: 2 }, holding(2), true, 'Succeed'],
   ['a renewal that changed nothing', { ...upgrade, planId: 1 }, holding(1), false, 'Failed'],
@@ -173,8 +174,9 @@ test('back from a success never leads to the form that has been paid with', asyn
   expect(stack()).toEqual([]);
 });
 
-test('it skips by itself after 2500 ms', async () => {
-  await arrive({ isSuccess: true, autoSkip: true }, holding(1), [ENTRY]);
+test('one who was subscribed before is not told of a purchase, and goes on by itself after 2500 ms', async () => {
+  await arrive({ isSuccess: true, autoSkip: true, wasSubscribed: true }, holding(1), [ENTRY]);
+  screen.getByText('You have already a valid subscription');
   await pass(2400);
   expect(stack()).toHaveLength(2);
   await pass(100);

@@ -17,6 +17,8 @@ const AUTO_SKIP_MS = 2500;
 type Params = Claim & {
   /** Goes on by itself. */
   autoSkip?: boolean;
+  /** The member was subscribed before, and has bought nothing. */
+  wasSubscribed?: boolean;
   // Nothing depends on these.
   subMethodType?: string;
   paymentDone?: boolean;
@@ -27,7 +29,7 @@ type Params = Claim & {
 
 /** Where every purchase ends. */
 export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<Params>) {
-  const { autoSkip, ...claim } = route.params ?? {};
+  const { autoSkip, wasSubscribed, ...claim } = route.params ?? {};
   const [errorText] = useState(() => Constants.paymentError ?? '');
   const [verdict, setVerdict] = useState<Verdict>();
   const hasLeft = useRef(false);
@@ -62,7 +64,11 @@ export function QVCompleteSubscriptionPopUp({ navigation, route }: ScreenProps<P
   return (
     <PaymentFrame title={t('paymentSubscribe')} hidesBack={verdict?.state !== 'unknown'}>
       {verdict?.state === 'paid' && (
-        <Success lacksMedium={Boolean(verdict.mediumOptions?.length)} onContinue={goOn} />
+        <Success
+          title={t(wasSubscribed ? 'plan_id_valid_already_subscription' : 'subscriptionSuccessNote')}
+          lacksMedium={Boolean(verdict.mediumOptions?.length)}
+          onContinue={goOn}
+        />
       )}
       {verdict?.state === 'failed' && (
         <Failure
