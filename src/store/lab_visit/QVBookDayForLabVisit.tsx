@@ -18,6 +18,7 @@ import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/Text';
 import { useReply } from '#/ui/useReply';
 import type { LabVisitParams } from './labVisitParams';
+import { cityOfBranch } from './nearestBranch';
 import { SlotGrid } from './SlotGrid';
 import { fetchTimeSlots } from './slots';
 
@@ -33,7 +34,7 @@ const ORANGE = '#E8850C';
 export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>) {
   const { selectedBranch, labPreparation, inHome, city, ...handedOn } = route.params ?? {};
   const { consultation_id, continueProcess } = handedOn;
-  const labCity = labCityOf(city);
+  const labCity = (!inHome && selectedBranch && cityOfBranch(selectedBranch)) || labCityOf(city);
   const [day, setDay] = useState('');
   const [slot, setSlot] = useState<LabSlot>();
   const [hasError, setHasError] = useState(false);

@@ -113,12 +113,13 @@ describe('the day and hour', () => {
     consultation_id: 5,
     consultationInfo: { consultation_id: 5, phr_id: 3 },
   };
-  const open = () =>
+  const open = (params = {}) =>
     showScreen(QVBookDayForLabVisit, {
       ...visit,
       city: 'الرياض',
       inHome: true,
       selectedBranch: branches[2],
+      ...params,
     });
   async function pickDay(day: string) {
     act(() => screen.UNSAFE_getByType(QVTextField).props.onChangeText(day));
@@ -132,6 +133,13 @@ describe('the day and hour', () => {
   ] as const)('in %s, %s is %s to %s', (language, start, from, to) => {
     speak(language);
     expect(timeSlotPairs([start])).toEqual([{ from, to }]);
+  });
+
+  test('a member from Riyadh who visits a branch in Jeddah gets the hours of Jeddah', async () => {
+    network.answer(SLOTS, ['09:00']);
+    await open({ inHome: undefined, selectedBranch: branches[1] });
+    await pickDay('2027-01-04');
+    expect(network.sent(SLOTS)).toMatchObject([{ city: 'jeddah', apt_type: 'Lab' }]);
   });
 
   test('a late answer for another day is not shown, and the visit keeps the chosen day, hour and branch', async () => {

@@ -1,7 +1,7 @@
 import type { LabBranch, OrderPlace } from '#/core/records/orders';
 import type { Position } from '#/platform/positionAnswer';
 import { knownPosition } from '#/store/orders/position';
-import { labCityCentre } from '#/store/orders/servedCities';
+import { LAB_CITIES, labCityCentre } from '#/store/orders/servedCities';
 
 /** In kilometres, around the middle of a city. */
 const CITY_RADIUS = 50;
@@ -32,6 +32,13 @@ function kilometres(branch: LabBranch, from?: Position): number {
   return checkNearestBranch(at.latitude, at.longitude, from.latitude, from.longitude, 'K');
 }
 
+const isIn = (city: string | undefined, branch: LabBranch): boolean =>
+  kilometres(branch, labCityCentre(city)) < CITY_RADIUS;
+
+/** A member may visit a branch in another city than their own. */
+export const cityOfBranch = (branch: LabBranch): string | undefined =>
+  LAB_CITIES.find((city) => isIn(city, branch));
+
 /**
  * The branch that serves a home visit: of those in the address's city the nearest one, or the first where the address
  * has no position. Nothing where the city has none: a branch of another city would come to nobody.
@@ -43,7 +50,7 @@ export function nearestBranch(
 ): LabBranch | undefined {
   const home = knownPosition(place ?? {}) ?? knownPosition(place?.item);
   return branches
-    .filter((branch) => kilometres(branch, labCityCentre(city)) < CITY_RADIUS)
+    .filter((branch) => isIn(city, branch))
     .reduce<LabBranch | undefined>(
       (nearest, branch) =>
         !nearest || kilometres(branch, home) < kilometres(nearest, home) ? branch : nearest,

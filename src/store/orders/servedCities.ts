@@ -7,6 +7,8 @@ const labCities: Record<string, Position> = {
   riyadh: { latitude: 24.7136, longitude: 46.6753 },
 };
 
+export const LAB_CITIES = Object.keys(labCities);
+
 /** An address may name its city in either language. */
 const labVisitCities = new Map([
   ['jeddah', 'jeddah'],
