@@ -51,9 +51,9 @@ export function submitOrder(screen: Screen, { allDrugs, sellerAndLabsData, isLab
         selectedOption: Constants.selectedOption ?? undefined,
       });
 
-    if (!deliversTo(city)) addressIsOutOfRangePopUp(screen);
+    if (!deliversTo(city)) addressIsOutOfRangePopUp(screen, { isLabTicked });
     else if (!isLabTicked) continueProcess();
-    else if (!labCityOf(city)) addressIsOutOfRangePopUp(screen, true);
+    else if (!labCityOf(city)) addressIsOutOfRangePopUp(screen, { isShort: true });
     else {
       navigation.navigate('QVChooseLabLocation', {
         continueProcess,
@@ -87,10 +87,12 @@ export function forgetOrder(): void {
   Constants.labsAndDrugsOrderLongLat = null;
 }
 
-function addressIsOutOfRangePopUp(screen: Screen, isShort = false): void {
+type OutOfRange = { isLabTicked?: boolean; isShort?: boolean };
+
+function addressIsOutOfRangePopUp(screen: Screen, { isLabTicked, isShort }: OutOfRange): void {
   trackEvent('Address is out of range');
   const download = {
-    note: t('youCanDownloadThePresc'),
+    note: t(isLabTicked ? 'youCanTakeThePrescToLab' : 'youCanDownloadThePresc'),
     label: t('DownloadPrescriptionNow'),
     onPress() {
       closeScreen(screen);
