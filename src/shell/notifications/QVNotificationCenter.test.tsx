@@ -1,23 +1,27 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
+import { navigate } from '#/core/navigation';
+import { updateNotificationCenterCount } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { setBadge } from '#/platform/badge';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
-import { press, show } from '#/testing/screen';
+import { press, pressBack, showScreen } from '#/testing/screen';
 import { QVNotificationCenter } from './QVNotificationCenter';
 
 jest.mock('#/platform/badge', () => ({ setBadge: jest.fn() }));
 
 const LIST = 'GET notifications';
 const offer = () => t('notification_center_fake_subscribe_item_title');
-const stack = { getState: () => ({ type: 'stack' }) } as never;
+/** The screens above the notification centre. */
+const opened = () => openScreens().slice(1);
 
 const listOf = (...rows: object[]) => status(200, rows, { 'x-pagination-total-count': String(rows.length) });
 
 async function open(member = {}) {
   await signIn(member);
   startWith({ general: { notificationCenterCount: 4 } });
-  await show(<QVNotificationCenter navigation={stack} />);
+  await showScreen(QVNotificationCenter);
 }
 
 const subscribed = { subscription: { qvo_subscription_status_id: 1 } };
@@ -45,10 +49,32 @@ test('opening the screen marks all as seen; opening a new row tells the server o
 
   await press('Answered');
   await pass(200);
-  expect(openScreens()).toMatchObject([{ name: 'QVNewQuestionDetails', params: { questionId: 6 } }]);
+  expect(opened()).toMatchObject([{ name: 'QVNewQuestionDetails', params: { questionId: 6 } }]);
+  await pressBack();
   await press('Answered');
   expect(network.sent('GET notifications/9')).toHaveLength(1);
   expect(screen.queryByTestId('notification_unseen')).toBeNull();
+});
+
+test('a message that comes later is in the list, whether or not it was in view, and counts no more', async () => {
+  const row = (id: number) => ({ ...question, _id: String(id), message: `Answer ${id}` });
+  network.answer(LIST, listOf(row(1)), listOf(row(2), row(1)), listOf(row(3), row(2), row(1)));
+  await open(subscribed);
+  const come = () => act(() => void store.dispatch(updateNotificationCenterCount(1)));
+  come();
+  await pass();
+  expect(screen.getByText('Answer 2')).toBeOnTheScreen();
+
+  act(() => navigate('QVPHRFamilyList'));
+  come();
+  await pass();
+  expect(network.sent('POST notifications/seen')).toHaveLength(2);
+  await pressBack();
+  await pass();
+  expect(screen.getByText('Answer 3')).toBeOnTheScreen();
+  expect(network.sent('POST notifications/seen')).toHaveLength(3);
+  expect(store.getState().general.notificationCenterCount).toBe(0);
+  expect(setBadge).toHaveBeenLastCalledWith(0);
 });
 
 test('without a subscription the offer stands alone, counts, and is unknown to the server', async () => {
@@ -59,7 +85,7 @@ test('without a subscription the offer stands alone, counts, and is unknown to t
 
   await press(offer());
   await pass(200);
-  expect(openScreens()).toMatchObject([{ name: 'QVSubscriptionInfoVC' }]);
+  expect(opened()).toMatchObject([{ name: 'QVSubscriptionInfoVC' }]);
   expect(tracked('Static Notification Clicked')).toHaveLength(1);
   expect(network.sent('GET notifications/{id}')).toEqual([]);
 });
@@ -88,13 +114,14 @@ test('a place opens its page, a visit its person’s, a post of the other editio
   };
   network.answer(LIST, listOf(place, post, visit));
   await open({ ...subscribed, myPhr: { phr_id: 7 } });
-  await press('Place');
   await press('Post');
+  await press('Place');
   await pass(3000);
-  expect(openScreens()).toEqual([{ name: 'QVDaleelDetails', params: { contentId: 2003 } }]);
+  expect(opened()).toEqual([{ name: 'QVDaleelDetails', params: { contentId: 2003 } }]);
+  await pressBack();
   await press('Visit');
   await pass(3000);
-  expect(openScreens().at(-1)).toEqual({ name: 'QVClinicVisits', params: { phrId: 9 } });
+  expect(opened().at(-1)).toEqual({ name: 'QVClinicVisits', params: { phrId: 9 } });
 });
 
 test('a failed load offers to try again', async () => {

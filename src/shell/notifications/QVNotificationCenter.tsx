@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
@@ -9,6 +10,7 @@ import { updateNotificationCenterCount } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { setBadge } from '#/platform/badge';
 import { isRTL } from '#/platform/language';
 import { Tabs } from '#/ui/choices/Tabs';
 import { pageAt } from '#/ui/lists/pageAt';
@@ -32,12 +34,27 @@ export function QVNotificationCenter({ navigation }: { navigation: Navigation })
   const [filter, setFilter] = useState<Filter>(0);
   const [total, setTotal] = useState(0);
 
+  const unseen = useAppSelector((state) => state.general.notificationCenterCount ?? 0);
+  const isInView = useIsFocused();
+  const isOpening = useRef(true);
+
   const markAllSeen = useEffectEvent(async () => {
-    trackEvent('notification Center Viewed');
     await getNotification(null, 'seen', 'POST');
     dispatch(updateNotificationCenterCount(0));
+    setBadge(0);
   });
-  useEffect(() => void markAllSeen(), []);
+  useEffect(() => {
+    trackEvent('notification Center Viewed');
+    markAllSeen();
+  }, []);
+  // One may come while the list is in view, and as a tab the screen stays when it is left.
+  useEffect(() => {
+    if (isInView && unseen > 0 && !isOpening.current) {
+      list.current?.handleFetchData(true);
+      markAllSeen();
+    }
+    isOpening.current = false;
+  }, [isInView, unseen]);
 
   const choose = (next: Filter) => {
     if (next === filter) return;
