@@ -264,6 +264,9 @@ for (const [edition, member] of [
     await shown(page, 'minimise').click();
     await expect(banner).toContainText('تتم مراجعة ملفك الطبي');
 
+    // It covers nothing, not even a long screen's last button.
+    await openScreen(page, 'QVSettingVC');
+    await shown(page, 'menu_ic_logout').click({ trial: true });
     await clock.jump(125_000);
     await openScreen(page, 'QVPHRFamilyList');
     await expect(banner).toContainText('سيتم توصيلك بطبيب بعد قليل');

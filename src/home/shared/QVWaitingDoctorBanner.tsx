@@ -14,7 +14,7 @@ import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
 
 type Props = {
-  /** The form that floats over inner screens. */
+  /** The form for inner screens. It stands below them, so that it never hides their last button. */
   innerPages?: boolean;
   /** Over a chat, whose lower end is for writing. */
   isBelowHeader?: boolean;
@@ -47,8 +47,9 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
       onPress={maximise}
       style={({ pressed }) => [
         styles.card,
-        innerPages && styles.floating,
-        innerPages && (isBelowHeader ? { top: top + CHAT_HEADER + 8 } : { bottom: Math.max(30, bottom + 8) }),
+        innerPages && styles.pill,
+        innerPages && { marginBottom: Math.max(30, bottom + 8) },
+        isBelowHeader && [styles.floating, { top: top + CHAT_HEADER + 8 }],
         pressed && styles.pressed,
       ]}
     >
@@ -96,10 +97,10 @@ const styles = createStyles({
     borderRadius: 15,
     backgroundColor: '$tagBackground',
   },
-  floating: {
-    position: 'absolute',
-    start: '2.5%',
-    end: '2.5%',
+  floating: { position: 'absolute', start: 0, end: 0 },
+  pill: {
+    marginTop: 8,
+    marginHorizontal: '2.5%',
     paddingHorizontal: 20,
     borderWidth: 2,
     borderRadius: 40,
