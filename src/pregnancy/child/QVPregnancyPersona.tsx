@@ -13,6 +13,7 @@ import { switchToPregnancyPage } from '#/phr/shared/switchToPhr';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Spinner } from '#/ui/status/Spinner';
 import { useReply } from '#/ui/useReply';
+import { useToday } from '#/ui/useToday';
 import { readChosenChild } from '../shared/chosenChild';
 import { ageInDays, ageTag } from './childAge';
 import { PersonaHeader } from './PersonaHeader';
@@ -26,6 +27,7 @@ export function QVPregnancyPersona({ navigation, route }: ScreenProps<Params>) {
   const given = route.params?.phr;
   const dispatch = useAppDispatch();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
+  const day = useToday();
   const [stored, setStored] = useState<{ child?: PhrPerson }>();
   useEffect(() => void readChosenChild().then((child) => setStored({ child })), []);
 
@@ -43,7 +45,14 @@ export function QVPregnancyPersona({ navigation, route }: ScreenProps<Params>) {
     );
   }
   const isTab = route.name === 'QVChildPersonaTab';
-  return <Persona key={child.phr_id} child={child} onBack={isTab ? undefined : () => navigation.goBack()} />;
+  // The tab stays for as long as the app lives, while the child grows.
+  return (
+    <Persona
+      key={`${child.phr_id} ${day}`}
+      child={child}
+      onBack={isTab ? undefined : () => navigation.goBack()}
+    />
+  );
 }
 
 function Persona({ child, onBack }: { child: PhrPerson; onBack?: () => void }) {

@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { addPregnancy, updatePhrs, updateUserField } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -41,6 +42,17 @@ describe("a child's page", () => {
 
     await press('btn_connectionFailedRetry');
     expect(screen.getByText('Is she warm enough?')).toBeTruthy();
+  });
+
+  test('grows with the child while the app is away', async () => {
+    const listen = jest.spyOn(AppState, 'addEventListener');
+    await showScreen(QVPregnancyPersona, { phr: noor });
+    jest.setSystemTime(new Date(2026, 6, 2, 0, 30));
+    for (const [, heard] of listen.mock.calls) act(() => heard('active'));
+    await pass();
+    expect(screen.getByText('2 months')).toBeTruthy();
+    expect(screen.getByText('56.1 CM')).toBeTruthy();
+    expect(network.sent('GET advices').at(-1)).toMatchObject({ 'filter[tag_name]': 'child2m0w' });
   });
 
   test.each(['null', '{"phr_id'])(
