@@ -18,6 +18,7 @@ import { readChosenChild } from '../shared/chosenChild';
 import { ageInDays, ageTag } from './childAge';
 import { PersonaHeader } from './PersonaHeader';
 import { FeaturedArticle, RelatedQuestions, Tip } from './personaSections';
+import { childWithId, useChildren } from './useChildren';
 
 /** Without a child, as in its tab, it shows the chosen one. */
 type Params = { phr?: PhrPerson; phrId?: PhrId };
@@ -31,7 +32,9 @@ export function QVPregnancyPersona({ navigation, route }: ScreenProps<Params>) {
   const [stored, setStored] = useState<{ child?: PhrPerson }>();
   useEffect(() => void readChosenChild().then((child) => setStored({ child })), []);
 
-  const child = given ?? stored?.child;
+  const chosen = given ?? stored?.child;
+  // Her name or birth date may have been corrected since she was chosen.
+  const child = childWithId(useChildren(), chosen?.phr_id) ?? chosen;
   const hasNobody = !isMember || (stored !== undefined && !child?.phr_id);
   useEffect(() => {
     if (hasNobody) switchToPregnancyPage({ popToTop }, dispatch);
@@ -48,7 +51,7 @@ export function QVPregnancyPersona({ navigation, route }: ScreenProps<Params>) {
   // The tab stays for as long as the app lives, while the child grows.
   return (
     <Persona
-      key={`${child.phr_id} ${day}`}
+      key={[child.phr_id, child.name, child.gender, child.date_of_birth, day].join()}
       child={child}
       onBack={isTab ? undefined : () => navigation.goBack()}
     />

@@ -44,15 +44,20 @@ describe("a child's page", () => {
     expect(screen.getByText('Is she warm enough?')).toBeTruthy();
   });
 
-  test('grows with the child while the app is away', async () => {
+  test('follows a corrected birth date, and grows with the child while the app is away', async () => {
     const listen = jest.spyOn(AppState, 'addEventListener');
     await showScreen(QVPregnancyPersona, { phr: noor });
-    jest.setSystemTime(new Date(2026, 6, 2, 0, 30));
+    const corrected = { ...noor, date_of_birth: '2026-04-10' };
+    network.answer('GET phrs/3', corrected);
+    act(() => void store.dispatch(updatePhrs([jana, corrected])));
+    await pass();
+    expect(screen.getByText('56.1 CM')).toBeTruthy();
+
+    jest.setSystemTime(new Date(2026, 6, 10, 0, 30));
     for (const [, heard] of listen.mock.calls) act(() => heard('active'));
     await pass();
-    expect(screen.getByText('2 months')).toBeTruthy();
-    expect(screen.getByText('56.1 CM')).toBeTruthy();
-    expect(network.sent('GET advices').at(-1)).toMatchObject({ 'filter[tag_name]': 'child2m0w' });
+    expect(screen.getByText('59.9 CM')).toBeTruthy();
+    expect(network.sent('GET advices').at(-1)).toMatchObject({ 'filter[tag_name]': 'child3m0w' });
   });
 
   test.each(['null', '{"phr_id'])(
