@@ -30,11 +30,11 @@ const searchCategory: [type: HitType, suffix: string][] = [
   ['article', 'في مقالات'],
   ['video', 'في فيديوهات'],
   ['location', 'في شبكة طبية'],
-  ['drug', 'في الادوية'],
+  ['drug', 'في الأدوية'],
   ['term', 'في مصطلحات'],
   ['lab', 'في مختبرات'],
-  ['news', 'في اخبار'],
-  ['question', 'في اسئلة واجوبة'],
+  ['news', 'في أخبار'],
+  ['question', 'في أسئلة وأجوبة'],
 ];
 
 /** Where a search begins: recent and popular ones, or the types in which the typed text can be searched. */
