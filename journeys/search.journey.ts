@@ -72,6 +72,10 @@ test('a search pages on, follows the typing, opens its hit and is remembered', a
   await clock.pass(OPENING_MS);
   await expect(page.getByTestId('searchedText')).toHaveText('الحمل والولادة');
   await expect(hits(page).first()).toBeVisible();
+  await hits(page).first().click();
+  await clock.settle();
+  await page.goBack();
+  await expect(hits(page).first()).toBeVisible();
   await leave(page);
   await expect(page.getByTestId('historyItem0')).toHaveText('الحمل والولادة');
 });

@@ -1,15 +1,28 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { Fragment, type Ref } from 'react';
+import { Fragment, useImperativeHandle, useRef } from 'react';
+import type { LayoutChangeEvent } from 'react-native';
 
-import type { LongListProps } from './longListProps';
+import type { LongListHandle, LongListProps } from './longListProps';
 
 /** A scrolling column that holds only the rows near the reader. */
 export function LongList<Row>({ ref, renderItem, ...options }: LongListProps<Row>) {
   const { data, extraData, getItemType, keyExtractor } = options;
+  const list = useRef<FlashListRef<Row>>(null);
+  useImperativeHandle(ref, () => list.current as LongListHandle<Row>);
+
+  // In a browser the screens below have no size, and the list may find its rows too low to be drawn ever again.
+  const isHidden = useRef(false);
+  const measureAnew = ({ nativeEvent }: LayoutChangeEvent) => {
+    const wasHidden = isHidden.current;
+    isHidden.current = nativeEvent.layout.height === 0;
+    if (wasHidden && !isHidden.current) list.current?.clearLayoutCacheOnUpdate();
+  };
+
   return (
     <FlashList
       {...options}
-      ref={ref as Ref<FlashListRef<Row>>}
+      ref={list}
+      onLayout={measureAnew}
       // This list puts a new row into the view of one that has gone. The key keeps their states apart.
       renderItem={({ item, index }) => (
         <Fragment key={getItemType ? undefined : keyExtractor(item, index)}>
