@@ -95,6 +95,29 @@ test('a mother goes from her pregnancy through the birth to the page of her chil
   await expect(page.getByText('يوسف').locator('visible=true').first()).toBeVisible();
 });
 
+test('a birth that is told in the main edition adds a child, and nobody else', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const { world } = service;
+  const fields = { date_of_last_period_first_day: daysAgo(39 * 7), baby_gender: 'female' };
+  Object.assign(world.pregnancies[0] ?? {}, fields);
+  await signInAs(page, 'mona', { screen: 'QVPhrPregnancy' });
+  await page.getByTestId('phr_edit').click();
+  await page.getByRole('radio', { name: 'لا', exact: true }).click();
+  await page.getByTestId('phr_edit').click();
+  await button(page, 'نعم').click();
+  await button(page, 'الولادة').click();
+  await page.getByRole('textbox').first().fill('ليلى');
+  await page.getByRole('button', { name: /تاريخ الميلاد/ }).click();
+  await page.getByTestId('save_date').click();
+  await button(page, /^حفظ/).click();
+  await expect(page.getByTestId('pregnancy_status')).toBeHidden();
+  await expect.poll(() => world.pregnancies[0]?.status).toBe('inactive');
+  expect(world.persons.at(-1)).toMatchObject({ name: 'ليلى', gender: 'female', phr_relation_type_id: 6 });
+});
+
 test('after a loss a mother is offered help, and the weeks no longer count', async ({
   page,
   signInAs,

@@ -74,11 +74,12 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const isNew = !phr.phr_id;
   const isPregnancy = isPregnancyApp();
   const isMe = isOwnPerson(phr);
+  const isSurelyChild = (isPregnancy && !isMe) || pregnancyCallBack !== undefined;
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
 
-  const [relation, setRelation] = useState(isPregnancy && !isMe ? CHILD : phr.phr_relation_type_id);
+  const [relation, setRelation] = useState(isSurelyChild ? CHILD : phr.phr_relation_type_id);
   const [gender, setGender] = useState(knownGender(route.params.gender || phr.gender));
   const [deliveryMethod, setDeliveryMethod] = useState(phr.delivery_method ?? '');
   const [phone, setPhone] = useState(phr.phone);
@@ -198,7 +199,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
             minDate={isPregnancy ? earliestChildBirth().toDate() : undefined}
           />
         </View>
-        {!isPregnancy && !isMe && (
+        {!isSurelyChild && !isMe && (
           <View {...placeOf('relation')}>
             <RelationField ref={relationField} relation={relation} onChoose={setRelation} />
           </View>
