@@ -23,7 +23,4 @@ function refuseLocalService() {
   );
 }
 
-// Arabic letters as they are take a third of the room of their escapes.
-config.transformer.minifierConfig.output.ascii_only = false;
-
 module.exports = config;
