@@ -11,6 +11,9 @@ export type AppEvents = {
   handleAutoLogin: [linkOrCode?: string];
   handlePregInstallRedirect: [];
 
+  /** The phone has a network again. What could not be read is read now. */
+  lineIsBack: [];
+
   // Account
   openAuthFlow: [];
   stopMergerLoader: [];

@@ -142,7 +142,8 @@ test.each([
   ]);
   await keyValue.set('consultationStoredBanners_5', JSON.stringify(dismissed));
   await signIn();
-  expect('latestConsWithReminder' in (await homeParts.checkCurrentAndLatest())).toBe(isAsked);
+  const { data = {} } = await homeParts.checkCurrentAndLatest();
+  expect('latestConsWithReminder' in data).toBe(isAsked);
 });
 
 test('a card that breaks leaves the rest of a cancelled subscription’s home standing', async () => {

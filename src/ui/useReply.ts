@@ -1,5 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useEvent } from '#/core/events';
+import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { useAppSelector } from '#/core/store/store';
 
@@ -25,7 +27,8 @@ type Outcome<Data> = { subject: string; round: number; data?: Data; failure?: Ap
 
 /**
  * What a screen reads from the service, for `ReplyView` to show. It is read again when `key` or the member
- * changes, and what was read for another key or member never shows. Only a 200 with a body counts.
+ * changes, and when a lost line is back; what was read for another key or member never shows. Only a 200 with a body
+ * counts.
  */
 export function useReply<Data>(
   request: () => Promise<ApiResponse<Data>>,
@@ -59,11 +62,17 @@ export function useReply<Data>(
   }, [subject, round]);
 
   const isLoading = outcome?.round !== round;
+  const failure = isLoading ? undefined : outcome?.failure;
+  const reload = () => setRound((last) => last + 1);
+  useEvent('lineIsBack', () => {
+    if (failure && !hasAnswered(failure)) reload();
+  });
+
   return {
     data: outcome?.data,
     isLoading,
-    failure: isLoading ? undefined : outcome?.failure,
-    reload: () => setRound((last) => last + 1),
+    failure,
+    reload,
     /** Changes what was read, for a screen that knows what its own save or delete has done. */
     update: (change: (data: Data) => Data) =>
       setOutcome((last) => (last?.data === undefined ? last : { ...last, data: change(last.data) })),

@@ -3,24 +3,31 @@ import { hiddenBanners } from '#/consultation/records/banners/hideBanner';
 import { fetchScheduledConsultation } from '#/consultation/records/inbox/inboxRequests';
 import { followUpConsultations } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
+import { asFailure, hasAnswered } from '#/core/service/responses';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { isSameId } from '#/core/utils/ids';
 import { isCallCompleted } from './consultationRecord';
 
 export type FollowUpState = { scheduledConsultation?: Consultation; latestConsWithReminder?: Consultation };
 
-/** The follow-up that is booked, or else a consultation whose doctor has asked for one. A failure finds nothing. */
-export async function checkCurrentAndLatest(): Promise<FollowUpState> {
-  const scheduledConsultation = (await fetchScheduledConsultation()).data?.scheduled;
-  if (scheduledConsultation) return { scheduledConsultation };
+/** The follow-up that is booked, or else a consultation whose doctor has asked for one. */
+export async function checkCurrentAndLatest(): Promise<ApiResponse<FollowUpState>> {
+  const booked = await fetchScheduledConsultation();
+  const scheduledConsultation = booked.data?.scheduled;
+  if (scheduledConsultation) return { code: 200, data: { scheduledConsultation } };
+  if (!hasAnswered(booked)) return asFailure(booked);
 
   // Not the last consultation alone: a question that was begun and left since is one, too.
-  const { code, data = [] } = await followUpConsultations({
+  const closed = await followUpConsultations({
     expand: 'location,recommendationInfo,info,phr,serviceQuestion',
     sort: '-accepted_date',
   });
-  if (code !== 200) return {};
-  for (const one of data) if (await asksForFollowUp(one, data)) return { latestConsWithReminder: one };
-  return {};
+  if (closed.code !== 200) return asFailure(closed);
+  const { data = [] } = closed;
+  for (const one of data) {
+    if (await asksForFollowUp(one, data)) return { code: 200, data: { latestConsWithReminder: one } };
+  }
+  return { code: 200, data: {} };
 }
 
 /** Until it is booked or declined. */

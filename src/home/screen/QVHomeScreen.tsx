@@ -145,7 +145,7 @@ function useFollowUp(isWanted: boolean): [FollowUpState, isComing: boolean] {
   const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
   const check = isWanted ? later?.checkCurrentAndLatest : undefined;
   const { data, isLoading, reload } = useReply(
-    async () => ({ code: 200, data: (await check?.()) ?? {} }),
+    async () => (await check?.()) ?? { code: 200, data: {} },
     `${Boolean(check)} ${last?.consultation_id} ${last?.status}`,
   );
   useEvent('fetchHomeScreenScheduled', reload);

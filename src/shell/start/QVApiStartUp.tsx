@@ -8,6 +8,7 @@ import { engagement } from '#/platform/vendors/engagement';
 import { checkLanguageFile } from './checkLanguageFile';
 import { restorePregnancy } from './restorePregnancy';
 import { useFreshMember } from './useFreshMember';
+import { useLine } from './useLine';
 
 /** Brings up to date, behind the first screen, what the last run left: texts, markers and the member. */
 export function QVApiStartUp() {
@@ -25,6 +26,7 @@ export function QVApiStartUp() {
   });
   useEffect(() => start(), []);
 
+  useLine();
   useFreshMember();
   return null;
 }

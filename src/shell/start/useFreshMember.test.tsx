@@ -2,10 +2,11 @@ import { act, render, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
 import { closeConsultation } from '#/consultation/tracking/closeConsultation';
+import { events } from '#/core/events';
 import { QVPregnancyDetails } from '#/pregnancy/home/QVPregnancyDetails';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn, speak, startWith, store } from '#/testing/app';
-import { type Answer, after, network, silence, status } from '#/testing/network';
+import { type Answer, after, network, offline, silence, status } from '#/testing/network';
 import { Phone, showScreen } from '#/testing/screen';
 import { useFreshMember } from './useFreshMember';
 
@@ -78,6 +79,15 @@ test('whoever comes back after three minutes is read again, and a refusal signs 
   await pass(3 * MINUTE);
   await comeToFront();
   expect(store.getState().loggedUser?.canAccessService).toBe(false);
+});
+
+test('a start without a line is made up for as soon as there is one', async () => {
+  await start(offline);
+  network.answer(MEMBER, { ...sara, canAccessService: true });
+  act(() => events.emit('lineIsBack'));
+  await pass();
+  expect(store.getState().loggedUser?.canAccessService).toBe(true);
+  expect(store.getState().general.notificationCenterCount).toBe(2);
 });
 
 test("a bill that was paid in the bank's app shows at the return", async () => {

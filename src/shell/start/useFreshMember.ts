@@ -13,8 +13,9 @@ const FRESH_FOR = 3 * 60_000;
 const AFTER_CLOSE = 2000;
 
 /**
- * Decides when the member is read: at a start, after a login, once a consultation has closed, and when the app comes
- * back to the front after a while. What is drawn from the member then follows. A purchase reads them by itself.
+ * Decides when the member is read: at a start, after a login, once a consultation has closed, when a lost line is back,
+ * and when the app comes back to the front after a while. What is drawn from the member then follows. A purchase reads
+ * them by itself.
  */
 export function useFreshMember(): void {
   const dispatch = useAppDispatch();
@@ -40,6 +41,10 @@ export function useFreshMember(): void {
     });
     return () => subscription.remove();
   }, []);
+
+  useEvent('lineIsBack', () => {
+    if (isMember) read(catchUp);
+  });
 
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEvent('consultationClosed', () => {

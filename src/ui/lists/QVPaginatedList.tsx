@@ -12,6 +12,7 @@ import {
 } from 'react';
 import { ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 
+import { useEvent } from '#/core/events';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { RefreshControl } from '#/platform/views/refreshControl';
@@ -130,6 +131,7 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
     if (!staticMode) pager.loadNext();
   });
   useEffect(() => loadFirst(), []);
+  useEvent('lineIsBack', () => void retry?.());
 
   const tellScreen = useEffectEvent(() => {
     isLoading?.(loading);
