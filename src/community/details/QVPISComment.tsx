@@ -11,6 +11,7 @@ import { createStyles } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
+import { useAsOfNow } from '#/ui/useToday';
 import type { CommentPlace, Target } from './thread';
 
 type Host = {
@@ -60,6 +61,7 @@ function Remark({
   onTarget,
   onDelete,
 }: RemarkProps) {
+  const time = useAsOfNow(() => getPostTime(item.created_at));
   const isReply = parentId !== undefined;
   const isAuthor = isOwn(item, loggedUser);
   const place = { id: item.comment_id, parentId };
@@ -87,7 +89,7 @@ function Remark({
             <View style={styles.rest}>
               <AuthorName of={item} testID={`${testID}UserName`} />
               <Text testID={`${testID}Date`} style={styles.time}>
-                {getPostTime(item.created_at)}
+                {time}
               </Text>
             </View>
             {(isAuthor || isPostAuthor) && (

@@ -10,6 +10,7 @@ import type { IconName } from '#/ui/icons/registry';
 import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useAsOfNow } from '#/ui/useToday';
 import { postIdOf } from './lists';
 
 const badges: Partial<Record<CommunityActivity['type'], IconName>> = {
@@ -22,6 +23,7 @@ type Props = { item: CommunityActivity; index: number; loggedUser: Member | null
 /** One thing that the member has done in the group. It leads to its post. */
 export function QVPISMyActivities({ item, index, loggedUser }: Props) {
   const { type, data, action_time } = item;
+  const time = useAsOfNow(() => getPostTime(action_time));
   if (type === 'JOINED') return null;
   const caption = captionOf(data ?? {}).replace(/\s*[\r\n]\s*/g, ' ');
 
@@ -54,7 +56,7 @@ export function QVPISMyActivities({ item, index, loggedUser }: Props) {
             {caption}
           </Text>
         )}
-        <Text style={styles.time}>{getPostTime(action_time)}</Text>
+        <Text style={styles.time}>{time}</Text>
       </View>
     </Pressable>
   );

@@ -16,6 +16,7 @@ import { QVMediaViewer, type ViewedMedium } from '#/ui/attachments/QVMediaViewer
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { EmptySection } from '#/ui/status/EmptySection';
+import { useToday } from '#/ui/useToday';
 import { CommunityHeader } from './CommunityHeader';
 import { FeedItem, shapeOf } from './FeedItem';
 import { FilterChips } from './FilterChips';
@@ -63,6 +64,10 @@ export function QVPisHome() {
   useChange(loggedUser?.userId, () => {
     if (loggedUser && list === POSTS && !isLoading) feed.current?.handleFetchData(true);
     else feed.current?.reloadData();
+  });
+  // The app may have been away since yesterday.
+  useChange(useToday(), () => {
+    if (list === POSTS && !isLoading) feed.current?.handleFetchData(true);
   });
 
   const asMember: AsMember = (post, step) => {

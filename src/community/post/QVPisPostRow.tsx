@@ -10,6 +10,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/Pressable';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
+import { useAsOfNow } from '#/ui/useToday';
 import { AuthorName } from './AuthorName';
 import { PollComponent } from './PollComponent';
 import { type AsMember, castVote, setLiked } from './postActions';
@@ -42,6 +43,8 @@ export function QVPisPostRow({
   const like = Boolean(item.liked);
   const likePost = () => asMember(item, (post) => setLiked(post, !like));
 
+  const time = useAsOfNow(() => getPostTime(item.created_at));
+
   const comments = (
     <>
       <QVImage source="ic_comment" tintColor={themeValue('$gray3')} style={styles.icon} />
@@ -65,7 +68,7 @@ export function QVPisPostRow({
           <View style={styles.author}>
             <AuthorName of={item} testID={`userName${place}`} />
             <Text testID={`timeCreated${place}`} style={styles.time}>
-              {getPostTime(item.created_at)}
+              {time}
             </Text>
           </View>
           {Options}

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { QVPostDetails } from '#/community/details/QVPostDetails';
 import { removeItemFromList } from '#/community/post/listEvents';
@@ -6,6 +7,7 @@ import type { CommunityActivity, CommunityPost } from '#/core/records/community'
 import { loginCallback } from '#/core/session/loginCallback';
 import { Constants } from '#/core/settings/constants';
 import { loginUser } from '#/core/store/actions';
+import { momentOf } from '#/core/utils/moments';
 import { VideoView } from '#/platform/views/videoView';
 import { openScreens, pass, store } from '#/testing/app';
 import { amal, answerGroup, joinAsAmal, poll, post, textsOf } from '#/testing/community';
@@ -115,6 +117,22 @@ test('a member sees an unsaved post leave the saved list, but not the count of t
   await press('save0');
   expect(screen.getByText('You do not have any saved items')).toBeTruthy();
   expect(textOf('postsCount')).toBe('120 posts');
+});
+
+test('on the next day the feed begins with the new posts, and tells the age of the others anew', async () => {
+  jest.setSystemTime(new Date(2026, 2, 5, 22));
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  await joinAsAmal();
+  const evening = post(1, { created_at: momentOf(new Date()) });
+  await open(evening);
+  expect(textsOf(/^timeCreated/)).toEqual(['a few seconds ago']);
+
+  jest.setSystemTime(new Date(2026, 2, 6, 8));
+  network.answer(POSTS, { data: [post(2), evening] });
+  for (const [, heard] of listen.mock.calls) act(() => heard('active'));
+  await pass(100);
+  expect(textsOf(/^postBody/)).toEqual(['Post 2', 'Post 1']);
+  expect(textOf('timeCreated1')).toBe('10 hours ago');
 });
 
 test('a member changes the filter while a page loads, but not the list', async () => {

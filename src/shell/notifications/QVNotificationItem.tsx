@@ -11,6 +11,7 @@ import { timeAgo } from '#/core/utils/timeAgo';
 import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/Pressable';
 import { Text } from '#/ui/Text';
+import { useAsOfNow } from '#/ui/useToday';
 import { getNumberOfUnSeen } from './getNumberOfUnSeen';
 import { handleNotification } from './handleNotification';
 import { targetOf } from './storedNotification';
@@ -25,12 +26,12 @@ type Props = {
 export function QVNotificationItem({ item, clevertapFilter }: Props) {
   const [seen, setSeen] = useState(item.status !== 1);
   const { message, data, date_added, isSubscribeCTA } = item;
+  const age = useAsOfNow(() => (date_added ? timeAgo(date_added) : undefined));
   if (!message) return null;
 
   const { cta_label: action, header_image: picture } = data?.kvs ?? {};
   const title = ((action || picture) && data?.title) || message;
   const body = clevertapFilter === 1 ? data?.body : undefined;
-  const age = date_added && timeAgo(date_added);
 
   const open = () => {
     if (isSubscribeCTA) trackEvent('Static Notification Clicked');
