@@ -1,3 +1,4 @@
+import { noteTyping } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { WebView, type WebViewProps } from '#/platform/views/webView';
@@ -10,6 +11,11 @@ export function PaymentPage(props: WebViewProps) {
     <WebView
       {...props}
       title={t('PaymentInfoTitle')}
+      onLoadEnd={() => {
+        // What is typed on it isn't heard here, and a message that leads to a tab must ask before it closes a payment.
+        noteTyping();
+        props.onLoadEnd?.();
+      }}
       tellsItsWay
       forgets
       failedView={(retry) => (

@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 
-import { goBack } from '#/core/navigation';
+import { goBack, isHalfFilled } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import type { WebViewProps } from '#/platform/views/webView';
 import { earlierPayment } from '#/subscriptions/shared/earlierPayment';
@@ -72,7 +72,10 @@ test.each([
 ] as const)('$what ends with isSuccess $isSuccess', async ({ params, fresh, isSuccess }) => {
   network.answer(MEMBER, { canAccessService: 1, subscription: fresh });
   await openPage(params);
+  act(() => mockPage.onLoadEnd?.());
+  expect(isHalfFilled()).toBe(true);
   await goTo(`${SITE}/subscribe/success`);
+  expect(isHalfFilled()).toBe(false);
   expect(openScreens()).toMatchObject([
     { name: RESULT, params: { methodType: 'credit_card', isSuccess, ...params } },
   ]);
