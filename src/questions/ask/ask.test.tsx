@@ -98,6 +98,21 @@ test('what was typed is there again after the arrow back, until it is sent or gi
   expect(store.getState().flow.unsentQuestion).toBeUndefined();
 });
 
+test.each([
+  ['is left', goBack, 'For two weeks now'],
+  ["goes with its member's logout", () => logoutAction(store.dispatch), undefined],
+])('a new question waits behind the changes of an older one, whose form %s', async (_, leave, kept) => {
+  await openForm();
+  await fill('questionBody', 'For two weeks now');
+  act(goBack);
+  await pass();
+  await showScreen(QVAskFreeQuestion, { mode: 'edit', questionId: 6, questionTitle: 'Knee' });
+  await fill('questionBody', 'It hurts on the stairs');
+  act(leave);
+  await show();
+  expect(store.getState().flow.unsentQuestion?.question_body).toBe(kept);
+});
+
 test('nothing is sent for a member who has gone back from the questionnaire meanwhile', async () => {
   network.answer('POST questions', {});
   network.answer('GET questions/latest', after(2000, []));

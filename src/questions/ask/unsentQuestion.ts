@@ -1,5 +1,5 @@
-import { useEffect } from 'react';
-
+import { useEffect, useState } from 'react';
+import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { removeUnsentQuestion, updateUnsentQuestion } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
@@ -18,7 +18,8 @@ export function firstDraft(
 
 /**
  * Keeps the question in the stored state until it is sent or given up, so that it outlasts a restart. The changes of an
- * older question go with their form: the next new question would replace that one.
+ * older question go with their form: the next new question would replace that one. A new one that was left before
+ * comes back.
  */
 export function useUnsentQuestion({
   question_body,
@@ -29,14 +30,18 @@ export function useUnsentQuestion({
   phr_id,
 }: FreeQuestionDraft): void {
   const dispatch = useAppDispatch();
+  const [before] = useState(() => Constants.store?.getState().flow.unsentQuestion);
+  const [isSameMember] = useState(rememberMember);
   useEffect(() => {
     dispatch(updateUnsentQuestion({ question_body, title, tags, pictures, questionId, phr_id }));
   }, [dispatch, question_body, title, tags, pictures, questionId, phr_id]);
   const isKept = useLatest(!questionId && Boolean(title || question_body));
   useEffect(
     () => () => {
-      if (!isKept.current) dispatch(removeUnsentQuestion());
+      if (isKept.current) return;
+      const isOther = questionId && before && !before.questionId && isSameMember();
+      dispatch(isOther ? updateUnsentQuestion(before) : removeUnsentQuestion());
     },
-    [dispatch, isKept],
+    [dispatch, isKept, questionId, before, isSameMember],
   );
 }
