@@ -11,16 +11,9 @@ import { TickRow } from '#/ui/choices/TickRow';
 import { Text } from '#/ui/Text';
 import { ChoiceRow } from './ChoiceRow';
 import { CountryButton } from './CountryButton';
-import {
-  type ChosenSpecialty,
-  type DoctorFilter,
-  NO_CITY,
-  NO_SPECIALTY,
-  offersClinicBooking,
-} from './doctorFilter';
+import { type DoctorFilter, NO_CITY, NO_SPECIALTY, offersClinicBooking } from './doctorFilter';
 
-type Params = Partial<ChosenSpecialty> & {
-  filterByClinic?: boolean;
+type Params = Partial<DoctorFilter> & {
   hideTypeFilter?: boolean;
   /** The specialty to start with when `specialtyId` names none. */
   selectedSpecialityId?: number | string;
@@ -39,7 +32,8 @@ export function QVDaleelFilter({ navigation, route: { params } }: ScreenProps<Pa
     filterByClinic: params.filterByClinic ?? false,
     specialtyId: params.specialtyId || params.selectedSpecialityId || '',
     specialtyName: params.specialtyName || params.selectedSpecialityName || '',
-    ...NO_CITY,
+    cityId: params.cityId ?? '',
+    cityName: params.cityName ?? '',
   });
   const change = (fields: Partial<DoctorFilter>) => setFilter((last) => ({ ...last, ...fields }));
   const hasClinics = offersClinicBooking();

@@ -84,9 +84,12 @@ test('a city picked in the filter counts only once it is saved', async () => {
 test("the doctors who were counted in a city are that city's, until its tag is removed", async () => {
   storeDaleelCountry({ country: 'الأردن', countryId: 14, cityId: 2, city: 'Irbid', iso2: 'JO' });
   network.answer(SEARCH, { locationTypes: { buckets: [{ key: 'Doctors', doc_count: 24 }] } }, []);
-  await showScreen(QVNewDaleelIndex, undefined, { QVDaleelSearchNew });
+  await showScreen(QVNewDaleelIndex, undefined, { QVDaleelSearchNew, QVDaleelFilter });
   await press(t('doctors_label'));
   expect(lastQuery()).toContain('filter[country_id]=14&filter[city_id]=2&');
+  await pass(1000);
+  for (const step of ['Filter results', 'Save and continue']) await press(step);
+  expect(lastQuery()).toContain('filter[city_id]=2&');
   await press(`${t('delete')} Irbid`);
   expect(lastQuery()).toContain('filter[country_id]=14&filter[city_id]=&');
 });

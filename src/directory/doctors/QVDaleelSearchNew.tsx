@@ -102,6 +102,8 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
       filterByClinic: filter.filterByClinic,
       selectedSpecialityId: filter.specialtyId,
       selectedSpecialityName: filter.specialtyName,
+      cityId: filter.cityId,
+      cityName: filter.cityName,
       update(result) {
         trackFilter(result);
         setArea(searchArea());
