@@ -8,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { hasAccess } from '#/payments/hasAccess';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
+import { PriceBand } from '#/payments/shared/PriceBand';
 import { links } from '#/platform/links';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -58,6 +59,7 @@ export function QVHandleSTCSubscription({ plan, navigation, close = () => QVActi
       <Text accessibilityRole="header" style={styles.title}>
         {plan.description}
       </Text>
+      <PriceBand plan={plan} />
       <View style={styles.buttons}>
         <QVButton label={t('continue')} onPress={write} containerStyle={styles.button} />
         <QVButton secondary label={t('cancel')} onPress={close} containerStyle={styles.button} />

@@ -100,6 +100,7 @@ test('the SMS sheet asks at each return to the app, and no more once it has clos
     QVActionSheet.show({ customView: <QVHandleSTCSubscription plan={plan} navigation={navigation} /> }),
   );
 
+  expect(screen.getByTestId('price_band')).toHaveTextContent(/9 +JOD/);
   await press('Continue');
   expect(open).toHaveBeenCalledWith('sms:80?body=GO');
   expect(isPaymentOpen()).toBe(true);
