@@ -267,6 +267,16 @@ describe('a member whose plan can be changed', () => {
     });
   });
 
+  test('is not sold the plan that they have just bought', async () => {
+    await signIn(subscribedTo(family, 1));
+    await enter(shop, { redirectPlanID: String(family.qvo_subscription_plan_id) });
+    expect([stack(), alertText(), network.sent(PLANS)]).toEqual([
+      [],
+      t('plan_id_valid_already_subscription'),
+      [],
+    ]);
+  });
+
   test('is told when no card pays the linked plan', async () => {
     await signIn(subscribedTo(family, 1));
     await enter(shop, { redirectPlanID: '8' });
