@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { goHome } from '#/subscriptions/shared/goHome';
+import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainInput } from '#/ui/fields/QVPlainInput';
@@ -34,6 +35,7 @@ export function QVCliq({ navigation, route }: ScreenProps<Params>) {
   const [fault, setFault] = useState<AliasFault | 'refused'>();
   const [bill, setBill] = useState<PreparedPayment>();
   useBillStatus(navigation, 'Cliq', bill);
+  useShownPrices(navigation, Boolean(bill));
 
   const [send, isSending] = useAction(async () => {
     const found = faultOfAlias(type, alias);

@@ -6,6 +6,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -30,6 +31,7 @@ type Params = { plan?: PlanPaymentOption; updatePaymentInfo?: boolean; Source?: 
 /** Takes a card for a plan that belongs to no package, or in place of one that has stopped working. */
 export function QVCreditCardPayment({ navigation, route }: ScreenProps<Params>) {
   const { plan, updatePaymentInfo, Source = '' } = route.params ?? {};
+  useShownPrices(navigation);
   const numberField = useRef<QVTextFieldHandle>(null);
   const holderField = useRef<QVTextFieldHandle>(null);
   const expiryField = useRef<QVTextFieldHandle>(null);

@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
+import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
@@ -26,6 +27,7 @@ type Params = Upgrade & { item?: PlanPaymentOption; subscriptionTitle?: string; 
 /** The card form of the package checkout. */
 export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>) {
   const { item, subscriptionTitle, upgradeSubscription, updatePaymentInfo } = route.params ?? {};
+  useShownPrices(navigation);
   const input = useRef<QVCreditCardInputHandle>(null);
   const [hasAgreed, setHasAgreed] = useState(false);
   const { pay, isBusy, sentCards } = useCardPayment({

@@ -20,6 +20,7 @@ import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
 import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
+import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/Text';
@@ -47,6 +48,7 @@ type Params = { plan: PlanPaymentOption; operator?: PlanPaymentOption['operator'
 /** Confirms a purchase from the phone's credit by the operator's PIN. */
 export function QVVerifyTPayPinCodeVC({ navigation, route }: ScreenProps<Params>) {
   const { plan, operator } = route.params;
+  useShownPrices(navigation);
   const phone = useAppSelector((state) => state.loggedUser?.phone);
 
   const verify = async (pin_code: string, onError: (message: string) => void) => {

@@ -10,6 +10,7 @@ import { createStyles } from '#/core/theme/styles';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { device } from '#/platform/device';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
+import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/Text';
 import { useAction } from '#/ui/useAction';
@@ -32,6 +33,7 @@ type Params = Upgrade & {
 /** How to pay for one package. An upgrade is paid by wallet or card only. */
 export function QVNewCreditCard({ navigation, route }: ScreenProps<Params>) {
   const { item, subscriptionTitle, upgradeSubscription, detectedRedirectPlan } = route.params;
+  useShownPrices(navigation);
   const loader = useRef<QVLoaderHandle>(null);
   const wallet = checkAppleAndGooglePay(item)[device.os];
   const { card, others } = checkProviders(item, detectedRedirectPlan);

@@ -8,6 +8,7 @@ import { openPlanView } from '#/payments/shared/openPlanView';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
 import { priceText } from '#/subscriptions/shared/prices';
+import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Pressable } from '#/ui/Pressable';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
@@ -27,6 +28,7 @@ type Props = {
 export function MethodTiles({ navigation, title, subTitle, options, onChoose }: Props) {
   const { bottom } = useSafeAreaInsets();
   const loader = useRef<QVLoaderHandle>(null);
+  useShownPrices(navigation);
 
   const choose = (option: PlanPaymentOption) => {
     onChoose?.(option);
