@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { openScreens, signIn } from '#/testing/app';
 import { network } from '#/testing/network';
@@ -65,4 +66,18 @@ test('a number through which the operator takes the fee stays', async () => {
   await show(<PhoneOfMember member={{ ...member, phone: '962790000001', subscription }} />);
   await press('profile_phone');
   expect(alertText()).toContain(t('profileCantEditMobileTitle'));
+});
+
+test('an address that is emptied goes, and an id that never was is not sent', async () => {
+  Constants.COUNTRY_CODE = 'SA';
+  const myPhr = { nationality_id: 45, phrAddress: { address: 'Olaya Street' } };
+  network.answer('GET members/current-info', { ...member, member_id: 7, myPhr });
+  network.answer(SAVE, {});
+  await signIn(member);
+  await showScreen(QVEditProfileVC, {});
+  await fill('profile_address', '');
+  await save();
+  const { first_name, last_name, date_of_birth } = member;
+  const told = { first_name, last_name, gender: 'male', date_of_birth, nationality_id: 45 };
+  expect(network.sent(SAVE)).toEqual([{ ...told, address: '' }]);
 });

@@ -130,8 +130,9 @@ export function ProfileForm({ member, navigation, params }: Props) {
         gender: gender(),
         date_of_birth: birthDate.current?.value() ?? '',
         ...(nationality && { nationality_id: nationality.country_id }),
-        ...(id && { national_id: id }),
-        ...(home && { address: home }),
+        // An empty text is only sent where it takes away what is stored.
+        ...((id || saudi?.nationalId) && { national_id: id }),
+        ...((home || saudi?.address) && { address: home }),
       },
       member.userId ?? member.member_id,
     );
