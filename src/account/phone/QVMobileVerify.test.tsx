@@ -146,6 +146,12 @@ test('a guest’s account goes over into the one that has the phone', async () =
   expect(store.getState().loggedUser?.userId).toBe(8);
 });
 
+test('a guest changes the number on the form that asked for it', async () => {
+  await open({ params: { mobile: '962 790000009', isMerging: true, accessToken: 'of the other' } });
+  fireEvent.press(screen.getByTestId('change_phone'));
+  expect(isOpen()).toBe(false);
+});
+
 test('a right code signs nobody in without a member', async () => {
   network.answer('GET members/current-info', {});
   await open({ params: { mobile: '962 790000009' } });

@@ -149,6 +149,8 @@ export function QVMobileVerify({ navigation, route }: ScreenProps<Params>) {
   };
 
   const modifyNumber = () => {
+    // Another number may have no account to go over into. The form behind this screen finds out.
+    if (!member) return navigation.goBack();
     if (!request) {
       const onConfirm = (number: string) => {
         trackEvent('Phone changed', { phone: number });
