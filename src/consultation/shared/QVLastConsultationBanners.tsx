@@ -27,11 +27,36 @@ type Props = {
 
 /** One question or offer about the member's last consultation, for the home. */
 export function QVLastConsultationBanners(props: Props) {
-  const stored = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
-  const last = props.latestConsWithReminder ?? stored;
+  const stored = useAppSelector(
+    (state) => state.consultationInfo.lastConsultationInfo,
+  ) as Consultation | null;
+  const isBrokenOff = useIsBrokenOff(stored);
+  if (isBrokenOff === undefined) return null;
+  // Who has just lost the doctor is asked about that before any older advice.
+  const reminded = isBrokenOff ? undefined : props.latestConsWithReminder;
+  const last = reminded ?? stored;
   if (!last?.consultation_id) return null;
   // What was chosen for one consultation never shows for the next.
-  return <ChosenBanner key={last.consultation_id} {...props} last={last as Consultation} />;
+  return <ChosenBanner key={last.consultation_id} {...props} latestConsWithReminder={reminded} last={last} />;
+}
+
+/** Whether the last consultation lost its doctor, and still asks to be had again. Not known at first. */
+function useIsBrokenOff(last: Consultation | null): boolean | undefined {
+  const [isBrokenOff, setIsBrokenOff] = useState<boolean>();
+  useEffect(() => {
+    let isWanted = true;
+    const find = async () => {
+      // A question that was begun and left is one, too.
+      if (!last?.consultation_id || !last.location) return false;
+      const hidden = await hiddenBanners(last.consultation_id);
+      return chooseBanner(last, { hidden, hasFollowUp: false }) === 'Call Completion';
+    };
+    find().then((found) => isWanted && setIsBrokenOff(found));
+    return () => {
+      isWanted = false;
+    };
+  }, [last]);
+  return isBrokenOff;
 }
 
 function ChosenBanner({

@@ -8,6 +8,7 @@ import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass, signIn, startWith } from '#/testing/app';
+import { network } from '#/testing/network';
 import { press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { chooseBanner } from './chooseBanner';
@@ -69,10 +70,13 @@ test('two dismissals at once are both kept, also over a damaged entry', async ()
   expect(await keyValue.get('consultationStoredBanners_5')).toBe('["Labs","Drugs"]');
 });
 
-async function showBanner(lastConsultationInfo: Consultation): Promise<void> {
+async function showBanner(
+  lastConsultationInfo: Consultation,
+  latestConsWithReminder?: Consultation,
+): Promise<void> {
   await signIn();
   startWith({ consultationInfo: { lastConsultationInfo } });
-  await show(<QVLastConsultationBanners />);
+  await show(<QVLastConsultationBanners latestConsWithReminder={latestConsWithReminder} />);
 }
 
 test.each<Partial<Consultation>>([{ country_id: 14 }, { memberServiceRating: null }, brokenOff])(
@@ -116,6 +120,17 @@ test.each([false, true])(
     expect(sheet.mock.calls).toEqual(isGone ? [] : [[expect.objectContaining({ customView })]]);
   },
 );
+
+test.each([
+  ['a call that broke off goes before', {}, false, 'consultationNotCompleted'],
+  ['once that is declined, there is again', {}, true, 'ConsFollowUpCta'],
+  ['a question that was begun and left does not hide', { location: null }, false, 'ConsFollowUpCta'],
+] as const)('%s the older advice to follow up', async (_, fields, isDeclined, title) => {
+  network.answer('GET locations/{id}', {});
+  if (isDeclined) await hideBanner(5, 'Call Completion');
+  await showBanner(last({ ...brokenOff, ...fields }), last({ consultation_id: 4 }, 100));
+  expect(screen.getAllByRole('header').map((header) => header.props.children)).toEqual([t(title)]);
+});
 
 test('nothing is chosen while a consultation runs', async () => {
   startWith({ consultation: { id: 6 } });
