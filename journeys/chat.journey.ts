@@ -90,8 +90,8 @@ for (const provider of providers) {
     await expect(page.getByTestId('remainingTime')).toBeHidden();
     await expect(field(page)).toBeHidden();
     expect(ownTexts(room).slice(2)).toEqual(['Two days', '120/80', 'No, thank you']);
-    // The rating may have come over it by now.
-    await page.getByText('Continue', { exact: true }).dispatchEvent('click');
+    await clock.pass(5000);
+    await page.getByRole('button', { name: 'Continue', exact: true }).click();
     await expect.poll(() => openRoutes(page)).toEqual(['HomePage']);
     await expect.poll(service.world.chats.connections).toBe(0);
   });

@@ -179,6 +179,8 @@ test('a booked follow-up begins at its hour, with its own doctor, and is rated a
   await expect.poll(() => topRoute(page)).toBe('QVNewChat');
 
   doctor.close();
+  await clock.pass(5000);
+  await button(page, 'Continue').click();
   await expect(async () => {
     await clock.pass(2000);
     await expect(page.getByRole('dialog').getByTestId('consultationTime')).toBeVisible({ timeout: 100 });

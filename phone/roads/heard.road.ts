@@ -79,6 +79,7 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
     await reader.hear('د. باسل قاسم: هل لديها حمى؟');
     doctor.close();
     await reader.hear('انتهت المحادثة');
+    await reader.press('متابعة');
   });
 
   await test.step('she finds the advice and reads it', async () => {

@@ -4,7 +4,7 @@ import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { giveUp, isGivenUp } from '#/consultation/tracking/giveUp';
 import { stopTracking } from '#/consultation/tracking/stopTracking';
 import { cancelConference } from '#/core/endpoints';
-import { navigate } from '#/core/navigation';
+import { navigate, popToTop } from '#/core/navigation';
 import { logoutAction } from '#/core/session/session';
 import { updateModalView } from '#/core/store/actions';
 import { storage } from '#/platform/storage/fastStore';
@@ -99,6 +99,17 @@ test('a booked follow-up has its turn once it has taken place', async () => {
   expect(popup()).toBeUndefined();
 
   network.answer(LAST, closed());
+  await atStart();
+  expect(popup()).toBe('rating');
+});
+
+test("the rating waits for who still reads the doctor's last words", async () => {
+  network.answer(LAST, closed({ medium: 'Chat' }));
+  navigate('QVNewChat', { id: 5 });
+  await atStart();
+  expect([popup(), screens()]).toEqual([undefined, ['QVNewChat']]);
+
+  popToTop();
   await atStart();
   expect(popup()).toBe('rating');
 });

@@ -3,6 +3,7 @@ import dayjs from 'dayjs';
 import {
   closeStatusOf,
   convertResponseToConsultation,
+  isChat,
   isLive,
   unheldFate,
   withInfo,
@@ -75,6 +76,8 @@ export async function checkPopUp(
 
   // A booked follow-up keeps its turn until it has taken place.
   if (record.status !== 'closed' || storage.getNumber(HANDLED) === record.consultation_id) return;
+  // A doctor's last words are often the dose. Who has read them leaves the chat, and is asked then.
+  if (isChat(record.medium) && isRoomOpen(record.consultation_id)) return;
   storage.set(HANDLED, record.consultation_id);
   await closedFunction(record, store.dispatch);
 }
