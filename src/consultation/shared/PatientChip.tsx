@@ -19,11 +19,15 @@ export function PatientChip({ name, testID }: { name?: string; testID?: string }
   );
 }
 
-/** The same by the given name. Records differ in where they name the patient. */
-export function PatientOf({ consultation }: { consultation: Partial<Consultation> }) {
-  const { phr, patient, info } = consultation;
-  return <PatientChip name={givenName(phr?.name ?? patient?.name ?? info?.patient?.name)} />;
-}
+type Named = Pick<Consultation, 'phr' | 'patient' | 'info'>;
+
+/** The patient's given name. Records differ in where they have it. */
+export const patientOf = ({ phr, patient, info }: Named): string | undefined =>
+  givenName(phr?.name ?? patient?.name ?? patient?.phr?.name ?? info?.patient?.name);
+
+export const PatientOf = ({ consultation }: { consultation: Named }) => (
+  <PatientChip name={patientOf(consultation)} />
+);
 
 const styles = createStyles({
   chip: {
