@@ -61,10 +61,12 @@ export function QVMoodSelectionPopUp({ selectedItem, onSubmit }: Props) {
   }, [selectedItem]);
 
   const confirmMood = () => {
-    setChosen(moodItem);
+    // Whoever goes on before the carousel has turned means the mood that was pressed.
+    const confirmed = chosen ?? selectedItem ?? moodItem;
+    setChosen(confirmed);
     setNote('');
     setDateAdded(new Date());
-    trackEvent('Mood Selected', { mood: moodItem.cleverTapKey });
+    trackEvent('Mood Selected', { mood: confirmed.cleverTapKey });
   };
   const [save] = useAction(async (confirmedAt: Date) => {
     const moodObj = { moodItem, dateAdded: confirmedAt, note, reason };
