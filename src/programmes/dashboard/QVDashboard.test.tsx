@@ -62,6 +62,16 @@ test("the programme's measurement heads the page, is no row as well, and follows
   expect(inside('measurement_1').getByText('80')).toBeTruthy();
 });
 
+test('without an answer nobody is told that there are no readings', async () => {
+  network.answer('GET labs', status(500), [sugar]);
+  await open();
+  await dismissAlert();
+  expect(screen.queryByText(t('NoReading'))).toBeNull();
+  expect(inside('main_measurement').getByText(t('connectionFailedError'))).toBeTruthy();
+  await press(t('connectionFailedRetry'));
+  expect(screen.getByText(t('NoReading'))).toBeTruthy();
+});
+
 test.each([
   ['up normal', 'ic_arrow_up'],
   ['below normal', 'ic_arrow_down'],

@@ -81,7 +81,7 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
         <ScrollView>
           <Band name={phr?.name} />
           <View style={styles.content}>
-            <MainMeasurement lab={mainLab} phrId={phr_id} />
+            <MainMeasurement lab={mainLab} phrId={phr_id} retry={trackers.failure && trackers.reload} />
             {all
               .filter((lab) => lab.qvo_lab_id !== mainLab?.qvo_lab_id)
               .map((lab) => (

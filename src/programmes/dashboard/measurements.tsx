@@ -32,11 +32,16 @@ function useLatestReading({ lab, phrId }: Props): { reading?: TrackerReading; re
   return { reading: data?.[0], retry: failure && reload };
 }
 
-/** The card of the measurement that the programme is about. Until that is known, its button opens all of them. */
-export function MainMeasurement({ lab, phrId }: { lab?: TrackerLab; phrId: PhrId }) {
+type MainProps = { lab?: TrackerLab; phrId: PhrId; retry?: () => void };
+
+/**
+ * The card of the measurement that the programme is about. Until that is known, its button opens all of them. `retry` is
+ * there when it could not be read.
+ */
+export function MainMeasurement({ lab, phrId, retry }: MainProps) {
   return (
     <View testID="main_measurement" style={styles.card}>
-      {lab ? <LatestReading lab={lab} phrId={phrId} /> : <NoReading />}
+      {lab ? <LatestReading lab={lab} phrId={phrId} /> : <NoReading retry={retry} />}
       <ProgrammeButton
         icon="ic_add_new"
         label={t('newTracker')}
