@@ -118,6 +118,7 @@ test('the chart follows the filter, whichever answer comes last, and goes back t
   expect(points()).toEqual(['2026-03-08: 7.4 mmol/L', '2026-03-10: 6.9 mmol/L']);
 
   choose({ from: '2026-02-20' });
+  expect(screen.getByText('Fasting')).toBeOnTheScreen();
   choose({ from: '2026-03-01', to: '2026-03-03', tag_id: 2 });
   await pass(3000);
   expect(points()).toEqual(['2026-03-02: 9.1 mmol/L']);

@@ -34,8 +34,8 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
   const from = filter?.from ?? dayAfter(-6);
   const to = filter?.to ?? dayAfter(1);
   // Values that were taken under different conditions don't belong on one line.
-  const query = { phrId, qvo_lab_id, unit, from, to, tag_id: filter?.tag_id ?? tags[0]?.tag_id };
-  const namedTag = filter ? tags.find((tag) => tag.tag_id === filter.tag_id) : tags[0];
+  const charted = tags.find((tag) => tag.tag_id === filter?.tag_id) ?? tags[0];
+  const query = { phrId, qvo_lab_id, unit, from, to, tag_id: charted?.tag_id };
 
   const readings = useReply(() => getAllReadings(query), JSON.stringify(query), {
     onFailure: showAllResponseMessage,
@@ -71,10 +71,10 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
           onPress={() => navigate('QVFilter', { ...subject, callbackState: true })}
         />
       </View>
-      {namedTag && (
+      {charted && (
         <View style={styles.tag}>
           <View style={styles.dot} />
-          <Text style={[look.note, look.grow]}>{namedTag.tag_name}</Text>
+          <Text style={[look.note, look.grow]}>{charted.tag_name}</Text>
           {filter && (
             <TextButton
               label={t('remove_filter')}
