@@ -84,7 +84,8 @@ test('a targeted message is reported, an unreadable one is only shown', async ()
 
 test('a message has the bell count again, and the recommendations once the own person is known', async () => {
   await signIn();
-  network.answer('GET notifications', [{ _id: 1 }, { _id: 2 }], [{ _id: 1 }, { _id: 2 }, { _id: 3 }]);
+  const firstPage = status(200, [{ _id: 1 }, { _id: 2 }, { _id: 3 }], { 'x-pagination-total-count': '23' });
+  network.answer('GET notifications', [{ _id: 1 }, { _id: 2 }], firstPage);
   network.answer('GET consultations', status(200, [], { 'x-pagination-total-count': '3' }));
   const { comes } = await start();
   const message = { data: { title: 'T', notificationType: 'userPostCallNotification' } };
@@ -95,7 +96,7 @@ test('a message has the bell count again, and the recommendations once the own p
   await keyValue.set('mainPhrId', '7');
   await comes(message);
   expect(store.getState().general).toMatchObject({
-    notificationCenterCount: 3,
+    notificationCenterCount: 23,
     unReadRecommendationsCount: 3,
   });
 });

@@ -7,8 +7,10 @@ import { setBadge } from '#/platform/badge';
 /** Counts the member's unread notifications, for the bell and the app's icon. */
 export async function countNotifications(): Promise<void> {
   if (!currentMember()) return;
-  const { code, data } = await getNotification({ filter: { status: 0 } });
+  const { code, data, responseHeaders } = await getNotification({ filter: { status: 0 } });
   if (code !== 200 || !data) return;
-  Constants.store?.dispatch(updateNotificationCenterCount(data.length));
-  setBadge(data.length);
+  // The answer itself holds only the first page.
+  const count = Number(responseHeaders?.['x-pagination-total-count']) || data.length;
+  Constants.store?.dispatch(updateNotificationCenterCount(count));
+  setBadge(count);
 }
