@@ -1,5 +1,6 @@
 import type { RecommendedTopics } from '#/core/records/content';
 import type { Member } from '#/core/records/member';
+import { runningPregnancy } from '#/core/records/pregnancy';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { bmiOf } from '#/home/shared/bmi';
 import { possibleMeasure } from '#/phr/shared/measures';
@@ -20,7 +21,9 @@ export function suggestionsFor(member: Member | null, topics?: RecommendedTopics
 
   const suggestions: Suggestion[] = [];
   if (member && mayLikePregnancyApp(member)) suggestions.push({ kind: 'pregnancyApp' });
-  if (height && weight) suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
+  // Its classes would tell a mother-to-be to lose weight.
+  if (height && weight && !runningPregnancy(member?.myPhr))
+    suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
   if (questions) suggestions.push({ kind: 'questions', subCategory: questions });
   if (articles) suggestions.push({ kind: 'articles', subCategory: articles });
   return suggestions;
