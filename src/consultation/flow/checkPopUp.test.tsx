@@ -68,6 +68,8 @@ test.each<[string, () => object, string | undefined]>([
   ['without a date', () => ({ date_added: undefined }), undefined],
   ['rated', () => ({ memberServiceRating: {} }), undefined],
   ['without a doctor', () => ({ location: {} }), undefined],
+  ['given up by its doctor', () => ({ doctorConference: { status: 'cancelled', duration: 0 } }), undefined],
+  ['broken off', () => ({ doctorConference: { status: 'cancelled', duration: 90 } }), 'rating'],
   [
     'booked and cancelled',
     () => ({ scheduled_to: daysAgo(1), doctorConference: { close_status: 'memberCancelled' } }),

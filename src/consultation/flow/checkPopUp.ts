@@ -5,6 +5,7 @@ import {
   convertResponseToConsultation,
   isChat,
   isLive,
+  neverBegan,
   unheldFate,
   withInfo,
 } from '#/consultation/shared/consultationRecord';
@@ -133,6 +134,7 @@ async function closedFunction(record: Consultation, dispatch: AppDispatch): Prom
   } else if (
     !record.memberServiceRating &&
     !unheldFate(record) &&
+    !neverBegan(record) &&
     daysSince(date_added) < RATED_WITHIN_DAYS
   ) {
     showRatingView({

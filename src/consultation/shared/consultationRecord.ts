@@ -65,6 +65,13 @@ export function unheldFate(record: Partial<Consultation>): 'missed' | 'cancelled
   return closeStatus === 'memberUnreachable' ? 'missed' : 'cancelled';
 }
 
+/** A doctor took it, and gave it up before a word was said. Other popups ask about a call that was not answered. */
+export function neverBegan(record: Partial<Consultation>): boolean {
+  const { doctorConference: conference } = record;
+  if (!conference || isCallCompleted(record) || Number(conference.duration)) return false;
+  return !['callDuration', 'memberUnreachable'].includes(closeStatusOf(conference) ?? '');
+}
+
 export const closeStatusOf = (conference: Conference | null | undefined): string | undefined =>
   conference?.close_status ?? conference?.closeStatus;
 

@@ -1,5 +1,6 @@
 import type { GoOn } from '#/consultation/flow/goOn';
 import { withoutConsultation } from '#/consultation/flow/steps';
+import { neverBegan } from '#/consultation/shared/consultationRecord';
 import { consultationInfo } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
@@ -21,13 +22,13 @@ export function closeEnded(id: number | undefined, next: GoOn): boolean {
 /** On a bad line the app may have missed a doctor who called over the phone network. */
 async function readEnd(request: ConsultationRequest, next: GoOn): Promise<void> {
   const isSameMember = rememberMember();
-  const { code, data } = await consultationInfo({ id: request.id, expand: 'location' });
+  const { code, data } = await consultationInfo({ id: request.id, expand: 'location,doctorConference' });
   if (code === 200 && data && isSameMember()) tellOfVainWait(request, data, next);
 }
 
 /** Says that no doctor came, and offers the same question in a new form. */
 export function tellOfVainWait(request: ConsultationRequest, record: Consultation, next: GoOn): void {
-  const hadDoctor = request.doctor || record.location?.name;
+  const hadDoctor = (request.doctor || record.location?.name) && !neverBegan(record);
   const { questionBody, ...asked } = withoutConsultation(request);
   if (record.status !== 'closed' || hadDoctor || !request.donePreQ || !questionBody) return;
 

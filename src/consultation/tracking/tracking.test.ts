@@ -231,11 +231,16 @@ describe('the end', () => {
   });
 
   test.each([
-    ['the channel', () => tell({ status: 'closed' })],
-    ['the poll', () => pass(15_000)],
-  ])('without a doctor is told by %s, and the question can be asked again', async (_, end) => {
+    ['the channel', { location: null }, () => tell({ status: 'closed' })],
+    ['the poll', { location: null }, () => pass(15_000)],
+    [
+      'the channel, after one has given it up',
+      { location, doctorConference: { status: 'cancelled', duration: 0 } },
+      () => tell({ status: 'closed' }),
+    ],
+  ])('without a doctor is told by %s, and the question can be asked again', async (_, fields, end) => {
     network.answer(CURRENT, status(404));
-    network.answer('GET consultations/5', { consultation_id: 5, status: 'closed', location: null });
+    network.answer('GET consultations/5', { consultation_id: 5, status: 'closed', ...fields });
     await wait();
     store.dispatch(postConsultation({ ...stored(), longWait: true }));
     await show();
