@@ -30,8 +30,10 @@ const arabic = {
 };
 dayjs.locale(arabic as typeof dayjs.Ls.en, undefined, true);
 
-/** How long ago a moment was: "3 hours ago". */
+/** How long ago a moment was: "3 hours ago". Many phones' clocks are slow, and nothing was written in ten minutes' time. */
 export function timeAgo(moment: Moment | number): string {
   const time = localMoment(moment);
-  return time.isValid() ? time.locale(languageCode() === 'ar' ? arabic.name : 'en').fromNow() : '';
+  if (!time.isValid()) return '';
+  const past = time.isAfter() ? dayjs() : time;
+  return past.locale(languageCode() === 'ar' ? arabic.name : 'en').fromNow();
 }
