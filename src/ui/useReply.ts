@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { useEvent } from '#/core/events';
 import { hasAnswered } from '#/core/service/responses';
@@ -40,6 +40,8 @@ export function useReply<Data>(
   const [round, setRound] = useState(0);
   const [outcome, setOutcome] = useState<Outcome<Data>>();
   if (outcome && outcome.subject !== subject) setOutcome(undefined);
+  /** The try that nobody has asked for. A failure was told before, and a bad line comes and goes. */
+  const quietTry = useRef('');
 
   const send = useEffectEvent(request);
   const take = useEffectEvent((response: ApiResponse<Data>, asked: Outcome<Data>) => {
@@ -49,7 +51,7 @@ export function useReply<Data>(
       onData?.(data);
     } else {
       setOutcome((last) => ({ ...asked, data: last?.data, failure: response }));
-      onFailure?.(response);
+      if (quietTry.current !== `${asked.subject} ${asked.round}`) onFailure?.(response);
     }
   });
 
@@ -65,7 +67,9 @@ export function useReply<Data>(
   const failure = isLoading ? undefined : outcome?.failure;
   const reload = () => setRound((last) => last + 1);
   useEvent('lineIsBack', () => {
-    if (failure && !hasAnswered(failure)) reload();
+    if (!failure || hasAnswered(failure)) return;
+    quietTry.current = `${subject} ${round + 1}`;
+    reload();
   });
 
   return {

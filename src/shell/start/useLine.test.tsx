@@ -13,9 +13,11 @@ import { useLine } from './useLine';
 
 jest.mock('#/platform/network/networkState', () => ({ onNetworkState: jest.fn(() => () => {}) }));
 
+const onFailure = jest.fn();
+
 function Family() {
   useLine();
-  const mother = useReply(() => getPhrData({ id: 1 }));
+  const mother = useReply(() => getPhrData({ id: 1 }), '', { onFailure });
   useReply(() => getPhrData({ id: 2 }));
   return (
     <>
@@ -29,9 +31,9 @@ function Family() {
   );
 }
 
-test('once a lost line is back, what got no answer is read again, and nothing else', async () => {
+test('once a lost line is back, what got no answer is read again, quietly, and nothing else', async () => {
   await signIn();
-  network.answer('GET phrs/1', offline, { phr_id: 1, name: 'Huda' });
+  network.answer('GET phrs/1', offline, offline, { phr_id: 1, name: 'Huda' });
   network.answer('GET phrs/2', status(403));
   network.answer('GET phrs', offline, [{ phr_id: 3, name: 'Ali' }]);
   await show(<Family />);
@@ -48,5 +50,6 @@ test('once a lost line is back, what got no answer is read again, and nothing el
   await tell(true);
   expect(screen.getByText('Huda')).toBeOnTheScreen();
   expect(screen.getByText('Ali')).toBeOnTheScreen();
-  expect(['GET phrs/1', 'GET phrs/2', 'GET phrs'].map((one) => network.sent(one).length)).toEqual([2, 1, 2]);
+  expect(['GET phrs/1', 'GET phrs/2', 'GET phrs'].map((one) => network.sent(one).length)).toEqual([3, 1, 2]);
+  expect(onFailure).toHaveBeenCalledTimes(1);
 });
