@@ -9,13 +9,14 @@ import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { followPayment, type PageState, type PaymentPageParams } from './followPayment';
 import { PaymentPage } from './PaymentPage';
+import { useBankApp } from './useBankApp';
 
 /** Gateways pass through several blank pages before their own. */
 const FIRST_LOADER_STAYS = 5000;
 
 export function QV3DSecurePaymentVC(props: ScreenProps<PaymentPageParams>) {
   const { navigation } = props;
-  const { webViewUrl, phrId, showLoader = false } = props.route.params;
+  const { webViewUrl, phrId, planId, showLoader = false } = props.route.params;
   const [isLoading, setIsLoading] = useState(true);
   const [state, setState] = useState<PageState>({
     showLoaderWhileThePageStillRedirecting: showLoader,
@@ -24,6 +25,7 @@ export function QV3DSecurePaymentVC(props: ScreenProps<PaymentPageParams>) {
   });
   const show = (change: Partial<PageState>) => setState((last) => ({ ...last, ...change }));
   const [payment] = useState(() => followPayment(props, show));
+  useBankApp(planId, !showLoader);
 
   useLayoutEffect(() => {
     if (!phrId) navigation.setOptions({ title: t('PaymentInfoTitle') });

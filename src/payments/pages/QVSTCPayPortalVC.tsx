@@ -11,6 +11,7 @@ import { portalQuery } from '../dispatch/portalQuery';
 import { PaymentPage } from './PaymentPage';
 import { readPayer } from './readPayer';
 import { endsPortal } from './stopRules';
+import { useBankApp } from './useBankApp';
 
 type Params = { webViewUrl: string; webViewStopUrl?: string; planId?: number };
 
@@ -22,6 +23,7 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
   const [address, setAddress] = useState<string>();
 
   useEffect(() => rememberPayment(planId), [planId]);
+  useBankApp(planId);
   useEffect(() => {
     // A second address would start the payment anew.
     portalQuery(webViewUrl, { countryCode: 'SA', msisdn, planId, memberId }).then((query) =>

@@ -1,4 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { goBack, isHalfFilled } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
@@ -93,6 +94,23 @@ test.each([{ canAccessService: false }, status(503)])(
     expect(await earlierPayment()).toBeUndefined();
   },
 );
+
+test.each([
+  ['a subscription', {}, 504],
+  ['an order', { showLoader: true }, undefined],
+])("while the bank's app is open, the page of %s may have been paid", async (_, params, code) => {
+  let change: ((state: 'background' | 'active') => void) | undefined;
+  jest.spyOn(AppState, 'addEventListener').mockImplementation((_event, listener) => {
+    change = listener;
+    return { remove() {} } as ReturnType<typeof AppState.addEventListener>;
+  });
+  network.answer(MEMBER, { canAccessService: false });
+  await openPage(params);
+  change?.('background');
+  expect((await earlierPayment())?.code).toBe(code);
+  change?.('active');
+  expect(await earlierPayment()).toBeUndefined();
+});
 
 test('the error page is shown for five seconds, and checked once', async () => {
   network.answer(MEMBER, {});

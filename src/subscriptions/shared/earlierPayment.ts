@@ -50,12 +50,16 @@ function expectedPayment(): Payment | undefined {
   return Date.now() < until ? payment : undefined;
 }
 
+const lastPayment = (): Payment | undefined => (last?.session === sessionNumber() ? last : expectedPayment());
+
 const hasTaken = ({ before, planId }: Payment, read: ApiResponse<Member>): boolean =>
   isPaid(read, { before, planId, upgradeSubscription: before?.canAccessService ? 1 : 0 });
 
 /** Whether a payment has begun that the app doesn't show. A bill is paid in the bank's app, at any time. */
-export const isPaymentOpen = (): boolean =>
-  last?.session === sessionNumber() && !hasTaken(last, { code: 200, data: currentMember() ?? undefined });
+export function isPaymentOpen(): boolean {
+  const payment = lastPayment();
+  return payment !== undefined && !hasTaken(payment, { code: 200, data: currentMember() ?? undefined });
+}
 
 /**
  * To be asked before money is taken. A 200 says that the payment before this one has gone through after all, another
@@ -68,7 +72,7 @@ export async function earlierPayment(isUpgrade = false): Promise<ApiResponse | u
 }
 
 async function askForLast(isUpgrade: boolean): Promise<ApiResponse | undefined> {
-  const payment = last?.session === sessionNumber() ? last : expectedPayment();
+  const payment = lastPayment();
   if (!payment) return undefined;
   // One who changes a plan that the app shows as theirs knows of its payment.
   if (isUpgrade && hasTaken(payment, { code: 200, data: currentMember() ?? undefined })) return undefined;
