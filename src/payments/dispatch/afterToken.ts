@@ -5,7 +5,7 @@ import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { beginPayment, expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import type { Upgrade } from './paymentContext';
 
 /** A purchase through the card processor: by a typed card, a saved one or a wallet. */
@@ -44,15 +44,19 @@ export async function afterToken(
   processing: Promise<ApiResponse<ProcessedToken>>,
 ): Promise<void> {
   const isSameMember = rememberMember();
+  const planId = purchase.plan?.qvo_subscription_plan_id;
+  const endPayment = beginPayment(planId);
   const { code, data } = await processing;
   if (!isSameMember()) return;
   const webViewUrl = data?.redirectUrl;
   if (webViewUrl) {
+    endPayment();
     purchase.navigation.navigate('QV3DSecurePaymentVC', { ...factsOf(purchase), webViewUrl });
     return;
   }
-  if (!isRefusal(code)) rememberPayment(purchase.plan?.qvo_subscription_plan_id);
   const isLost = code !== 200 && !isRefusal(code);
-  if (isLost) expectPayment();
+  if (isRefusal(code)) endPayment();
+  else if (isLost) expectPayment();
+  else rememberPayment(planId);
   showFailure(purchase, data?.errors?.['*'], isLost);
 }

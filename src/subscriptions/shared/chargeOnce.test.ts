@@ -65,6 +65,17 @@ test.each<Row>([
   expect([outcomes, network.sent(RENEW).length]).toEqual([paid, sent]);
 });
 
+test('a charge that is under way is kept for whoever closes the app meanwhile', async () => {
+  await signIn(suspended);
+  network.answer('GET members/current-info', suspended);
+  network.answer(RENEW, after(2000, status(422)));
+  const renewal = renewOnce();
+  await pass(1000);
+  expect(storage.getString('expectedPayment')).toMatch('"planId":1');
+  await pass(1000);
+  expect([(await renewal).code, storage.getString('expectedPayment')]).toEqual([422, undefined]);
+});
+
 test.each([
   ['holds up the next one for as long', suspended, [504, 200], 1],
   ['is known once it shows', active, [200], 0],

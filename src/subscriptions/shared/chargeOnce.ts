@@ -1,7 +1,7 @@
 import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { earlierPayment, expectPayment, rememberPayment } from './earlierPayment';
+import { beginPayment, earlierPayment, expectPayment } from './earlierPayment';
 
 /**
  * For a request that takes the money by itself. When its answer is lost the member's record is asked, and asked
@@ -16,9 +16,12 @@ export async function chargeOnce(
   const earlier = await earlierPayment(Boolean(before?.canAccessService));
   if (earlier) return earlier;
 
+  const endPayment = beginPayment(planId, before);
   const response = await send();
-  if (hasAnswered(response)) return response;
-  rememberPayment(planId, before);
+  if (hasAnswered(response)) {
+    endPayment();
+    return response;
+  }
   expectPayment();
   return (await earlierPayment()) ?? response;
 }

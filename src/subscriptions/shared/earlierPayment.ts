@@ -45,6 +45,22 @@ export function expectPayment(): void {
   storage.set(EXPECTED, JSON.stringify({ until, planId, before: { canAccessService, subscription } }));
 }
 
+/**
+ * For a request that takes money by itself: who closes the app because it seems to hang may have paid. The function is
+ * for the answer that says that nothing more is to come.
+ */
+export function beginPayment(planId?: number, before?: Member | null): () => void {
+  const earlier = last;
+  rememberPayment(planId, before);
+  expectPayment();
+  const begun = last;
+  return () => {
+    if (last !== begun) return;
+    last = earlier;
+    storage.delete(EXPECTED);
+  };
+}
+
 function expectedPayment(): Payment | undefined {
   const { until, ...payment } = JSON.parse(storage.getString(EXPECTED) ?? '{}');
   return Date.now() < until ? payment : undefined;
