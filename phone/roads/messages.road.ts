@@ -5,7 +5,8 @@ const NOTICE = 'ExpoNotificationScheduler.scheduleNotificationAsync';
 
 test('a drug reminder wakes the closed app, which shows a notice on Android', async ({ phone }) => {
   await phone.start();
-  await phone.wakeBy({ data: { type: 'drugReminder', title: 'Panadol', body: 'حان موعد الدواء' } });
+  const data = { redirect_to: 'drugReminder', qvo_drug_reminder_id: '4503' };
+  await phone.wakeBy({ data: { ...data, title: 'Panadol', body: 'حان موعد الدواء' } });
 
   if (phone.os === 'ios') {
     await phone.until(() => phone.told('NativeRNFBTurboMessaging.completeNotificationProcessing').length);
@@ -25,6 +26,15 @@ test('a drug reminder wakes the closed app, which shows a notice on Android', as
     { title: '\u200FPanadol', body: '\u200Fحان موعد الدواء' },
     { channelId: 'drugReminders' },
   ]);
+
+  const [, content] = phone.told(NOTICE)[0] ?? [];
+  await phone.start();
+  await phone.signInAs('sara');
+  await phone.pass(1000);
+  await phone.emit('onDidReceiveNotificationResponse', {
+    notification: { request: { content } },
+  });
+  await phone.see(/غلوكوريد/);
 });
 
 test('a message in the open app is shown, and leads on when it is pressed', async ({ phone }) => {

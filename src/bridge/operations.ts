@@ -31,6 +31,8 @@ export type Operations = {
     title: string | undefined,
     body: string | undefined,
     isRTL: boolean,
+    /** The push message that a tap opens. */
+    opens?: Record<string, string>,
   ): Promise<void>;
   getOpenedUrl(callback: (opened: { url?: string } | null) => void): void;
   getInitialLink(callback: (installLink: string | null) => void): void;

@@ -8,5 +8,6 @@ const record = phoneRecord('notices');
 export const notices = {
   prepare: async (): Promise<void> => {},
   show: (channel: NoticeChannel, notice: Notice): Promise<void> => record('show', channel, notice),
+  onTap: (_listener: (opens: Record<string, string>) => void) => () => {},
   remove: (notice: Notice): Promise<void> => record('remove', notice),
 };

@@ -10,6 +10,7 @@ import { QVNotificationManager } from './QVNotificationManager';
 jest.mock('#/platform/vendors/push', () => ({
   push: { initial: jest.fn(), register: () => () => {}, onMessage: jest.fn(), onTap: jest.fn() },
 }));
+jest.mock('#/platform/notices', () => ({ notices: { onTap: () => () => {} } }));
 
 /** A message opens its screen after this long. */
 const ROUTING = 2000;

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 import { qv_log } from '#/core/logger';
 import { stackRoutes } from '#/core/navigation';
+import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -23,6 +24,7 @@ export function QVNotificationManager() {
         push.register((token) => void keyValue.set('deviceToken', token)),
         push.onMessage(showMessage),
         push.onTap((message) => openMessage(message, 'setNotificationOpenedListener')),
+        notices.onTap((data) => openMessage({ data }, 'setNotificationOpenedListener')),
       );
     }, BEFORE_LISTENING);
     return () => {

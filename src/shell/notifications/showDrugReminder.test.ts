@@ -1,11 +1,19 @@
+import { notices } from '#/platform/notices';
 import { showDrugReminder } from './showDrugReminder';
 
-type Content = { title: string; body?: string };
+type Content = { title: string; body?: string; data?: object };
 
 /** The phone's list of notifications. It drops a notice whose channel it doesn't know. */
-const mockPhone = { channels: [] as string[], notices: [] as Content[] };
+const mockPhone = {
+  channels: [] as string[],
+  notices: [] as Content[],
+  tapped: undefined as Content | undefined,
+};
 jest.mock('expo-notifications', () => ({
   AndroidImportance: {},
+  getLastNotificationResponse: () => ({ notification: { request: { content: mockPhone.tapped } } }),
+  clearLastNotificationResponse: () => {},
+  addNotificationResponseReceivedListener: () => {},
   getPresentedNotificationsAsync: async () =>
     mockPhone.notices.map((content) => ({ request: { identifier: content.title, content } })),
   async dismissNotificationAsync(id: string) {
@@ -45,9 +53,16 @@ test("two drugs at one hour each get a notice, right to left, in place of the ph
   showDrugReminder({ data: { notificationType: 'article', title: 'مقال' } });
   await jest.runAllTimersAsync();
   const body = '\u200Fحبة واحدة';
-  expect(mockPhone.notices).toEqual([
+  expect(mockPhone.notices).toMatchObject([
     fromDoctor,
     { title: '\u200FPanadol حان موعد', body },
     { title: '\u200FGlucorid حان موعد', body },
+  ]);
+
+  const opened = jest.fn();
+  for (mockPhone.tapped of mockPhone.notices) notices.onTap(opened);
+  expect(opened.mock.calls).toMatchObject([
+    [reminder('Panadol حان موعد')],
+    [{ notificationType: 'drugReminder', ...reminder('Glucorid حان موعد') }],
   ]);
 });

@@ -16,5 +16,5 @@ export async function showDrugReminder({ data }: PushMessage): Promise<void> {
   const { title, body } = data;
   await notices.remove({ title, body });
   // The phone may stop the app as soon as this has settled.
-  await QVBridge.sendDrugReminderNotification(title, body, isRTL());
+  await QVBridge.sendDrugReminderNotification(title, body, isRTL(), data);
 }
