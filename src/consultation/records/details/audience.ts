@@ -1,5 +1,6 @@
 import { wasHeldInSaudiArabia } from '#/consultation/records/saudi';
 import type { Consultation } from '#/core/records/consultations';
+import { isPregnancyApp } from '#/core/settings/edition';
 
 const DIABETES = 20699;
 
@@ -26,8 +27,8 @@ function zoneOf(record: Consultation): string {
   return info?.phr?.smoker === 'yes' ? 'App_smoker_recommendation' : 'web_sponsored_recommendation';
 }
 
+/** Whether to invite the patient to that edition. */
 export function suitsPregnancyEdition(record: Consultation): boolean {
-  return (
-    record.info?.patient?.phr?.gender === 'female' && ageOf(record) >= 16 && !wasHeldInSaudiArabia(record)
-  );
+  const isWoman = record.info?.patient?.phr?.gender === 'female' && ageOf(record) >= 16;
+  return isWoman && !wasHeldInSaudiArabia(record) && !isPregnancyApp();
 }

@@ -12,7 +12,7 @@ import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { QVDrugsBanner } from '../banners/offerBanners';
 import { asWritten } from '../wording';
-import { adOf } from './audience';
+import { adOf, suitsPregnancyEdition } from './audience';
 import { QVConsultationDetails } from './QVConsultationDetails';
 import { QVConsultationDrugsTab } from './QVConsultationDrugsTab';
 import { QVConsultationLabsTab } from './QVConsultationLabsTab';
@@ -61,6 +61,19 @@ test('notes add to the counters, imaging does not', async () => {
     'Labs',
   ]);
 });
+
+test.each([
+  [36, 'main', true],
+  [15, 'main', false],
+  [36, 'pregnancy', false],
+] as const)(
+  'a woman of %i is invited to the pregnancy edition by the %s one: %s',
+  (age, edition, isInvited) => {
+    speak('ar', edition);
+    const phr = { phr_id: 71, age, gender: 'female' };
+    expect(suitsPregnancyEdition(record({ phr, info: { patient: { phr } } }))).toBe(isInvited);
+  },
+);
 
 test('the patient is named above what the doctor has prescribed', async () => {
   await open(record({ recommended: 1, phr: { phr_id: 71, name: 'Yousef Haddad' } }));
