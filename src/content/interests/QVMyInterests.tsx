@@ -5,6 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
 import type { SubCategory } from '#/core/records/content';
 import type { ScreenProps } from '#/core/routes';
+import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { toggled } from '#/core/utils/lists';
@@ -125,7 +126,7 @@ type TopicsProps = {
 };
 
 function Topics({ all, searchText, isChosen, onToggle }: TopicsProps) {
-  const found = searchText.trim() ? all.filter(({ name }) => name?.includes(searchText)) : all;
+  const found = all.filter(({ name }) => matchesTyped(name, searchText));
   if (found.length === 0) return <Text style={styles.nothing}>{t('noResultTitle')}</Text>;
   return (
     <View>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { FlatList, View } from 'react-native';
 import { getAyMakanCities } from '#/core/endpoints';
 import type { CourierCity } from '#/core/records/payments';
+import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -14,8 +15,7 @@ import { CityRow } from './DirectoryCityList';
 export function CourierCities({ onChoose }: { onChoose: (city: CourierCity) => void }) {
   const cities = useReply(() => getAyMakanCities({}));
   const [search, setSearch] = useState('');
-  const isFound = ({ city_ar, city_en }: CourierCity) =>
-    `${city_ar} ${city_en} `.toUpperCase().includes(search.toUpperCase());
+  const isFound = ({ city_ar, city_en }: CourierCity) => matchesTyped(`${city_ar} ${city_en}`, search);
 
   return (
     <View style={styles.screen}>

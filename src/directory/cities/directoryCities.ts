@@ -1,6 +1,6 @@
 import { type Country, type CountryCity, countryList } from '#/core/countries/countries';
 import type { DaleelCountry } from '#/core/records/directory';
-import { plainAlef } from '#/core/text/plainAlef';
+import { matchesTyped } from '#/core/text/matchesTyped';
 import { isRTL } from '#/platform/language';
 
 export type DirectoryCity = CountryCity['city'] &
@@ -27,16 +27,13 @@ export function directoryCities(): DirectoryCity[] {
     .sort((a, b) => Number(sortName(a) > sortName(b)) - Number(sortName(a) < sortName(b)));
 }
 
-const comparable = (text: string) => plainAlef(text.toUpperCase());
-
 export function citiesFound(cities: DirectoryCity[], search: CitySearch): DirectoryCity[] {
   if ('countryId' in search) {
     const { countryId, cityId } = search;
     return cities.filter((city) => city.country_id === countryId && (!cityId || city.id === cityId));
   }
-  const wanted = comparable(search.text);
   return cities.filter(({ name_ar_normalized, country_english, arabicName, englishName }) =>
-    comparable(`${name_ar_normalized} ${country_english} ${arabicName} ${englishName} `).includes(wanted),
+    matchesTyped(`${name_ar_normalized} ${country_english} ${arabicName} ${englishName}`, search.text),
   );
 }
 

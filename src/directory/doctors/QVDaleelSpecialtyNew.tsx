@@ -5,6 +5,7 @@ import { showConsultationMediums } from '#/consultation/shared/showConsultationM
 import { LocationType, type Specialty } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
+import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/Pressable';
@@ -53,7 +54,7 @@ export function QVDaleelSpecialtyNew({ navigation, route }: ScreenProps<Params>)
 
   const nothing = <QVNoResult title={t('noResultTitle')} />;
   const rowsOf = (all: Specialty[]) => {
-    const found = inOrder(all).filter(({ name }) => name?.includes(search));
+    const found = inOrder(all).filter(({ name }) => matchesTyped(name, search));
     if (found.length === 0) return nothing;
     return found.map((specialty) => (
       <ChoiceRow

@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 import { getDrugsCommericalSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
 import { localName } from '#/core/text/localName';
+import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
@@ -79,7 +80,7 @@ export function QVTermsAutoCompletePopUp<Row extends TermRow = TermRow>(props: P
   const nameOf = (row: Row) => String(row[staticItemNameKey] ?? '');
   const { rows, state, search, retry } = useAutoCompleteSearch(staticData ?? [], async (query) =>
     staticData
-      ? staticData.filter((row) => nameOf(row).includes(query))
+      ? staticData.filter((row) => matchesTyped(nameOf(row), query))
       : ((await findTerms(query, props)) as Row[] | null),
   );
   const offered = rows.filter((row) => !picks.some(({ id }) => id === row.id));

@@ -1,6 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 import { FlatList, View } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
+import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -35,7 +36,7 @@ export function QVDrugDeliveryCountries({ navigation, route }: ScreenProps<Param
         styleButton={styles.search}
       />
       <FlatList
-        data={list.filter(({ name }) => name.includes(search))}
+        data={list.filter(({ name }) => matchesTyped(name, search))}
         keyExtractor={({ id }) => String(id)}
         initialNumToRender={ROWS_AT_ONCE}
         keyboardShouldPersistTaps="handled"

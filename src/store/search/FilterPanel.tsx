@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { getCategoriesList } from '#/core/endpoints';
+import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { asReply } from '#/store/products/productQueries';
@@ -61,7 +62,7 @@ export function FilterPanel({ panel, keyword, brands, onClose, ...choosing }: Pr
 
 function Brands({ brands, ...choosing }: Choosing & { brands: Reading<Option[]> }) {
   const [search, setSearch] = useState('');
-  const data = brands.data?.filter(({ label }) => label.toLowerCase().includes(search.toLowerCase()));
+  const data = brands.data?.filter(({ label }) => matchesTyped(label, search));
   return (
     <>
       <QVSearchBar3

@@ -10,7 +10,7 @@ import {
   supportedCountryCodes,
 } from '#/core/countries/countries';
 import type { ScreenProps } from '#/core/routes';
-import { plainAlef } from '#/core/text/plainAlef';
+import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
@@ -131,10 +131,8 @@ function sortByName(countries: readonly Country[]): Country[] {
   return [...countries].sort((one, other) => (key(one) < key(other) ? -1 : 1));
 }
 
-function matches(country: Country, query: string): boolean {
-  const typed = plainAlef(query.toUpperCase());
-  return `${country.name_ar_normalized} ${country.country_english.toUpperCase()}`.includes(typed);
-}
+const matches = ({ name_ar_normalized, country_english }: Country, query: string): boolean =>
+  matchesTyped(`${name_ar_normalized} ${country_english}`, query);
 
 const topInset = initialWindowMetrics?.insets.top ?? 0;
 

@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { ActivityIndicator, LayoutAnimation, type StyleProp, View, type ViewStyle } from 'react-native';
 import { getDrugsCommericalSearch, getDrugsSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
 import { localName } from '#/core/text/localName';
+import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
@@ -184,7 +185,7 @@ export function QVAutoCompleteActionSheet(props: Props) {
 
 async function findRows(text: string, props: Props): Promise<readonly AutoCompleteRow[] | null> {
   const { type = 'term', term_type_id, data = [], fetchAPIData } = props;
-  if (props.isInsurance) return data.filter((company) => nameOf(company).includes(text));
+  if (props.isInsurance) return data.filter((company) => matchesTyped(nameOf(company), text));
   if (fetchAPIData) return fetchAPIData(text);
 
   const response = await searches[type]({

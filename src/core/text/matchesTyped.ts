@@ -1,0 +1,14 @@
+/**
+ * Whether a name holds what was typed. People leave out vowel marks and hamzas, write "ه" for "ة" and "ى" for "ي", and
+ * mean the same name.
+ */
+export const matchesTyped = (name: string | null | undefined, typed: string): boolean =>
+  plainLetters(name ?? '').includes(plainLetters(typed).trim());
+
+const plainLetters = (text: string): string =>
+  text
+    .toLowerCase()
+    .replace(/[\u064b-\u0652\u0640]/g, '')
+    .replace(/[أإآ]/g, 'ا')
+    .replace(/ى/g, 'ي')
+    .replace(/ة/g, 'ه');
