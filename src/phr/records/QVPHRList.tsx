@@ -22,7 +22,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { useAction } from '#/ui/useAction';
 import { type Reading, useReply } from '#/ui/useReply';
 import { phrRecordRows, phrRowId } from './phrRecordRows';
-import { RecordRow, recordName } from './RecordRow';
+import { RecordRow, recordTitle } from './RecordRow';
 import { usePhrQuestion } from './usePhrQuestion';
 
 /** A person's records of one kind, the newest first. */
@@ -67,9 +67,9 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
     reloadData?.();
   });
 
-  const confirmRemoval = (row: PhrRecord, name: string) => {
+  const confirmRemoval = (row: PhrRecord, title: string) => {
     const id = phrRowId(row, kind);
-    if (id !== undefined) askFirst({ title: t('phrDeleteMessage'), body: name }, () => remove(id));
+    if (id !== undefined) askFirst({ title: t('phrDeleteMessage'), body: title }, () => remove(id));
   };
 
   const records: Reading<PhrRecord[]> = {
@@ -101,14 +101,16 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
         <QVFormContainer containerType="auto-detect" loading={isRemoving}>
           <View style={[styles.rows, { paddingBottom: bottom + 24 }]}>
             {rows.map((row, index) => {
-              const info = PhrRecordEngines[kind.api_key].getInfo(row);
+              const shown = {
+                record: row,
+                info: PhrRecordEngines[kind.api_key].getInfo(row),
+                relation: relationOf(row),
+              };
               return (
                 <RecordRow
                   key={phrRowId(row, kind) ?? `row ${index}`}
-                  record={row}
-                  info={info}
-                  relation={relationOf(row)}
-                  onDelete={() => confirmRemoval(row, recordName(row, info))}
+                  {...shown}
+                  onDelete={() => confirmRemoval(row, recordTitle(shown))}
                 />
               );
             })}

@@ -25,12 +25,13 @@ type Props = {
 /** One record of a list: its name, what is known of it, and the way to delete it. */
 export function RecordRow({ record, info, relation, onDelete }: Props) {
   const name = recordName(record, info);
-  const { body, subTitle, description } = info;
+  const { subTitle, description } = info;
+  const body = bodyText(info);
   return (
     <View style={styles.card}>
       <View style={styles.lines}>
         <Text style={styles.name}>{device.os === 'ios' ? removeIosSpecialCharacter(name) : name}</Text>
-        {body ? <Text style={styles.body}>{body.replace(/^\d.*$/gm, leftToRight)}</Text> : null}
+        {body ? <Text style={styles.body}>{body}</Text> : null}
         {subTitle ? <IconLine icon="ic_calendar_reminder">{subTitle}</IconLine> : null}
         {relation ? <Text style={styles.line}>{`${t('phr_relationType')} : ${relation}`}</Text> : null}
         {record.note ? <Text style={styles.line}>{record.note}</Text> : null}
@@ -38,13 +39,24 @@ export function RecordRow({ record, info, relation, onDelete }: Props) {
           <IconLine icon="ic_reskinLocation">{description}</IconLine>
         ) : null}
       </View>
-      <IconButton icon="ic_delete_reskin" label={`${t('delete')}, ${name}`} onPress={onDelete} />
+      <IconButton
+        icon="ic_delete_reskin"
+        label={`${t('delete')}, ${recordTitle({ record, info, relation })}`}
+        onPress={onDelete}
+      />
     </View>
   );
 }
 
+const bodyText = ({ body }: PhrRecordInfo) => body?.replace(/^\d.*$/gm, leftToRight);
+
+/** The record by more than its name, which many results of one test share. */
+export function recordTitle({ record, info, relation }: Pick<Props, 'record' | 'info' | 'relation'>): string {
+  return [recordName(record, info), bodyText(info), relation, info.subTitle].filter(Boolean).join(', ');
+}
+
 /** Drugs and lab tests have names in both languages. A record whose entry is gone keeps the name it was given. */
-export function recordName({ name, lab }: PhrRecord, info: PhrRecordInfo): string {
+function recordName({ name, lab }: PhrRecord, info: PhrRecordInfo): string {
   const inLanguage = isRTL() ? info.name : info.name_en || lab?.name || info.name;
   return inLanguage || name || '';
 }

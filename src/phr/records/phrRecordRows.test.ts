@@ -3,6 +3,7 @@ import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import type { PhrApiKey } from '#/phr/types';
 import { phrRecordKinds } from './phrRecordKinds';
 import { isUnanswered, phrRecordRows, phrRowId } from './phrRecordRows';
+import { recordTitle } from './RecordRow';
 
 const kindOf = (key: PhrApiKey) => {
   const kind = phrRecordKinds.find(({ api_key }) => api_key === key);
@@ -69,6 +70,13 @@ test.each<[PhrApiKey, [id: number, info: object][]]>([
   const kind = kindOf(key);
   const rows = phrRecordRows(person, kind);
   expect(rows.map((row) => [phrRowId(row, kind), PhrRecordEngines[key].getInfo(row)])).toEqual(expected);
+});
+
+test('before one of several results goes, its figure and day are named', () => {
+  const titles = phrRecordRows(person, kindOf('labs')).map((record) =>
+    recordTitle({ record, info: PhrRecordEngines.labs.getInfo(record) }),
+  );
+  expect(titles.slice(1)).toEqual(['Iron, \u200E80 µg\u200E, 2026-01-02', 'Iron, low, 2026-01-02']);
 });
 
 test.each<[PhrApiKey, PhrPerson, boolean]>([
