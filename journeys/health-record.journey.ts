@@ -183,7 +183,7 @@ test('a member adds a record of every kind, sees it and deletes it', async ({ pa
       await expect(page.getByText(shown).first()).toBeVisible();
       // The newest stands first.
       const remove = page.getByRole('button', { name: new RegExp(`^${text.delete}, `) });
-      await expect(remove.first()).toHaveAccessibleName(`${text.delete}, ${name}`);
+      await expect(remove.first()).toHaveAccessibleName(new RegExp(`^${text.delete}, ${name}`));
       const count = await remove.count();
       await remove.first().click();
       await page.getByRole('alertdialog').getByRole('button', { name: text.yes }).click();

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackEvent } from '#/core/analytics';
 import type { ScreenProps } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
+import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
@@ -27,6 +28,7 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
     checkAuthSettings().then(setShowAuthFlag);
   });
   useEffect(() => open(), []);
+  useEffect(forgetGivenUp, []);
 
   const signInByBiometrics = () => {
     trackEvent('Biometric Activated', { source: 'login' });
@@ -68,6 +70,25 @@ export function QVAuthLandingPage({ navigation }: ScreenProps) {
       <QVLoader visible={isCovered} />
     </View>
   );
+}
+
+const waiting = [
+  'postLoginAction',
+  'profilePendingView',
+  'pendingLoginView',
+  'pendingThanksQuestion',
+] as const;
+
+/** Who leaves without signing in has given up what they wanted. Kept, it would take over their next sign-in. */
+function forgetGivenUp() {
+  const wanted = waiting.map((name) => Constants[name]);
+  return () => {
+    if (currentMember()) return;
+    waiting.forEach((name, place) => {
+      // Something else may have opened the sign-in anew.
+      if (Constants[name] === wanted[place]) Constants[name] = null;
+    });
+  };
 }
 
 const styles = createStyles({
