@@ -77,14 +77,15 @@ test('a charge that is under way is kept for whoever closes the app meanwhile', 
 });
 
 test.each([
-  ['holds up the next one for as long', suspended, [504, 200], 1],
-  ['is known once it shows', active, [200], 0],
-])('after a restart, a payment that may be on its way %s', async (_, read, codes, sent) => {
+  ['holds up the next one for as long', 60_000, suspended, [504, 200], 1],
+  ['is known once it shows', 60_000, active, [200], 0],
+  ['holds up nothing when the clock has been put back', 86_400_000, suspended, [200], 1],
+])('after a restart, a payment that may be on its way %s', async (_, left, read, codes, sent) => {
   await signIn(suspended);
   network.answer('GET members/current-info', read);
   network.answer(RENEW, {});
   // The run before has left it.
-  const until = Date.now() + 60_000;
+  const until = Date.now() + left;
   storage.set('expectedPayment', JSON.stringify({ until, planId: 1, before: suspended }));
   const told: unknown[] = [];
   for (const _ of codes) {

@@ -63,7 +63,9 @@ export function beginPayment(planId?: number, before?: Member | null): () => voi
 
 function expectedPayment(): Payment | undefined {
   const { until, ...payment } = JSON.parse(storage.getString(EXPECTED) ?? '{}');
-  return Date.now() < until ? payment : undefined;
+  const left = until - Date.now();
+  // A phone's clock that was wrong and is put right must not hold payments up for days.
+  return left > 0 && left <= ON_ITS_WAY_FOR ? payment : undefined;
 }
 
 const lastPayment = (): Payment | undefined => (last?.session === sessionNumber() ? last : expectedPayment());
