@@ -31,7 +31,7 @@ export function TitleBar({ title, start, end, onSheet, style, titleStyle }: Prop
         <View style={styles.side}>{start ?? <View style={styles.noButton} />}</View>
         {typeof title === 'string' ? (
           <Text
-            accessibilityRole="header"
+            accessibilityRole={title ? 'header' : undefined}
             numberOfLines={2}
             maxFontSizeMultiplier={1.3}
             style={[styles.title, titleStyle]}
