@@ -46,6 +46,7 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
 }) => {
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVPhrDrugs', params: { phrId: FATHER } });
   await button(page, 'Add new reminder').click();
+  await expect(page.getByRole('heading', { name: 'Add new medication, محمود سالم' })).toBeVisible();
 
   await page.getByTestId('drugName').fill('Fol');
   await clock.pass(1000);

@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { closeScreen } from '#/ui/closeScreen';
 import { Text } from '#/ui/Text';
@@ -29,14 +30,15 @@ export function QVDrugsAddEdit({ navigation, route }: ScreenProps<Params | undef
   const own = useOwnPerson();
   const [edit] = useState(() => item && reminderEditor(item));
 
-  const title = t(item ? 'drugsAdd_edit_drug' : 'drugsAdd_add_new_drug');
+  const ownerId = item?.phr_id || phr_id || own?.phr_id;
+  usePersonTitle(navigation, t(item ? 'drugsAdd_edit_drug' : 'drugsAdd_add_new_drug'), ownerId);
   useLayoutEffect(
-    () => navigation.setOptions({ title, headerLeft: () => navigationBack2(() => navigation.goBack()) }),
-    [navigation, title],
+    () => navigation.setOptions({ headerLeft: () => navigationBack2(() => navigation.goBack()) }),
+    [navigation],
   );
 
   const save = async (entry: DrugEntry) => {
-    const isSaved = edit ? await edit(entry) : await addReminder(entry, phr_id || own?.phr_id);
+    const isSaved = edit ? await edit(entry) : await addReminder(entry, ownerId);
     if (!isSaved) return;
     closeScreen({ navigation, route });
     if (edit) changeMode?.();

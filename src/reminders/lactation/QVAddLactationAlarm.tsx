@@ -9,6 +9,7 @@ import type { ScreenProps } from '#/core/routes';
 import { isTaken } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { closeScreen } from '#/ui/closeScreen';
 import { QVTextField } from '#/ui/fields/QVTextField';
@@ -32,6 +33,7 @@ type Params = { phr_id: PhrId; fetch?: () => void };
 
 export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) {
   const { phr_id, fetch } = route.params;
+  usePersonTitle(navigation, t('lactationAlarm'), phr_id);
   const [kind_of_milk, setKind] = useState<KindOfMilk>();
   const [time, setTime] = useState('');
 

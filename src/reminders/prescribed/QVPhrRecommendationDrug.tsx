@@ -10,6 +10,7 @@ import type { ScreenProps } from '#/core/routes';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
@@ -37,6 +38,7 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const reply = useReply(() => readPrescription(consultationId, patient), consultationId);
   useEvent('reloadReminder', reply.reload);
   const { entries = [], reminders = [], patientId } = reply.data ?? {};
+  usePersonTitle(navigation, t('drugReminderScreenTitle'), patientId);
   const [savedList, setSavedList] = useState<string[]>([]);
   const brandsOf = (names: string[]) => entries.filter((entry) => names.includes(drugName(entry)));
   const reminderOf = (name: string) => standingReminder(reminders, brandsOf([name]));

@@ -6,6 +6,7 @@ import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { Text } from '#/ui/Text';
 import { DrugForm } from '../drugs/DrugForm';
 import { type DrugEntry, emptyEntry } from '../drugs/drugEntry';
@@ -33,6 +34,7 @@ export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>)
   const { selectedList, stepper, phr_id, consultationId, prescription = [], onSaved } = route.params;
   const [{ index, end_date }, setStep] = useState({ index: 0, end_date: null as DrugEntry['end_date'] });
   const name = selectedList[index] ?? '';
+  usePersonTitle(navigation, t('drugReminderScreenTitle'), phr_id);
   const entries = prescription.filter((entry) => drugName(entry) === name);
   const lastDay = lastDayOf(entries);
 
