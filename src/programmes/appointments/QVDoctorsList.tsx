@@ -7,6 +7,7 @@ import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -18,6 +19,7 @@ import { DoctorLines } from './DoctorLines';
 /** The doctors with whom an enrolled person can book. */
 export function QVDoctorsList({ navigation, route }: ScreenProps<{ phrId: PhrId; tw_user_id: number }>) {
   useBlueBar(navigation, t('BookAppointmentWithDoctor'));
+  usePersonTitle(navigation, t('BookAppointmentWithDoctor'), route.params.phrId);
   const doctors = useReply(readDoctors, '', { onFailure: showAllResponseMessage });
 
   return (

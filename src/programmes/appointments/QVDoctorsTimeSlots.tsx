@@ -10,6 +10,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { hoursText, isoDay } from '#/core/utils/dates';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
@@ -39,6 +40,7 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
   const [appointmentDate, setAppointmentDate] = useState(() => new Date());
   const [chosenStart, setChosenStart] = useState<string>();
   useBlueBar(navigation, t('BookAppointmentWithDoctor'));
+  usePersonTitle(navigation, t('BookAppointmentWithDoctor'), phrId);
 
   const date = isoDay(appointmentDate);
   const tw_patient_category_id = Constants.DIABETES_CATEGORY_ID();

@@ -30,14 +30,17 @@ test.each([
   expect(appointmentTime(date as unknown as PlaceTime)).toEqual({ day, time });
 });
 
-test('the doctor who was chosen is booked', async () => {
+test('the doctor who was chosen is booked, for the person who is named', async () => {
   const doctors = [5, 6].map((location_id) => ({ location_id, name: `Dr ${location_id}` }));
   network.answer('GET locations/available-cdm-doctors', doctors);
-  await signIn();
-  await showScreen(QVDoctorsList, { phrId: 3, tw_user_id: 8 });
+  network.answer(SLOTS, []);
+  await signIn({ phrs: ['Sara', 'Mahmoud'].map((name, place) => ({ phr_id: 2 + place, name })) });
+  await showScreen(QVDoctorsList, { phrId: 3, tw_user_id: 8 }, { QVDoctorsTimeSlots });
+  expect(screen.getByLabelText(/Mahmoud/)).toBeOnTheScreen();
   await press('Dr 6');
   const params = { phrId: 3, tw_user_id: 8, selectedDoctor: doctors[1] };
   expect(openScreens().at(-1)).toEqual({ name: 'QVDoctorsTimeSlots', params });
+  expect(screen.getByLabelText(/Mahmoud/)).toBeOnTheScreen();
 });
 
 describe('on Wednesday the 3rd of July', () => {

@@ -10,6 +10,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
@@ -32,6 +33,7 @@ const expand = [
 export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_id: PhrId }>) {
   const { phr_id } = route.params;
   useBlueBar(navigation, t('Follow_up_on_healthcare_programs'));
+  usePersonTitle(navigation, t('Follow_up_on_healthcare_programs'), phr_id);
   const forms = useReply(() => getAnswers({ filter: { phr_id }, expand, sort: '-id' }), phr_id, {
     onFailure: showAllResponseMessage,
   });
@@ -71,7 +73,7 @@ export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_
             {earlier.map((form, place) => {
               const title = `${t('formNumber')}  ${place + 1}`;
               const open = () =>
-                pushScreen('QVQuestionsAndAnsweredDetails', { newData: groupAnswers(form), title });
+                pushScreen('QVQuestionsAndAnsweredDetails', { newData: groupAnswers(form), title, phr_id });
               return <FormCard key={title} form={form} title={title} onPress={open} />;
             })}
           </ScrollView>

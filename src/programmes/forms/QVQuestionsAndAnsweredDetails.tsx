@@ -8,6 +8,7 @@ import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { inReadingOrder } from '#/ui/leftToRight';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -34,6 +35,7 @@ export function QVQuestionsAndAnsweredDetails({ navigation, route }: ScreenProps
   const grouped = newData ?? [];
   const [edits, setEdits] = useState<EditedAnswer[]>([]);
   useBlueBar(navigation, title);
+  usePersonTitle(navigation, title ?? '', phr_id);
 
   useEffect(() => stored.set('answerPreDefinedQuestionAnswersUpdate', editListOf(newData ?? [])), [newData]);
   const dataUpdated = async () => setEdits((await stored.get('answerPreDefinedQuestionAnswersUpdate')) ?? []);

@@ -33,7 +33,7 @@ const latest = {
 const earlier = { date: '2024-01-01 10:00:00', phrEntryAnswers: [row(2, 'A meter?', 'Yes - No', 'NO')] };
 
 async function open(forms: object[]): Promise<void> {
-  await signIn();
+  await signIn({ phrs: ['Sara', 'Mahmoud'].map((name, place) => ({ phr_id: 2 + place, name })) });
   network.answer('GET phr-entries', forms);
   await showScreen(
     QVQuestionsAndAnswered,
@@ -47,8 +47,10 @@ test('an update sends the whole form once, in its order, with unedited lists as 
   await open([latest, earlier]);
   expect(network.sent('GET phr-entries')).toMatchObject([{ 'filter[phr_id]': '3' }]);
   expect(screen.getByText(/12:05/)).toBeTruthy();
+  expect(screen.getByLabelText(/Mahmoud/)).toBeOnTheScreen();
   await press(t('updateData'));
   expect(screen.getByText('Tablets, diet, walks')).toBeTruthy();
+  expect(screen.getByLabelText(/Mahmoud/)).toBeOnTheScreen();
 
   await press('Signed?');
   expect(openScreens()).toHaveLength(2);

@@ -7,6 +7,7 @@ import type { TrackerReading } from '#/core/records/trackers';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { TRACKER_EXPANSIONS } from '#/programmes/shared/trackers';
@@ -30,6 +31,7 @@ export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>)
     onFailure: showAllResponseMessage,
   });
   useBlueBar(navigation, t('cdmFilterResult'));
+  usePersonTitle(navigation, t('cdmFilterResult'), phrId);
 
   const readPage = async (offset: number) => {
     const response = await getReadings(
