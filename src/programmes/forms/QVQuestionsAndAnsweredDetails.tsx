@@ -11,6 +11,8 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { inReadingOrder } from '#/ui/leftToRight';
+import { askFirst } from '#/ui/overlays/askFirst';
+import { useBackButton } from '#/ui/overlays/backButton';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVImage } from '#/ui/QVImage';
 import { Text } from '#/ui/Text';
@@ -34,8 +36,6 @@ export function QVQuestionsAndAnsweredDetails({ navigation, route }: ScreenProps
   const { newData, editable, title, phr_id } = route.params ?? {};
   const grouped = newData ?? [];
   const [edits, setEdits] = useState<EditedAnswer[]>([]);
-  useBlueBar(navigation, title);
-  usePersonTitle(navigation, title ?? '', phr_id);
 
   useEffect(() => stored.set('answerPreDefinedQuestionAnswersUpdate', editListOf(newData ?? [])), [newData]);
   const dataUpdated = async () => setEdits((await stored.get('answerPreDefinedQuestionAnswersUpdate')) ?? []);
@@ -49,6 +49,16 @@ export function QVQuestionsAndAnsweredDetails({ navigation, route }: ScreenProps
     navigation.pop(SCREENS_TO_CLOSE);
     openDashboard(phrId);
   });
+
+  // A changed answer looks as if it were saved.
+  const leave = () => {
+    if (edits.some(({ updated }) => updated) && !isSaving)
+      askFirst({ title: t('confirmBackMsg') }, navigation.goBack);
+    else navigation.goBack();
+  };
+  useBackButton(true, leave);
+  useBlueBar(navigation, title, leave);
+  usePersonTitle(navigation, title ?? '', phr_id);
 
   const change = (question: GroupedAnswer) => {
     if (!isSaving) pushScreen('QVAnsweredUpdate', { question, phr_id, dataUpdated });

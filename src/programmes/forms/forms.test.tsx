@@ -3,7 +3,7 @@ import { screen } from '@testing-library/react-native';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVAnsweredUpdate } from './QVAnsweredUpdate';
 import { QVQuestionsAndAnswered } from './QVQuestionsAndAnswered';
 import { QVQuestionsAndAnsweredDetails } from './QVQuestionsAndAnsweredDetails';
@@ -74,6 +74,21 @@ test('an update sends the whole form once, in its order, with unedited lists as 
   ];
   expect(network.sent(SAVE)).toEqual([form, form]);
   expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 3, patientCategory: 60 } }]);
+});
+
+test('a changed answer is not left unsaved without a question', async () => {
+  await open([latest]);
+  await press(t('updateData'));
+  await pressBack();
+  expect(openScreens()).toHaveLength(1);
+
+  await press(t('updateData'));
+  for (const name of ['A meter?', 'No', 'Continue']) await press(name);
+  await pressBack();
+  expect(alertText()).toBe(t('confirmBackMsg'));
+  expect(openScreens()).toHaveLength(2);
+  await press('Yes');
+  expect(openScreens()).toHaveLength(1);
 });
 
 test('an earlier form can only be read', async () => {
