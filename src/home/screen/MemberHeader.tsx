@@ -38,7 +38,8 @@ export function MemberHeader({ member }: { member: Member }) {
           {member.first_name ? (isRTL() ? '، ' : ', ') : null}
           <Text style={styles.bold}>{member.first_name}</Text>
         </Text>
-        {subscribed ? <Plan member={member} /> : <NoPlan />}
+        {subscribed && <Plan member={member} />}
+        {!subscribed && !member.loading && <NoPlan />}
       </View>
       {isRTL() && (
         <View style={styles.actions}>

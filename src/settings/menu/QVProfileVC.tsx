@@ -49,7 +49,7 @@ export function QVProfileVC({ navigation, route }: ScreenProps<{ isRatingApp?: b
         <View style={styles.backdrop} />
         <View style={[styles.lists, !isOnStack && styles.belowStatusBar]}>
           <ProfileCard member={member} />
-          {member && <StatusCard />}
+          {member && !member.loading && <StatusCard />}
           <Entries
             title={t('phr_personalInfo')}
             list={personalEntries(member && unread, member !== null && hasProgrammes)}

@@ -3,6 +3,7 @@ import { AppState } from 'react-native';
 
 import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { events } from '#/core/events';
+import { loginUser } from '#/core/store/actions';
 import { QVPregnancyDetails } from '#/pregnancy/home/QVPregnancyDetails';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn, speak, startWith, store } from '#/testing/app';
@@ -88,6 +89,18 @@ test('a start without a line is made up for as soon as there is one', async () =
   await pass();
   expect(store.getState().loggedUser?.canAccessService).toBe(true);
   expect(store.getState().general.notificationCenterCount).toBe(2);
+});
+
+test('a member whose first read was lost is read again until it comes through', async () => {
+  store.dispatch(loginUser({ userId: 1 }));
+  await start(status(500));
+  await pass(10_000);
+  network.answer(MEMBER, { ...sara, canAccessService: true });
+  await pass(10_000);
+  expect(store.getState().loggedUser?.canAccessService).toBe(true);
+  const soFar = readings();
+  await pass(MINUTE);
+  expect(readings()).toBe(soFar);
 });
 
 test("a bill that was paid in the bank's app shows at the return", async () => {

@@ -11,6 +11,8 @@ import { catchUp, init } from './init';
 const FRESH_FOR = 3 * 60_000;
 /** The server needs a moment to count a consultation that has closed. */
 const AFTER_CLOSE = 2000;
+/** Until the read that follows a login comes through, a member who has paid looks like one who has not. */
+const RETRY_EVERY = 10_000;
 
 /**
  * Decides when the member is read: at a start, after a login, once a consultation has closed, when a lost line is back,
@@ -20,6 +22,7 @@ const AFTER_CLOSE = 2000;
 export function useFreshMember(): void {
   const dispatch = useAppDispatch();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
+  const isUnread = useAppSelector((state) => Boolean(state.loggedUser?.loading));
   const readAt = useRef(0);
 
   const read = useEffectEvent((reading: typeof init) => {
@@ -45,6 +48,11 @@ export function useFreshMember(): void {
   useEvent('lineIsBack', () => {
     if (isMember) read(catchUp);
   });
+  useEffect(() => {
+    if (!isUnread) return;
+    const retrying = setInterval(() => read(catchUp), RETRY_EVERY);
+    return () => clearInterval(retrying);
+  }, [isUnread]);
 
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEvent('consultationClosed', () => {
