@@ -128,6 +128,7 @@ async function closedFunction(record: Consultation, dispatch: AppDispatch): Prom
       doctorInfo: { name, image: doctor.avatar ?? '', country },
       duration: conference?.duration,
       dateAdded: date_added,
+      info: record.info,
     });
   } else if (conference?.status === 'failed' && closeStatusOf(conference) === 'memberUnreachable') {
     await showReasonsView({ consultationId, mode: 'no_response' });

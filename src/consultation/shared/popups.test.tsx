@@ -1,6 +1,7 @@
-import { act } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 import { keyValue } from '#/platform/storage/keyValue';
-import { openScreens } from '#/testing/app';
+import { openScreens, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -46,6 +47,21 @@ test('offers to repeat a call once for each consultation, and never without its 
   expect(await keyValue.get('lastRecall')).toBe('9');
   await showRecallPopUp({ ...call, consultationId: 9 });
   expect(dispatch).toHaveBeenCalledTimes(1);
+});
+
+test("the rating that follows a short call names the call's patient", async () => {
+  network.answer('GET consultations/reasons', []);
+  await showRecallPopUp({
+    consultationId: 10,
+    question: 'Headache',
+    doctorInfo: { name: 'Samir' },
+    duration: 12,
+    info: { patient: { phr_id: 71, name: 'Yousef Haddad' } },
+    dispatch: store.dispatch,
+  });
+  const popup = store.getState().general.modalView as ReactElement<{ onDecline(): void }>;
+  act(() => popup.props.onDecline());
+  expect(screen.getByText(/Yousef Haddad/)).toBeOnTheScreen();
 });
 
 test('asks an unreachable member for the reasons once for each consultation', async () => {

@@ -30,17 +30,19 @@ type ShortCall = {
   /** Seconds. */
   duration?: number | string | null;
   dateAdded?: Moment;
+  /** Names the patient in the rating. */
+  info?: RatingViewProps['info'];
   dispatch: AppDispatch;
 };
 
 /** Offers to repeat a call that ended too early, once for each consultation. */
 export async function showRecallPopUp(call: ShortCall): Promise<void> {
-  const { consultationId, question, doctorInfo, dateAdded, dispatch } = call;
+  const { consultationId, question, doctorInfo, dateAdded, info, dispatch } = call;
   if (await wasHandled('lastRecall', consultationId)) return;
 
   if (!consultationId || !question || !doctorInfo || !isNumber(call.duration)) return;
   const shown = { consultationId, doctorInfo, duration: Number(call.duration) };
-  const rate = () => showRatingView({ ...shown, medium: 'GSM', note: dateAdded });
+  const rate = () => showRatingView({ ...shown, info, medium: 'GSM', note: dateAdded });
   dispatch(updateModalView(<QVRecallPopUp {...shown} onDecline={rate} />));
 }
 

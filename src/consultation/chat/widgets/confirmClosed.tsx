@@ -99,6 +99,7 @@ async function endOfflineChat(
   showRatingView({
     medium: chatInfo.medium,
     consultationId: consultation_id,
+    info: chatInfo.info,
     isOfflineChat: true,
     offlineChatServiceId: await serviceId,
     doctorInfo: { name: location?.name ?? '', country: chatInfo.country ?? '', image: location?.image ?? '' },
