@@ -44,6 +44,8 @@ export type AppEvents = {
 
   // Subscriptions
   subscriptionChanged: [];
+  /** Money may be on its way that the member's record doesn't show yet. */
+  paymentExpected: [];
 
   // Home
   updateHeaderMood: [moodObj: MoodEntry<Date>];

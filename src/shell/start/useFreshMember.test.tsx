@@ -5,7 +5,7 @@ import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { events } from '#/core/events';
 import { loginUser } from '#/core/store/actions';
 import { QVPregnancyDetails } from '#/pregnancy/home/QVPregnancyDetails';
-import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
+import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn, speak, startWith, store } from '#/testing/app';
 import { type Answer, after, network, offline, silence, status } from '#/testing/network';
 import { Phone, showScreen } from '#/testing/screen';
@@ -111,6 +111,18 @@ test("a bill that was paid in the bank's app shows at the return", async () => {
   await comeToFront();
   expect([readings(), store.getState().loggedUser?.canAccessService]).toEqual([3, true]);
   await comeToFront();
+  expect(readings()).toBe(3);
+});
+
+test('a payment that is on its way shows on the home by itself, and is then looked for no more', async () => {
+  await start();
+  rememberPayment(42);
+  expectPayment();
+  await pass(15_000);
+  network.answer(MEMBER, { ...sara, canAccessService: true });
+  await pass(15_000);
+  expect([readings(), store.getState().loggedUser?.canAccessService]).toEqual([3, true]);
+  await pass(MINUTE);
   expect(readings()).toBe(3);
 });
 

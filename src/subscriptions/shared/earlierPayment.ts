@@ -1,4 +1,5 @@
 import { getMemberInfo } from '#/core/endpoints/account';
+import { events } from '#/core/events';
 import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
@@ -43,6 +44,7 @@ export function expectPayment(): void {
   const { canAccessService, subscription } = before ?? {};
   const until = Date.now() + ON_ITS_WAY_FOR;
   storage.set(EXPECTED, JSON.stringify({ until, planId, before: { canAccessService, subscription } }));
+  events.emit('paymentExpected');
 }
 
 /**
@@ -78,6 +80,9 @@ export function isPaymentOpen(): boolean {
   const payment = lastPayment();
   return payment !== undefined && !hasTaken(payment, { code: 200, data: currentMember() ?? undefined });
 }
+
+/** Whether it may show at any moment. */
+export const isPaymentExpected = (): boolean => expectedPayment() !== undefined && isPaymentOpen();
 
 /**
  * To be asked before money is taken. A 200 says that the payment before this one has gone through after all, another
