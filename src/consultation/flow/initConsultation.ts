@@ -37,6 +37,8 @@ export function initConsultation(request: ConsultationRequest): Promise<Created 
 async function create(request: ConsultationRequest): Promise<Created | false> {
   const body = bodyOf(request);
   const session = sessionNumber();
+  let isOldGone = request.hasGivenUp;
+  request.hasGivenUp = undefined;
   // After each wait, what follows would read, cancel and ask in the name of whoever has signed in since.
   await triesAnswered();
   if (session !== sessionNumber()) return false;
@@ -54,7 +56,6 @@ async function create(request: ConsultationRequest): Promise<Created | false> {
 
   const hasEnded = !isCreated(response) && (await hasPlanEnded(response));
   if (session !== sessionNumber()) return false;
-  let isOldGone = false;
   // A server may let nobody ask while a call is booked.
   if (request.replaces && !hasEnded && isRefusal(response.code)) {
     const cancelled = await cancelBooked(request.replaces);

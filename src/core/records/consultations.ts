@@ -222,6 +222,8 @@ export type ConsultationRequest = {
   longWait?: boolean;
   /** Given up as soon as this request is with the doctors. */
   replaces?: BookedCall;
+  /** An appointment was cancelled for this request. Who asks hears of it if that comes to nothing. */
+  hasGivenUp?: boolean;
 
   // How far it has come
   checkOnGoingConsultation?: boolean;

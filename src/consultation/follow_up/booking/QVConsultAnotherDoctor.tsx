@@ -65,6 +65,7 @@ export function QVConsultAnotherDoctor({
       ...stored,
       ...straightToDoctor,
       replaces,
+      hasGivenUp: isScheduled,
       questionBody,
       medium,
       patient: { phrId: phr?.phr_id ?? patient?.phr_id ?? record.info?.patient?.phr_id, name: phr?.name },

@@ -190,7 +190,8 @@ test('another doctor: a refused cancel creates nothing, one that worked is not r
   await showScreen(QVConsultAnotherDoctor, { preConsultation: appointment });
   for (const choice of ['medium_GSM', 'upload_file', t('choosePDFDocument')]) await press(choice);
   expect(network.sent('POST attachments')).toMatchObject([{ member_id: '7' }]);
-  for (const message of ['Not now', 'Nobody free', 'Nobody free']) {
+  const gone = `${t('oldAppointmentIsGone')}\nNobody free`;
+  for (const message of ['Not now', gone, gone]) {
     await press('Continue');
     await pass(250);
     expect([alertText(), dropped.mock.calls.length]).toEqual([message, message === 'Not now' ? 0 : 1]);
