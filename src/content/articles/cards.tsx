@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
+import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
@@ -126,7 +127,9 @@ function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
         {children}
         <View style={styles.foot}>
           <Detail icon="ic_calendar_reskin" text={dayOf(item.date_added)} />
-          {isVideo && viewsCount != null && <Detail icon="ic_visibility" text={String(viewsCount)} />}
+          {isVideo && viewsCount != null && (
+            <Detail icon="ic_visibility" text={counted('viewsCounted', Number(viewsCount))} />
+          )}
           {url ? (
             <Pressable accessibilityRole="button" onPress={() => shareContent(url)} style={styles.share}>
               <Detail icon="ic_share_article" text={t('share')} />
