@@ -58,7 +58,7 @@ test('a guest works through the calculators, in Arabic digits too', async ({ pag
   await press('Next');
   await press('Get the result');
   await expect(page.getByTestId('ovulation_date')).toHaveText([
-    /04-09.to .04-15/,
+    /2024-04-09.to .2024-04-15/,
     /2024-05-12/,
     /2024-04-28/,
   ]);
