@@ -2,6 +2,7 @@ import { trackEvent } from '#/core/analytics';
 import {
   closePoll,
   deletePISPost,
+  getPostInfo,
   likePosts,
   removeLikePosts,
   removeSavePosts,
@@ -11,7 +12,7 @@ import {
 } from '#/core/endpoints';
 import { navigate } from '#/core/navigation';
 import type { CommunityId, CommunityPost } from '#/core/records/community';
-import { isTaken } from '#/core/service/responses';
+import { isRefusal, isTaken } from '#/core/service/responses';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { removeItemFromList, updateValueInListItem } from './listEvents';
 import { withVote } from './polls';
@@ -22,7 +23,7 @@ import { withVote } from './polls';
  */
 export type AsMember = (post: CommunityPost, step: (post: CommunityPost) => void) => void;
 
-// Likes, saves and votes show at once, and their answers are not read.
+// Likes, saves and votes show at once. Only a refused vote is taken back: its poll has ended meanwhile.
 
 export function setLiked({ post_id, liked, like_count = 0 }: CommunityPost, wanted: boolean): void {
   if (Boolean(liked) === wanted) return;
@@ -53,8 +54,15 @@ export async function castVote(post: CommunityPost, choice_id: CommunityId): Pro
     .then(() => former && unVote(post_id, { choice_id: former.choice_id }))
     .then(() => vote(post_id, { choice_id }));
   travellingVotes.set(post_id, sending);
-  await sending;
-  if (travellingVotes.get(post_id) === sending) travellingVotes.delete(post_id);
+  const reply = await sending;
+  if (travellingVotes.get(post_id) !== sending) return;
+  travellingVotes.delete(post_id);
+  if (!isRefusal(reply.code)) return;
+  showAllResponseMessage(reply);
+  const { data } = await getPostInfo({ post_id });
+  if (!data?.choice) return;
+  updateValueInListItem('choice', data.choice, post_id);
+  updateValueInListItem('status', data.status, post_id);
 }
 
 /** Whether the server has done it. A refusal is shown. */

@@ -92,6 +92,18 @@ test('a member moves her vote: each request waits for the one before, while the 
   ]);
 });
 
+test('a vote for a poll that has ended meanwhile is taken back', async () => {
+  await joinAsAmal();
+  network.answer('POST posts/2/vote', refusal);
+  network.answer('GET posts/2', { data: poll(2, { status: 'closed' }) });
+  await open(post(1), poll(2));
+  await press('Red');
+  expect(alertText()).toBe('Not now');
+  await press('OK');
+  expect(textsOf(/^pollChoicePercentage/)).toEqual(['13%', '88%']);
+  expect(screen.getByText('This poll is closed', behindAlert)).toBeTruthy();
+});
+
 test('a member finds on the card the like that she gave in the details, even before they were read', async () => {
   await joinAsAmal();
   network.answer('GET posts/1', after(2000, { data: post(1, { comment_count: 5 }) }));
