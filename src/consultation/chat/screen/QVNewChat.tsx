@@ -58,6 +58,7 @@ export function QVNewChat({ navigation, route }: ScreenProps<ChatParams>) {
 function Chat({ params, navigation }: { params: ChatParams; navigation: Navigation }) {
   const dispatch = useAppDispatch();
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));
+  const [hadAccess] = useState(hasAccess);
   const provider = useRef<ChatProvider>(null);
   const isMemberTyping = useRef(false);
   const [messages, setMessages] = useState<ChatMessage[]>([]);
@@ -145,7 +146,9 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
       return <QVButton label={t('continue')} onPress={leaveEndedChat} containerStyle={styles.continue} />;
     }
     if (!isWritten) return null;
-    if (!hasAccess) return <FinishedBox hasAccess={false} onPress={() => subscribeAndReturn(chatInfo)} />;
+    // A plan may end, or be used up, in the middle of the very chat that it has paid for.
+    const isPaidFor = hasAccess || (hadAccess && !offlineChat && !cdmChatService);
+    if (!isPaidFor) return <FinishedBox hasAccess={false} onPress={() => subscribeAndReturn(chatInfo)} />;
     if (offlineChat && (offlineChatClosed || isClosed)) {
       return <FinishedBox hasAccess onPress={() => showConsultationMediums()} />;
     }
