@@ -12,7 +12,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { crashReports } from '#/platform/vendors/crashReports';
 import { QVNavigation } from '#/shell/navigation/QVNavigation';
 import { routes } from '#/shell/navigation/routes';
-import { openScreens, pass, signIn, speak, store, tokenPair, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, speak, startWith, store, tokenPair, tracked } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, press, show } from '#/testing/screen';
 import { handleNotification } from './handleNotification';
@@ -255,6 +255,21 @@ test.each([
     handleNotification(message);
     await pass(2000);
     expect(shown()).toEqual([...home, 'QVNewChat', chat]);
+  },
+);
+
+test.each([
+  ['goes on', { id: 3001 }, [...home, 'QVNewChat', { consultationId: 3001 }]],
+  ['has ended', null, ['QVMenuTab', 'QVNewChat', { offlineChat: { consultation_id: '3001' } }]],
+])(
+  'what a doctor writes is opened anew above a consultation only if that has ended: it %s',
+  async (_, consultation, screens) => {
+    await start({ member: sara });
+    startWith({ consultation });
+    act(() => navigate('QVNewChat', { consultationId: 3001 } as object));
+    handleNotification({ redirect_to: 'offlineChatRedirect', redirect_id: '3001' });
+    await pass(2000);
+    expect(shown()).toEqual(screens);
   },
 );
 

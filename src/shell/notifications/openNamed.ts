@@ -8,7 +8,7 @@ import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
 export function openNamed(tab: TabName, target: TargetRoute): void {
   const routes = stackRoutes();
   const key = chatNamedBy(target);
-  const place = key ? routes.findLastIndex((route) => isChat(route) && chatNamedBy(route) === key) : -1;
+  const place = key ? routes.findLastIndex((route) => isGoingOn(route) && chatNamedBy(route) === key) : -1;
   const above = routes.length - 1 - place;
 
   if (place >= 0) {
@@ -22,6 +22,15 @@ export function openNamed(tab: TabName, target: TargetRoute): void {
 }
 
 const isChat = ({ name }: TargetRoute): boolean => name === 'QVNewChat';
+
+/** A consultation's chat that has ended hears of nothing more, though its doctor may still write afterwards. */
+function isGoingOn({ name, params }: TargetRoute): boolean {
+  if (name !== 'QVNewChat') return false;
+  const request = Constants.store?.getState().consultation;
+  return Boolean(
+    params?.offlineChat || params?.groupId || (request && chatKeyOf(request) === chatKeyOf(params ?? {})),
+  );
+}
 
 /** The list of chats opens the one with a case manager by itself. */
 function chatNamedBy({ name, params }: TargetRoute): string | undefined {
