@@ -76,6 +76,7 @@ test.each([
   ['an empty body', status(200), 'Retry'],
   ['a refusal that is a list', status(422, [{ message: 'No' }]), 'Retry'],
   ['no connection', offline, 'Retry'],
+  ['that it is gone', status(404), 'This is no longer available'],
 ])('a list that is answered with %s', async (_, answer, shown) => {
   network.answer('GET phrs', answer);
   await show(<Family />);

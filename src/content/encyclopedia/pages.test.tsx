@@ -71,7 +71,7 @@ test('a brand without a drug tells of itself, and its form is no markup', async 
 
 test('a lab test that was refused is asked for again, and shows no range without its unit', async () => {
   const lab = { name: 'Iron', man_normal_range: '60 - 170', labSpecimen: { specimen: 'Blood' } };
-  network.answer('GET labs/5', status(404, { message: 'Not here' }), lab);
+  network.answer('GET labs/5', status(403, { message: 'Not here' }), lab);
   await showScreen(QVLabDetailsVC, { labId: 5 });
   expect(alertText()).toContain('Not here');
 

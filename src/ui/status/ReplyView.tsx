@@ -38,6 +38,14 @@ export function ReplyView<Data>({ reply, placeholder, empty, children }: Props<D
   // "Nothing yet" is only said once it is certain: a row may have been added since the last answer.
   if (isLoading && placeholder) return <View style={styles.outline}>{placeholder}</View>;
   if (isLoading) return <Waiting style={[styles.page, styles.middle]} />;
+  // An old link or message leads to it, and no other try will find it.
+  if (failure?.code === 404) {
+    return (
+      <Middle>
+        <EmptySection icon="ic_report" title={t('noLongerAvailable')} />
+      </Middle>
+    );
+  }
   if (failure) {
     return <Middle>{failure.code === 704 ? <SignInOffer /> : <LoadFailed onRetry={reload} />}</Middle>;
   }
