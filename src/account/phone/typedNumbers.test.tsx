@@ -19,8 +19,15 @@ const vendorUser = {
   email: 'amal@example.com',
 };
 
-/** As people type a number: the profile shows it whole. */
-const typed = ['0790000001', '962790000001', '00962790000001', '+962 79 000 0001', '٠٠٩٦٢٧٩٠٠٠٠٠٠١'];
+/** As people type a number: the profile shows it whole. The last one comes from an Urdu keyboard. */
+const typed = [
+  '0790000001',
+  '962790000001',
+  '00962790000001',
+  '+962 79 000 0001',
+  '٠٠٩٦٢٧٩٠٠٠٠٠٠١',
+  '۰۷۹۰۰۰۰۰۰۱',
+];
 
 beforeEach(() => {
   Constants.COUNTRY_CODE = 'JO';

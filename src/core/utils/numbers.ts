@@ -3,9 +3,9 @@ import { isRTL } from '#/platform/language';
 
 const arabicDigits = '٠١٢٣٤٥٦٧٨٩';
 
-/** Arabic-Indic digits as ASCII digits. */
+/** Arabic-Indic digits as ASCII digits, and those that Persian, Urdu and Kurdish keyboards write. */
 export function arabicNum(text = ''): string {
-  return text.replace(/[٠-٩]/g, (digit) => String(arabicDigits.indexOf(digit)));
+  return text.replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16));
 }
 
 /** ASCII digits as Arabic-Indic digits. */
