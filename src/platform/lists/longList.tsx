@@ -10,12 +10,13 @@ export function LongList<Row>({ ref, renderItem, ...options }: LongListProps<Row
   const list = useRef<FlashListRef<Row>>(null);
   useImperativeHandle(ref, () => list.current as LongListHandle<Row>);
 
-  // In a browser the screens below have no size, and the list may find its rows too low to be drawn ever again.
+  // In a browser the screens below have no size. A list that took all of its rows for as low would never draw them again.
   const isHidden = useRef(false);
   const measureAnew = ({ nativeEvent }: LayoutChangeEvent) => {
     const wasHidden = isHidden.current;
     isHidden.current = nativeEvent.layout.height === 0;
-    if (wasHidden && !isHidden.current) list.current?.clearLayoutCacheOnUpdate();
+    const { height = 0 } = list.current?.getChildContainerDimensions() ?? {};
+    if (wasHidden && height <= 0) list.current?.clearLayoutCacheOnUpdate();
   };
 
   return (
