@@ -70,6 +70,8 @@ export function followPayment(
     if (!isOpen()) return;
     const isUnconfirmed = !isSuccess && !isRefused;
     if (isUnconfirmed) expectPayment();
+    // It may have been expected since the bank's app came to the front.
+    else rememberPayment(planId);
     // Only now: left behind by a page that was closed, it would be shown for the next payment.
     if (reason) Constants.paymentError = reason;
     navigation.replace('QVCompleteSubscriptionPopUp', {

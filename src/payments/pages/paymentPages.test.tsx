@@ -110,6 +110,10 @@ test.each([
   expect((await earlierPayment())?.code).toBe(code);
   change?.('active');
   expect(await earlierPayment()).toBeUndefined();
+
+  change?.('background');
+  await post('{"checkoutMsg":"Insufficient Funds"}');
+  expect(await earlierPayment()).toBeUndefined();
 });
 
 test('the error page is shown for five seconds, and checked once', async () => {
