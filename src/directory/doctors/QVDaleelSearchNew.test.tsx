@@ -8,7 +8,7 @@ import { storeDaleelCountry } from '#/directory/shared/daleelCountry';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, tracked } from '#/testing/app';
 import { after, network } from '#/testing/network';
-import { fill, press, showScreen } from '#/testing/screen';
+import { fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVDaleelFilter } from './QVDaleelFilter';
 import { QVDaleelSearchNew } from './QVDaleelSearchNew';
 
@@ -92,6 +92,20 @@ test("the doctors who were counted in a city are that city's, until its tag is r
   expect(lastQuery()).toContain('filter[city_id]=2&');
   await press(`${t('delete')} Irbid`);
   expect(lastQuery()).toContain('filter[country_id]=14&filter[city_id]=&');
+});
+
+test('a city that is chosen above the list of doctors is that of the counts behind it, too', async () => {
+  storeDaleelCountry({ country: 'الأردن', countryId: 14, cityId: 2, city: 'Irbid', iso2: 'JO' });
+  await showScreen(QVNewDaleelIndex, undefined, { QVDaleelSearchNew, QVDaleelCountry });
+  await press(t('doctors_label'));
+  await press('header_country');
+  await fill('FloatSearchBar2', 'cairo');
+  await press('search_item_0');
+  await pressBack();
+  const counted = network.sent(SEARCH).filter((sent) => sent?.facet);
+  expect(counted).toMatchObject([{ 'filter[city_id]': '2' }, { 'filter[city_id]': '214001' }]);
+  await press(t('doctors_label'));
+  expect(lastQuery()).toContain('filter[country_id]=214&filter[city_id]=214001&');
 });
 
 test.each([

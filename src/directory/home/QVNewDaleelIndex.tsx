@@ -5,6 +5,7 @@ import { getLocationFacets } from '#/core/endpoints';
 import { type FacetBucket, LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
 import { pregnancyValue } from '#/core/settings/edition';
+import { useAppSelector } from '#/core/store/store';
 import { counted, type Noun } from '#/core/text/counted';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -69,7 +70,9 @@ type Params = { excludeDoctors?: boolean; doctorsOnly?: boolean };
 /** The kinds of places in the chosen city, and how many there are of each. */
 export function QVNewDaleelIndex({ navigation, route }: ScreenProps<Params>) {
   const { excludeDoctors, doctorsOnly } = route.params ?? {};
-  const [area] = useState(searchArea);
+  const [first] = useState(searchArea);
+  // The lists that open from here can change it, for the whole directory.
+  const area = useAppSelector((state) => state.general.daleelCountry) ?? first;
   const facets = useReply(
     () =>
       getLocationFacets({
@@ -78,7 +81,7 @@ export function QVNewDaleelIndex({ navigation, route }: ScreenProps<Params>) {
         filter: { country_id: area.countryId ?? '', city_id: area.cityId ?? '' },
         facet: true,
       }),
-    '',
+    `${area.countryId} ${area.cityId}`,
     { onFailure: (response) => showAllResponseMessage(response) },
   );
   const counts = ArrayOFObjectToObject(facets.data?.locationTypes?.buckets);
