@@ -390,6 +390,13 @@ test('the chosen child of the pregnancy edition has a record, and is let go with
   await expect(page.getByText('حساسية الغبار')).toBeVisible();
   expect(service.sent('POST phr-allergies').at(-1)?.body).toMatchObject({ phr_id: child, term_id: 20733 });
 
+  await button(page, 'إضافة').click();
+  await chooseName(page, text, 'اسم الحساسية', 'حساسية الغبار');
+  await button(page, text.save).click();
+  await expect(page.getByText('هذا مسجّل في القائمة من قبل.')).toBeVisible();
+  expect(service.sent('POST phr-allergies')).toHaveLength(1);
+  await button(page, 'إغلاق').click();
+
   await button(page, text.back).click();
   await button(page, 'حذف السجل الطبي').click();
   await page.getByRole('dialog').getByRole('button', { name: text.delete }).click();

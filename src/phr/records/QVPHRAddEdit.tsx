@@ -11,6 +11,7 @@ import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { personHeader } from '#/phr/shared/personHeader';
+import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
@@ -46,7 +47,8 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
   const { key, api_key, api_key2, isMe, addEditTitle, addEditSubTitle, reloadData } = route.params;
   const personName = person.name;
   const { bottom } = useSafeAreaInsets();
-  const { search, fields } = phrRecordForms[api_key];
+  const { search, fields, isHadOnce } = phrRecordForms[api_key];
+  const { person: known = person } = useCurrentPhr(phrId);
 
   const [chosen, setChosen] = useState<AutoCompleteRow>();
   const [relation, setRelation] = useState<number>();
@@ -89,6 +91,9 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       route.params.addRequest ?? phrRecordKinds.find((kind) => kind.api_key === api_key)?.addRequest;
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     if (!addRequest) return;
+    if (isHadOnce && has(known, chosen)) {
+      return nameField.current?.showErrorMsg(t('isOnTheList'));
+    }
     const record = phrRecordBody(route.params, phrId, chosen, entered);
     const response = await addRecord(phrId, api_key2, () => addRequest(record));
     if (response.code !== 200) return showAllResponseMessage(response);
@@ -146,6 +151,9 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     </KeyboardScrollView>
   );
 }
+
+const has = ({ phrDiseases = [], phrAllergies = [] }: PhrPerson, { id }: AutoCompleteRow): boolean =>
+  [...phrDiseases, ...phrAllergies].some(({ term_id }) => String(term_id) === String(id));
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },

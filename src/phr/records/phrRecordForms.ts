@@ -18,6 +18,8 @@ type Form = {
   /** The fields that carry the id of the chosen name. */
   idFields: readonly string[];
   fields: readonly PhrFormField[];
+  /** A person has it or not. A surgery can have been had twice, and a disease in both parents' families. */
+  isHadOnce?: true;
 };
 
 const noteOf = (api_key: 'diseases' | 'DrugsCommerical' | 'allergies'): PhrFormField => ({
@@ -53,13 +55,13 @@ export const phrRecordForms: Record<PhrApiKey, Form> = {
       { name: 'doctor_name', type: 'text', placeholder: 'phr_doctor_name' },
     ],
   },
-  diseases: { search: 'term', idFields: ['term_id'], fields: [noteOf('diseases')] },
+  diseases: { search: 'term', idFields: ['term_id'], fields: [noteOf('diseases')], isHadOnce: true },
   DrugsCommerical: {
     search: 'DrugsCommerical',
     idFields: ['drug_id'],
     fields: [noteOf('DrugsCommerical')],
   },
-  allergies: { search: 'term', idFields: ['term_id'], fields: [noteOf('allergies')] },
+  allergies: { search: 'term', idFields: ['term_id'], fields: [noteOf('allergies')], isHadOnce: true },
   family_history_disease: {
     search: 'term',
     idFields: ['term_id'],
