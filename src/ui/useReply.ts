@@ -21,6 +21,8 @@ type Options<Data> = {
   onFailure?: (response: ApiResponse) => void;
   /** Everybody gets the same answer, so it stays when the member changes. */
   isPublic?: boolean;
+  /** It makes something, or a form stands there without it: only the member asks again, not a line that is back. */
+  isAskedByHand?: boolean;
 };
 
 type Outcome<Data> = { subject: string; round: number; data?: Data; failure?: ApiResponse };
@@ -33,7 +35,7 @@ type Outcome<Data> = { subject: string; round: number; data?: Data; failure?: Ap
 export function useReply<Data>(
   request: () => Promise<ApiResponse<Data>>,
   key: string | number = '',
-  { onData, onFailure, isPublic }: Options<Data> = {},
+  { onData, onFailure, isPublic, isAskedByHand }: Options<Data> = {},
 ) {
   const memberId = useAppSelector((state) => (isPublic ? undefined : state.loggedUser?.userId));
   const subject = `${memberId} ${key}`;
@@ -67,7 +69,7 @@ export function useReply<Data>(
   const failure = isLoading ? undefined : outcome?.failure;
   const reload = () => setRound((last) => last + 1);
   useEvent('lineIsBack', () => {
-    if (!failure || hasAnswered(failure)) return;
+    if (isAskedByHand || !failure || hasAnswered(failure)) return;
     quietTry.current = `${subject} ${round + 1}`;
     reload();
   });

@@ -121,6 +121,7 @@ function PaymentCode({ navigation, route }: ScreenProps<Params>) {
   const { data, isLoading, reload } = useReply(() => createPayment(plan), plan.qvo_subscription_plan_id, {
     onData: openFawryPage,
     onFailure: showAllResponseMessage,
+    isAskedByHand: true,
   });
   const paymentCode = isFawry ? data?.reference_number : data?.payment?.bill_reference;
   return <Reference reference={paymentCode} isLoading={isLoading} onRetry={reload} />;

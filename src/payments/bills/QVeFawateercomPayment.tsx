@@ -18,6 +18,7 @@ export function QVeFawateercomPayment({ navigation, route }: ScreenProps<Params>
   const { plan } = route.params;
   const bill = useReply(() => createPayment(plan), plan.qvo_subscription_plan_id, {
     onFailure: showAllResponseMessage,
+    isAskedByHand: true,
   });
   useBillStatus(navigation, 'eFawateercom', bill.data);
   const reference = bill.data?.qvo_efawateercom_request_initiation_id;

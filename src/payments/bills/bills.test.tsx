@@ -1,10 +1,11 @@
 import { act, screen } from '@testing-library/react-native';
 
+import { events } from '#/core/events';
 import { goBack } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn } from '#/testing/app';
-import { after, network, status } from '#/testing/network';
+import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
 import { realtime } from '#/testing/realtime';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
@@ -87,6 +88,16 @@ test('a second press sends no second CliQ request', async () => {
   expect(network.sent(PREPARE)).toEqual([{ qvo_subscription_plan_id: 42, alias: 'AMAL' }]);
   expect(screen.getByText('Your payment request has been sent')).toBeTruthy();
   expect(realtime.channels()).toEqual(['private-bill']);
+});
+
+test('a bill whose answer was lost is written again only for who asks for it', async () => {
+  network.answer(PREPARE, offline);
+  const plan = optionOf('efawateercom');
+  await showScreen(QVeFawateercomPayment, { plan });
+  await showScreen(QVWeAcceptPayment, { plan, planKey: 'we_accept' });
+  act(() => events.emit('lineIsBack'));
+  await pass();
+  expect(network.sent(PREPARE)).toHaveLength(2);
 });
 
 test('a payment point needs the name first, and "I have paid" is no proof', async () => {

@@ -37,6 +37,7 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
       if (name && !nameField.current?.value()) nameField.current?.onChangeText(name);
     },
     onFailure: showAllResponseMessage,
+    isAskedByHand: true,
   });
   const { national_no, member, phone: ownPhone } = patient.data ?? {};
   const phone = (member ? member.phone : ownPhone) ?? '';

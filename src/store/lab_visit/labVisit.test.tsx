@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 
+import { events } from '#/core/events';
 import type { OrderPlace } from '#/core/records/orders';
 import { Constants } from '#/core/settings/constants';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
@@ -217,6 +218,17 @@ describe('the patient', () => {
     await press('Continue');
     expect(screen.getByRole('alert')).toHaveTextContent(message);
     expect(continueProcess).not.toHaveBeenCalled();
+  });
+
+  test('keeps what was typed without a record when the line is back', async () => {
+    network.answer('GET phrs/3', offline, silence);
+    await showScreen(QVCompleteUserInfoForLabOrder, { consultationInfo: { consultation_id: 5, phr_id: 3 } });
+    await press('OK');
+    await pass(1000);
+    await fill('theNationalityID', '2023456789');
+    act(() => events.emit('lineIsBack'));
+    await pass();
+    expect(screen.getByTestId('theNationalityID')).toHaveProp('value', '2023456789');
   });
 
   test('is added to the visit in Latin digits', async () => {
