@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { AppState, View } from 'react-native';
+import { AppState, ScrollView, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
@@ -72,7 +72,9 @@ export function QVHandleSTCSubscription({ plan, navigation, close = () => QVActi
 export function SmsSubscriptionScreen({ navigation, route }: ScreenProps<{ plan: PlanPaymentOption }>) {
   return (
     <PaymentFrame title={t('paymentSubscribe')}>
-      <QVHandleSTCSubscription plan={route.params.plan} navigation={navigation} close={navigation.goBack} />
+      <ScrollView>
+        <QVHandleSTCSubscription plan={route.params.plan} navigation={navigation} close={navigation.goBack} />
+      </ScrollView>
     </PaymentFrame>
   );
 }

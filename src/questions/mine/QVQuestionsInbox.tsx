@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { FlatList, View } from 'react-native';
+import { FlatList, ScrollView, View } from 'react-native';
 
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { getPhrData } from '#/core/endpoints/health';
@@ -73,7 +73,7 @@ function QuestionsOf({ id }: { id: PhrId }) {
             contentContainerStyle={styles.rows}
           />
         ) : (
-          <View style={styles.middle}>
+          <ScrollView contentContainerStyle={styles.nothing}>
             <QVNoResult
               source="ic_no_data"
               smallStyle
@@ -82,7 +82,7 @@ function QuestionsOf({ id }: { id: PhrId }) {
               action1Label={t('myQuestionsEmptyBtn')}
               onPressAction1={() => askFirstQuestion(person)}
             />
-          </View>
+          </ScrollView>
         )
       }
     </ReplyView>
@@ -107,4 +107,5 @@ const styles = createStyles({
   list: { backgroundColor: '$backGroundColor' },
   rows: { gap: 12, padding: 16, paddingBottom: 40 },
   middle: { flex: 1, justifyContent: 'center' },
+  nothing: { flexGrow: 1, justifyContent: 'center' },
 });
