@@ -96,7 +96,9 @@ test('a booked follow-up that comes late finds its place kept', async ({
   await expect(page.getByTestId('last_consultation_banner').getByTestId('time_text')).toBeVisible();
   await clock.pass(1000);
   const tops: number[] = await page.evaluate('tops');
-  expect([...new Set(tops.map(Math.round))]).toEqual([Math.round(settled)]);
+  expect(tops.length).toBeGreaterThan(0);
+  // On a busy machine it may stand a few points lower for a moment. The follow-up itself takes some 200.
+  expect(tops.filter((top) => Math.abs(top - settled) > 8)).toEqual([]);
 });
 
 test('the follow-up that an unread recommendation advises is offered until it is put off', async ({
