@@ -18,8 +18,8 @@ const RETRY_EVERY = 10_000;
 
 /**
  * Decides when the member is read: at a start, after a login, once a consultation has closed, when a lost line is back,
- * when the app comes back to the front after a while, and while a payment is on its way. What is drawn from the member then follows. A purchase reads
- * them by itself.
+ * when the app comes back to the front after a while, and while a payment is on its way. What is drawn from the member
+ * then follows. A purchase reads them by itself.
  */
 export function useFreshMember(): void {
   const dispatch = useAppDispatch();
