@@ -1,3 +1,5 @@
+import { plainAlef } from './plainAlef';
+
 /**
  * Whether a name holds what was typed. People leave out vowel marks and hamzas, write "ه" for "ة" and "ى" for "ي", and
  * mean the same name.
@@ -6,9 +8,8 @@ export const matchesTyped = (name: string | null | undefined, typed: string): bo
   plainLetters(name ?? '').includes(plainLetters(typed).trim());
 
 const plainLetters = (text: string): string =>
-  text
+  plainAlef(text)
     .toLowerCase()
     .replace(/[\u064b-\u0652\u0640]/g, '')
-    .replace(/[أإآ]/g, 'ا')
     .replace(/ى/g, 'ي')
     .replace(/ة/g, 'ه');
