@@ -11,7 +11,7 @@ import { reverseLanguages } from '#/core/text/languageTables';
 import { provideTexts } from '#/core/text/translate';
 import { bootstrap } from '#/core/theme/theme';
 import { aliasTable, stringTable } from '#/strings';
-import { tinyStore, useTinyStore } from '#/ui/tinyStore';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { Compared, showPlain } from './plain';
 import { eachFrame, flick } from './timing';
 

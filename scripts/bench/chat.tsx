@@ -6,7 +6,7 @@ import { processMessagesList } from '#/consultation/chat/messages';
 import { MessageList } from '#/consultation/chat/screen/MessageList';
 import { QVChatInputBox, QVChatTyping } from '#/consultation/chat/widgets';
 import { bootstrap } from '#/core/theme/theme';
-import { tinyStore, useTinyStore } from '#/ui/tinyStore';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { Compared, showPlain } from './plain';
 import { eachFrame, flick } from './timing';
 

@@ -2,7 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { FlatList } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
 
-import { tinyStore, useTinyStore } from '#/ui/tinyStore';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 
 const isPlain = tinyStore(false);
 

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** One line about a visit: where it is, when, or what it costs. */
 export function Fact({ icon, label, value }: { icon: IconName; label: string; value?: string }) {

@@ -3,8 +3,8 @@ import { Image, View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
 
 type Props = {
   url?: string | null;

@@ -6,7 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   title: string;

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   heading: string;

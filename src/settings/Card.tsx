@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** A white group of things that belong together. */
 export function Card({ title, children }: { title?: string; children: ReactNode }) {

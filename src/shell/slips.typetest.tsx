@@ -16,9 +16,9 @@ import { changePerson } from '#/phr/shared/changePerson';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { MenuRow } from '#/ui/buttons/MenuRow';
+import { QVImage } from '#/ui/icons/QVImage';
 import { iconNamed } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 export function routeSlips(navigation: Navigation) {
   navigate('QVChangeEmail');

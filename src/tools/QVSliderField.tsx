@@ -4,10 +4,10 @@ import { View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { LONGEST_MEASURE } from '#/phr/shared/measures';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVPlainInput, type QVPlainInputHandle } from '#/ui/fields/QVPlainInput';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
-import { Text } from '#/ui/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { look } from './ToolPage';
 
 /** A typed text as the field is to show it, and its number: NaN when it has none. */

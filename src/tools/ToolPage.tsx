@@ -5,8 +5,8 @@ import { t } from '#/core/text/translate';
 import { cardFrame, cardRow } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { StepFrame } from '#/ui/frame/StepFrame';
 import type { IconName } from '#/ui/icons/registry';
-import { StepFrame } from '#/ui/StepFrame';
 
 /** A calculator's page: what it shows scrolls, its actions stay in sight. */
 export function ToolPage({ actions, children }: { actions?: ReactNode; children: ReactNode }) {

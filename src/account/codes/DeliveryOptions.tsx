@@ -2,11 +2,11 @@ import { ActivityIndicator, View } from 'react-native';
 import type { DeliveryWay } from '#/core/records/signIn';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { type OfferedWays, useOfferedWays } from './deliveryWays';
 import { maskPhoneNumber } from './phones';
 

@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   /** The number that is changed. The new one starts on its country. */

@@ -1,4 +1,4 @@
-import { leftToRight } from '#/ui/leftToRight';
+import { leftToRight } from '#/ui/text/leftToRight';
 
 const SHOWN_AT_START = 3;
 const SHOWN_AT_END = 2;

@@ -2,7 +2,7 @@ import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandl
 import { type StyleProp, type TextStyle, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
+import { AnnouncedText } from '#/ui/text/announcements';
 
 export type QVInlineErrorHandle = { set(text: string): void; clear(): void };
 

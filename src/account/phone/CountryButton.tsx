@@ -2,12 +2,12 @@ import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { countryInfo } from '#/core/countries/countries';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { countryName } from '#/ui/countries/CountryRow';
-import { leftToRight } from '#/ui/leftToRight';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import type { PhoneCountry } from './phoneNumber';
 
 type Props = {

@@ -6,10 +6,10 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { leftToRight } from '#/ui/leftToRight';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 
 /** The phone number in the member's profile. A press leads to its own screen, where it is changed. */
 export function PhoneOfMember({ member }: { member: Member }) {

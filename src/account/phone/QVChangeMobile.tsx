@@ -14,8 +14,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
+import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { useAction } from '#/ui/useAction';
 
 type Params =
   | {

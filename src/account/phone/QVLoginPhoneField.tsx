@@ -5,9 +5,9 @@ import { type Country, supportedCountries } from '#/core/countries/countries';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { FieldInput } from '#/ui/fields/FieldInput';
-import { Pressable } from '#/ui/Pressable';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { CountryButton } from './CountryButton';
 import {
   DEFAULT_COUNTRY,

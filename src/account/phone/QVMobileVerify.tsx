@@ -34,11 +34,11 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { useKeyboard } from '#/ui/fields/keyboard';
+import { useCountdown } from '#/ui/hooks/useCountdown';
+import { QVImage } from '#/ui/icons/QVImage';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useCountdown } from '#/ui/useCountdown';
+import { Text } from '#/ui/text/Text';
 
 type Params =
   | {

@@ -13,9 +13,9 @@ import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { EMAIL } from '#/ui/fields/emailRule';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 
 /** Adds or changes the member's e-mail address. */
 export function QVChangeEmail({ navigation }: ScreenProps) {

@@ -7,10 +7,10 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { openFileReader } from '#/ui/attachments/attachments';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
 
 type Props = {
   onLoaderStart: () => void;

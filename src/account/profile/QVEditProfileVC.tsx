@@ -3,8 +3,8 @@ import { refreshMember } from '#/account/shared/refreshMember';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
+import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { useReply } from '#/ui/useReply';
 import { ProfileForm, type ProfileParams } from './ProfileForm';
 
 /** The member's own profile. */

@@ -4,8 +4,8 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** Sends the user to the mailbox for the steps to a new password. */
 export function QVStatusOperation({ navigation }: ScreenProps) {

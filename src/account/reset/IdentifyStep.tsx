@@ -5,8 +5,8 @@ import { forgotPassword } from '#/core/endpoints';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { useAction } from '#/ui/useAction';
 
 type Props = {
   navigation: Navigation;

@@ -3,7 +3,7 @@ import { PasswordField } from '#/account/shared/PasswordField';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
-import { useAction } from '#/ui/useAction';
+import { useAction } from '#/ui/hooks/useAction';
 
 type Props = { onPassword: (password: string) => Promise<void> };
 

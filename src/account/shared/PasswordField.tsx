@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVTextField, type QVTextFieldProps } from '#/ui/fields/QVTextField';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 type Props = Omit<QVTextFieldProps, 'fullBorder'> & {
   /** One that the user thinks up now, so the phone offers a strong one in place of those it knows. */

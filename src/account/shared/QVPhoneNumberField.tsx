@@ -22,13 +22,13 @@ import {
 import type { Country } from '#/core/countries/countries';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
 import { countryName } from '#/ui/countries/CountryRow';
 import { FieldInput } from '#/ui/fields/FieldInput';
-import { leftToRight } from '#/ui/leftToRight';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 
 export type QVPhoneNumberFieldHandle = {
   /** Says under the field what is wrong with the number, if anything is. */

@@ -3,7 +3,7 @@ import { Dimensions, type StyleProp, View, type ViewStyle } from 'react-native';
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 
 type Props = {
   /** The number of steps. */

@@ -16,13 +16,13 @@ import { device } from '#/platform/device';
 import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVFormContainer, type QVFormContainerHandle } from '#/ui/fields/QVFormContainer';
-import { leftToRight } from '#/ui/leftToRight';
+import { useAction } from '#/ui/hooks/useAction';
+import { useCountdown } from '#/ui/hooks/useCountdown';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import type { QVLoaderHandle } from '#/ui/status/QVLoader';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
-import { useCountdown } from '#/ui/useCountdown';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   /** The number that the code went to, without "+". */

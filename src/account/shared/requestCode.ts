@@ -4,8 +4,8 @@ import { countryCode } from '#/core/countries/countries';
 import { requestPincodeNew } from '#/core/endpoints';
 import type { DeliveryWay, PinCodeDelivery } from '#/core/records/signIn';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { getFCMToken } from '#/core/session/pushToken';
 import { Constants } from '#/core/settings/constants';
-import { getFCMToken } from '#/ui/pushToken';
 import type { QVRecaptchaHandle } from './QVRecaptcha';
 
 type Request = {

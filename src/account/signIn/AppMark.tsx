@@ -1,5 +1,5 @@
 import { pregnancyValue } from '#/core/settings/edition';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 
 /** The running edition's mark, on a dark picture. */
 export function AppMark({ size }: { size: number }) {

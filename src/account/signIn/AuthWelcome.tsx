@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { AppMark } from './AppMark';
 
 /** The app's mark and greeting, on a dark picture. */

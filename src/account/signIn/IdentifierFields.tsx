@@ -9,7 +9,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { EMAIL } from '#/ui/fields/emailRule';
 import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui/fields/QVTextField';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { type Identifier, IdentifierTabs } from './IdentifierTabs';
 
 /** It speaks of the field that is shown. */

@@ -2,8 +2,8 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { changeLanguage } from '#/settings/shared/changeLanguage';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   /** The name of the screen in the analytics. */

@@ -4,8 +4,8 @@ import { goBack } from '#/core/navigation';
 import { ifIphoneX } from '#/core/theme/ifIphoneX';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
-import { DarkStatusBar } from '#/ui/DarkStatusBar';
-import { Text } from '#/ui/Text';
+import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
+import { Text } from '#/ui/text/Text';
 import { AuthFrame } from './AuthFrame';
 
 type Props = {

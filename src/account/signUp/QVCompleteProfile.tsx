@@ -12,8 +12,8 @@ import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
+import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { useAction } from '#/ui/useAction';
 import { ChoiceQuestion, DateQuestion } from './ProfileQuestion';
 import { type NewAccount, saveNewProfile } from './saveNewProfile';
 

@@ -8,10 +8,10 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { DarkStatusBar } from '#/ui/DarkStatusBar';
+import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { useReply } from '#/ui/useReply';
 
 type Params = {
   /** Which legal text: the terms of use unless given. */

@@ -2,10 +2,10 @@ import { Image, View } from 'react-native';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** The mental-health banner between things to read. Only its bar takes a press. */
 export function ImageBanner({ onPress }: { onPress: () => void }) {

@@ -2,8 +2,8 @@ import { Image, StyleSheet, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Spinner } from '#/ui/status/Spinner';
 import type { Tile } from './draft';
 

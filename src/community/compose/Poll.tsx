@@ -5,8 +5,8 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Input } from '#/ui/fields/Input';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { LONGEST_OPTION, MOST_OPTIONS, newOption, type Option, withOptionText, withoutOption } from './draft';
 
 const placeholders = ['pickChoice1', 'pickChoice2', 'pickChoice3', 'pickChoice4'] as const;

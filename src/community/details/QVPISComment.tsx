@@ -9,9 +9,9 @@ import type { Member } from '#/core/records/member';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
-import { useAsOfNow } from '#/ui/useToday';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useAsOfNow } from '#/ui/hooks/useToday';
+import { Text } from '#/ui/text/Text';
 import type { CommentPlace, Target } from './thread';
 
 type Host = {

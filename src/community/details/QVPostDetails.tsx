@@ -10,7 +10,7 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { navigationItem } from '#/ui/buttons/headerButtons';
-import { closeScreen } from '#/ui/closeScreen';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { showToast } from '#/ui/overlays/toast';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { PostWithComments } from './PostWithComments';

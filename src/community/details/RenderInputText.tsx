@@ -10,7 +10,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { GrowingInput } from '#/ui/fields/GrowingInput';
 import { useKeyboard } from '#/ui/fields/keyboard';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import type { Target } from './thread';
 
 type Props = {

@@ -4,8 +4,8 @@ import { getPostInfo } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import type { CommunityId, CommunityPost } from '#/core/records/community';
 import { isSameId } from '#/core/utils/ids';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { useReply } from '#/ui/useReply';
 
 /** The post of the details: first what was at hand, then what the server says, with all that happens to it since. */
 export function usePost(post_id: CommunityId, item: Partial<CommunityPost> | undefined, onGone: () => void) {

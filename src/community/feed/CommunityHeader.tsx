@@ -10,10 +10,10 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { inviteFriend } from '#/core/utils/sharing';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 import type { GroupCounts } from './useGroupCounts';
 
 type Props = { isJoined: boolean; counts: GroupCounts; addPost: () => void };

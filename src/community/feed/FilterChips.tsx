@@ -1,8 +1,8 @@
 import { ScrollView } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 import { type ActivityFilter, activityFilters } from './lists';
 
 type Props = { selected: ActivityFilter; onSelect: (id: ActivityFilter) => void };

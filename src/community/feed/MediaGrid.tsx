@@ -7,9 +7,9 @@ import type { PostMedia } from '#/core/records/community';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { ViewedMedium } from '#/ui/attachments/QVMediaViewer';
-import { leftToRight } from '#/ui/leftToRight';
 import { Cover } from '#/ui/status/Cover';
-import { Text } from '#/ui/Text';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 
 type Props = { media: PostMedia[]; setImage: (medium: ViewedMedium) => void; onMore: () => void };
 

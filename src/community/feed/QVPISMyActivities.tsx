@@ -6,11 +6,11 @@ import type { CommunityActivity } from '#/core/records/community';
 import type { Member } from '#/core/records/member';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useAsOfNow } from '#/ui/hooks/useToday';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useAsOfNow } from '#/ui/useToday';
+import { Text } from '#/ui/text/Text';
 import { postIdOf } from './lists';
 
 const badges: Partial<Record<CommunityActivity['type'], IconName>> = {

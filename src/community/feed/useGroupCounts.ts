@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { getPISGroups } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
-import { useReply } from '#/ui/useReply';
+import { useReply } from '#/ui/hooks/useReply';
 
 export type GroupCounts = NonNullable<typeof Constants.PIS_GROUP_OBJECT>;
 

@@ -8,13 +8,13 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { closeScreen } from '#/ui/closeScreen';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { closeScreen } from '#/ui/frame/closeScreen';
+import { useAction } from '#/ui/hooks/useAction';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 
 /** Of the window's height. */
 const FIELD_SHARE = 0.175;

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import type { CommunityComment, CommunityPost } from '#/core/records/community';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { getPostUserName, isVerified } from './postText';
 
 /** Who wrote it, with the badge of a verified member. */

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { RemotePicture } from '#/platform/views/remotePicture';
-import { Pressable } from '#/ui/Pressable';
+import { Pressable } from '#/ui/buttons/Pressable';
 
 type Props = { url?: string; label: string; onPress: () => void; children?: ReactNode };
 

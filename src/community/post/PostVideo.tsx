@@ -4,9 +4,9 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { VideoView, type VideoViewHandle } from '#/platform/views/videoView';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Cover } from '#/ui/status/Cover';
 
 /**

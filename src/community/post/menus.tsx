@@ -2,11 +2,11 @@ import { View } from 'react-native';
 import type { CommunityPost } from '#/core/records/community';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { hasOpenPoll } from './polls';
 import { deletePost, endPoll, moveToEditPost } from './postActions';
 

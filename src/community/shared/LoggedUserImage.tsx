@@ -4,7 +4,7 @@ import type { ImageStyle, StyleProp } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { RemotePicture } from '#/platform/views/remotePicture';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 
 type Props = {
   image?: string | false | null;

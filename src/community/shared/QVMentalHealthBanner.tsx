@@ -6,7 +6,7 @@ import { trackEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
 import { useEvent } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
-import { askMentalHealthDoctor } from '#/ui/contact';
+import { askMentalHealthDoctor } from '#/core/utils/contact';
 
 const COUNTRIES_WITH_LINE = ['SA', 'KW', 'BH', 'QA', 'AE', 'OM'];
 

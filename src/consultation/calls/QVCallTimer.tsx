@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 
 import { twoDigit } from '#/core/utils/numbers';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const TICK_MS = 1000;
 

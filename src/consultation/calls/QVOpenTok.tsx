@@ -11,9 +11,9 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { CallSession } from '#/platform/media/callSession';
 import type { CallEvent, CameraPosition } from '#/platform/media/callSessionProps';
+import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { CallButton } from './CallButton';
 import { showCameraAlert, useCallPermission } from './useCallPermission';
 

@@ -5,7 +5,7 @@ import type { Moment } from '#/core/records/moments';
 import { isoDay, timeOfDay, weekdayName } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
-import { leftToRight } from '#/ui/leftToRight';
+import { leftToRight } from '#/ui/text/leftToRight';
 
 /** In milliseconds. */
 export function serverTime(moment: Moment | null | undefined): number | undefined {

@@ -1,7 +1,7 @@
 import { type TextKey, t } from '#/core/text/translate';
 import { isWebAddress } from '#/core/utils/addresses';
 import { stripTags } from '#/core/utils/html';
-import { leftToRight } from '#/ui/leftToRight';
+import { leftToRight } from '#/ui/text/leftToRight';
 import type { ChatMessage } from './chatProvider';
 
 /** The service's own user on both chat servers. */

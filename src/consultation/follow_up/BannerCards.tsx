@@ -6,8 +6,8 @@ import { daysText } from '#/core/text/daysText';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { AnnouncedText } from '#/ui/announcements';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
+import { AnnouncedText } from '#/ui/text/announcements';
 
 type Answers = { isBusy: boolean; onFollowUp: () => void; onDismiss: () => void };
 

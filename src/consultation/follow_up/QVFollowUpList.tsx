@@ -8,13 +8,13 @@ import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Detail } from '#/ui/Detail';
+import { Detail } from '#/ui/frame/Detail';
+import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
+import { useAction } from '#/ui/hooks/useAction';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { DoctorLine } from '#/ui/people/DoctorLine';
-import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 import { startFollowUp } from './followUpEntry';
 
 const PAGE_SIZE = 50;

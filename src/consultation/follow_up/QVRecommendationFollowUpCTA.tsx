@@ -7,8 +7,8 @@ import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { useAction } from '#/ui/hooks/useAction';
+import { Text } from '#/ui/text/Text';
 import { followUpFacts, isWithinFollowUpDays, startFollowUp } from './followUpEntry';
 import { Stressed } from './sheets/FollowUpSheet';
 

@@ -14,13 +14,13 @@ import { CHILD, genderOfRelation, isGenderAsked, OTHER } from '#/phr/shared/rela
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
-import { StepFrame } from '#/ui/StepFrame';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { DropDawnMenu } from './DropDawnMenu';
 import { TwoChoices } from './TwoChoices';
 

@@ -18,11 +18,11 @@ import { shownPersons } from '#/core/utils/shownPersons';
 import { completedAgeText } from '#/phr/shared/age';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { AddRow } from '#/ui/buttons/AddRow';
-import { Pressable } from '#/ui/Pressable';
-import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
-import { StepFrame } from '#/ui/StepFrame';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { useAction } from '#/ui/hooks/useAction';
+import { Text } from '#/ui/text/Text';
 import { trackStep } from './trackStep';
 import { withNewPatient, withPatient } from './withPatient';
 

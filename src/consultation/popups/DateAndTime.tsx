@@ -3,8 +3,8 @@ import { consultationTime } from '#/consultation/shared/consultationTime';
 import type { Moment } from '#/core/records/moments';
 import { createStyles } from '#/core/theme/styles';
 import { localMoment } from '#/core/utils/moments';
-import { Detail } from '#/ui/Detail';
-import { leftToRight } from '#/ui/leftToRight';
+import { Detail } from '#/ui/frame/Detail';
+import { leftToRight } from '#/ui/text/leftToRight';
 
 /** The line under a sheet's heading that says when. */
 export function DateAndTime({ date, time }: { date: string; time: string }) {

@@ -9,14 +9,14 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
 import { actionSheetThemes, QVActionSheet, QVActionSheetContext } from '#/ui/overlays/QVActionSheet';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
 import { Cover } from '#/ui/status/Cover';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 import { AskedAt } from './DateAndTime';
 
 /** `reasons` are those of the server's table that call for the medium. */

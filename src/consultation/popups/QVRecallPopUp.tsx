@@ -9,12 +9,12 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { DarkStatusBar } from '#/ui/DarkStatusBar';
+import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
+import { useAction } from '#/ui/hooks/useAction';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   consultationId: number | string;

@@ -7,13 +7,13 @@ import { createStyles } from '#/core/theme/styles';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { isWithin, measureRange, measureText, sentMeasure } from '#/phr/shared/measures';
 import { QVMeasureField } from '#/phr/shared/QVMeasureField';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVSlider, type QVSliderHandle } from '#/ui/fields/QVSlider';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { StepFrame } from '#/ui/StepFrame';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { useAction } from '#/ui/hooks/useAction';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { maySmoke } from './missingAnswers';
 import type { SubmitData } from './stepContract';
 

@@ -8,9 +8,9 @@ import { givenName } from '#/core/utils/people';
 import type { PersonChange } from '#/phr/shared/changePerson';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { useAction } from '#/ui/hooks/useAction';
 import { askFirst } from '#/ui/overlays/askFirst';
-import { StepFrame } from '#/ui/StepFrame';
-import { useAction } from '#/ui/useAction';
 import { chipsOf, listAnswer } from './historyLists';
 import type { HistoryKind } from './missingAnswers';
 

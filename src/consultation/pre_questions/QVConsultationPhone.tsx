@@ -11,13 +11,13 @@ import type { DeliveryWay } from '#/core/records/signIn';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { StepFrame } from '#/ui/StepFrame';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   loggedUser: Member | null;

@@ -7,7 +7,7 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { Whose } from '#/phr/shared/Whose';
-import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
+import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { ReplyView } from '#/ui/status/ReplyView';
 import type { PatientQuestion } from './missingAnswers';
 import { QVConsultationGenericInfo } from './QVConsultationGenericInfo';

@@ -5,12 +5,12 @@ import type { PhrPerson } from '#/core/records/health';
 import { runningPregnancy } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { dayOf, today } from '#/core/utils/days';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { StepFrame } from '#/ui/StepFrame';
-import { useAction } from '#/ui/useAction';
+import { AnnouncedText } from '#/ui/text/announcements';
 import type { SubmitData } from './stepContract';
 
 const LONGEST_PREGNANCY_DAYS = 329;

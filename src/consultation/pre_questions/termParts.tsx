@@ -4,8 +4,8 @@ import { type TextKey, t } from '#/core/text/translate';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
+import { useAction } from '#/ui/hooks/useAction';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { useAction } from '#/ui/useAction';
 import type { Chip } from './historyLists';
 
 type StaticListProps = {

@@ -4,7 +4,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import type { PersonChange } from '#/phr/shared/changePerson';
-import { StepFrame } from '#/ui/StepFrame';
+import { StepFrame } from '#/ui/frame/StepFrame';
 import { type Chip, chipsOf, listAnswer } from './historyLists';
 import type { HistoryKind } from './missingAnswers';
 import type { SubmitData } from './stepContract';

@@ -7,9 +7,9 @@ import type { PhrPerson } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { OUTDATED } from '#/phr/shared/recordLists';
+import { type Reading, useReply } from '#/ui/hooks/useReply';
+import { useReturn } from '#/ui/hooks/useReturn';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { type Reading, useReply } from '#/ui/useReply';
-import { useReturn } from '#/ui/useReturn';
 import {
   type HistoryKind,
   historyKinds,

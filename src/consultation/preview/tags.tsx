@@ -3,9 +3,9 @@ import { View } from 'react-native';
 import { pregnancyValue } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** A heading over a wrapping row of tags. */
 export function TagSection({ label, children }: { label: TextKey; children: ReactNode }) {

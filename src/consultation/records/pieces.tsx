@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { recordStyles } from './recordStyles';
 
 export const Separator = () => <View style={recordStyles.line} />;

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import type { Consultation } from '#/core/records/consultations';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { givenName } from '#/core/utils/people';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** Whom a consultation is about. */
 export function PatientChip({ name, testID }: { name?: string; testID?: string }) {

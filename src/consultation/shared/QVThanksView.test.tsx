@@ -6,7 +6,7 @@ import { useAppSelector } from '#/core/store/store';
 import { keyValue } from '#/platform/storage/keyValue';
 import { pass } from '#/testing/app';
 import { press, show } from '#/testing/screen';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { QVThanksView } from './QVThanksView';
 
 const Modal = () => useAppSelector((state) => state.general.modalView) as ReactElement;

@@ -10,11 +10,11 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { shareContent } from '#/core/utils/sharing';
 import { openStorePage } from '#/core/utils/storePage';
 import { keyValue } from '#/platform/storage/keyValue';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { DarkStatusBar } from '#/ui/DarkStatusBar';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
+import { QVImage } from '#/ui/icons/QVImage';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 
 const SPLASH_MS = 3000;
 /** Present once the member has been offered to rate the app in the store. */

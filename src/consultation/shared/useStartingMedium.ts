@@ -1,5 +1,5 @@
 import { startingMedium } from '#/consultation/start/startConsultation';
-import { useTinyStore } from '#/ui/tinyStore';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
 
 /** The medium that was just chosen, until its first screen opens. */
 export const useStartingMedium = (): string | null => useTinyStore(startingMedium);

@@ -3,10 +3,10 @@ import { ActivityIndicator, View } from 'react-native';
 import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useTinyStore } from '#/ui/tinyStore';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { startingMedium } from './startConsultation';
 
 type Props = {

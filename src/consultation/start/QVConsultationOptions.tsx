@@ -10,10 +10,10 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** For a member with earlier consultations: follow one of them up, or ask something new. */
 export function QVConsultationOptions({ navigation, route }: ScreenProps<ConsultationRequest>) {

@@ -6,10 +6,10 @@ import { useAppSelector } from '#/core/store/store';
 import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { TitleFirst, useLayer } from '#/ui/overlays/layers';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { MediumOptions } from './MediumOptions';
 
 const TAB_BAR_HEIGHT = 80;

@@ -1,7 +1,7 @@
 import type { GoOn } from '#/consultation/flow/goOn';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
-import { tinyStore } from '#/ui/tinyStore';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 import { registerPresentEvent } from './formPresented';
 import { handleMicPermission } from './handleMicPermission';
 

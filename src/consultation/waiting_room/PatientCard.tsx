@@ -18,10 +18,10 @@ import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { changePerson } from '#/phr/shared/changePerson';
 import { isRTL } from '#/platform/language';
-import { leftToRight } from '#/ui/leftToRight';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Text } from '#/ui/Text';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 
 const NARROW_ICON = { width: 18, height: 20 };
 const WIDE_ICON = { width: 23, height: 20 };

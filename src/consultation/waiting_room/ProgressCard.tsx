@@ -9,9 +9,9 @@ import type { Doctor } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVProgressBar } from '#/ui/status/QVProgressBar';
-import { Text } from '#/ui/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 
 /** The events of a wait, by their second. */
 const phases: Record<number, string> = {

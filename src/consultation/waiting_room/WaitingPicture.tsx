@@ -3,7 +3,7 @@ import { AccessibilityInfo, Animated, View } from 'react-native';
 import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { nativeDriver } from '#/ui/nativeDriver';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
 
 /** In and out, at the pace of calm breathing. */
 const BREATH_MS = 8000;

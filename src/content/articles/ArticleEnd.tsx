@@ -4,16 +4,16 @@ import { pushScreen } from '#/core/navigation';
 import type { ContentTag } from '#/core/records/content';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { sendWhatsAppMessage } from '#/core/utils/contact';
 import { shareContent } from '#/core/utils/sharing';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { QVTag } from '#/questions/shared/QVTag';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { sendWhatsAppMessage } from '#/ui/contact';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { RowArrow } from '#/ui/icons/RowArrow';
-import { Pressable } from '#/ui/Pressable';
 import { DoctorLine } from '#/ui/people/DoctorLine';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { type ArticlePage, getShareLink, type OpenedItem } from './articlePage';
 
 export function ShareRow({ page, opened }: { page: ArticlePage; opened: OpenedItem }) {

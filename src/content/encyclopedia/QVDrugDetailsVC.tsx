@@ -3,7 +3,7 @@ import { getDrugCommericalInfo, getDrugInfo } from '#/core/endpoints/content';
 import type { DrugCommercial } from '#/core/records/encyclopedia';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
-import { useReply } from '#/ui/useReply';
+import { useReply } from '#/ui/hooks/useReply';
 import { shownTitle } from '../shared/medicalHtml';
 import { ReferencePage } from '../shared/ReferencePage';
 import { PageAd, PageHead, RelatedContent, reportViewed, Sections, UsefulQuestion } from './pageParts';

@@ -11,7 +11,7 @@ import { QVSimilarQuestionsComponent } from '#/home/shared/QVSimilarQuestionsCom
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { openContentLink } from '../shared/openContentLink';
 import { QVIsUsefulContentCTA } from '../shared/QVIsUsefulContentCTA';
 import { QVTermExpandableRow } from '../shared/QVTermExpandableRow';

@@ -12,12 +12,12 @@ import { toggled } from '#/core/utils/lists';
 import { QVTag } from '#/questions/shared/QVTag';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
-import { closeScreen } from '#/ui/closeScreen';
+import { closeScreen } from '#/ui/frame/closeScreen';
+import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import {
   followedIds,
   getAllInterests,

@@ -2,9 +2,9 @@ import { View } from 'react-native';
 import type { LabPanel } from '#/core/records/encyclopedia';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** From this many letters on, the two names of a test get a line each. */
 const TOO_LONG_FOR_A_LINE = 35;

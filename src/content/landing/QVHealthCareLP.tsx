@@ -5,7 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { LandingPage, Paragraph, Picture, Section, Tiles } from './blocks';
 
 const TILES = [

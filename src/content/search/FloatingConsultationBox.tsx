@@ -9,8 +9,8 @@ import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
-import { nativeDriver } from '#/ui/nativeDriver';
-import { Text } from '#/ui/Text';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
+import { Text } from '#/ui/text/Text';
 
 /** Anything lower is the bar of a keyboard with real keys. */
 const LOWEST_KEYBOARD = 100;

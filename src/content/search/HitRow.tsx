@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { SearchHit } from '#/core/records/search';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
+import { Pressable } from '#/ui/buttons/Pressable';
 import {
   BaseANComponent,
   BaseGeneral,

@@ -13,7 +13,7 @@ import { QVLoader } from '#/ui/status/QVLoader';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { Spinner } from '#/ui/status/Spinner';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { HitRow } from './HitRow';
 import { hitTarget, isDrawn } from './hits';
 import { QVSearchBox } from './QVSearchBox';

@@ -4,9 +4,9 @@ import { Image, View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { serviceUrl } from '#/platform/network/http';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Cover } from '#/ui/status/Cover';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { QVNetworkImage } from '../shared/QVNetworkImage';
 import type { HitContent } from './hits';
 

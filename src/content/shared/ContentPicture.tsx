@@ -3,8 +3,8 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { RemotePicture } from '#/platform/views/remotePicture';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
 import { Cover } from '#/ui/status/Cover';
 
 type Props = { url?: string | null; playIcon?: IconName; style: StyleProp<ViewStyle> };

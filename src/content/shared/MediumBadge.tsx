@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
 
 type Props = { icon: IconName; hasDot?: boolean; isSquare?: boolean };
 

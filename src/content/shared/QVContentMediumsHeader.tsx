@@ -10,11 +10,11 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { TitleBar } from '#/ui/TitleBar';
-import { useAction } from '#/ui/useAction';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { TitleBar } from '#/ui/frame/TitleBar';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { type HeaderCard, headerCards } from './headerCards';
 import { MediumBadge } from './MediumBadge';
 

@@ -5,9 +5,9 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { itemName, storedAnswer, type UsefulAnswer, withAnswer } from './usefulAnswers';
 
 const KEY = 'usefulContent';

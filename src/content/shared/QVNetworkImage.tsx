@@ -3,7 +3,7 @@ import { Image, ImageBackground, type ImageProps, View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 
 type Props = Omit<ImageProps, 'source'> & {
   /** An address, or what `require` gives for a picture of the app. */

@@ -1,10 +1,10 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage as Icon } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage as Icon } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { QVNetworkImage } from './QVNetworkImage';
 
 type Props = {

@@ -7,10 +7,10 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** Floats above the lower edge of a reading page, except while a consultation is waiting. */
 export function QVQuestionBanner({ source }: { source?: string }) {

@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { type GestureResponderEvent, View } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { sectionHtml } from './medicalHtml';
 
 type Props = {

@@ -1,9 +1,9 @@
 import { ScrollView } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 const ARABIC = [...'ابتثجحخدذرزسشصضطظعغفقكلمنهوي'];
 const LATIN = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];

@@ -4,8 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
+import type { Reading } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
-import type { Reading } from '#/ui/useReply';
 import { QVContentMediumsHeader } from './QVContentMediumsHeader';
 import { QVQuestionBanner } from './QVQuestionBanner';
 

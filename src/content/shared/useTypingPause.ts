@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { useLatest } from '#/ui/useLatest';
+import { useLatest } from '#/ui/hooks/useLatest';
 
 /** Hands a text on once the user has paused in typing it. What still waits when the screen closes is dropped. */
 export function useTypingPause(onPause: (text: string) => void, pauseMs = 500) {

@@ -10,11 +10,11 @@ import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { isRTL } from '#/platform/language';
 import { changeLanguage } from '#/settings/shared/changeLanguage';
 import { navigationBack } from '#/ui/buttons/headerButtons';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { Pressable } from '#/ui/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Avatar } from '#/ui/people/Avatar';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 export function ContentHeader({ hasBack }: { hasBack: boolean }) {
   return (

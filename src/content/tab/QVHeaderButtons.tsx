@@ -5,10 +5,10 @@ import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useAction } from '#/ui/hooks/useAction';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 import { MediumBadge } from '../shared/MediumBadge';
 
 /** A card for each way to talk to a doctor that is open now, in the look that the remote configuration chooses. */

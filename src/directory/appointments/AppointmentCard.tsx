@@ -11,9 +11,9 @@ import { Fact } from '#/directory/Fact';
 import { NameRow } from '#/directory/NameRow';
 import { isRTL } from '#/platform/language';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import { type Band, bandOf, canCancel, classOf, type StatusClass, typeLabelOf } from './appointmentStatus';
 
 const colors = {

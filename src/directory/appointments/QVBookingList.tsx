@@ -16,13 +16,13 @@ import { readClinics, type StaffLookups } from '#/directory/visits/facilities';
 import { QVFacilityItem } from '#/directory/visits/QVFacilityItem';
 import { PersonTabs } from '#/phr/shared/PersonTabs';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { type Reading, useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
-import { Pressable } from '#/ui/Pressable';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
-import { Text } from '#/ui/Text';
-import { type Reading, useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { AppointmentCard } from './AppointmentCard';
 import { NothingBooked } from './NothingBooked';
 

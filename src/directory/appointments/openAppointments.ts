@@ -2,7 +2,7 @@ import { getAppointments } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import type { Appointment } from '#/core/records/directory';
 import { useAppSelector } from '#/core/store/store';
-import { useReply } from '#/ui/useReply';
+import { useReply } from '#/ui/hooks/useReply';
 
 const OPEN = { status: { in: ['pending', 'confirmed'] }, visit_status: 'uncompleted' };
 

@@ -14,7 +14,7 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Cancellation = { appointmentId: number | string | undefined; navigation: Navigation };
 

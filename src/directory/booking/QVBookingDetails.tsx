@@ -4,7 +4,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDateToString } from '#/core/utils/dates';
 import { Fact } from '#/directory/Fact';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { DoctorSummary } from './DoctorSummary';
 import type { BookingDetails } from './openBooking';
 import { slotTime } from './slotTime';

@@ -7,10 +7,10 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { DarkStatusBar } from '#/ui/DarkStatusBar';
+import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
+import { QVImage } from '#/ui/icons/QVImage';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import type { BookingDetails } from './openBooking';
 
 const CLOSES_AFTER_MS = 3000;

@@ -3,12 +3,12 @@ import type { BookingSlot } from '#/core/records/clinics';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { AnnouncedText } from '#/ui/announcements';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
-import { Text } from '#/ui/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { slotTime } from './slotTime';
 import type { useSlotDay } from './useSlotDay';
 

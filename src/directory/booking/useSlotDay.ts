@@ -5,8 +5,8 @@ import type { BookingSlotDay, VisitType } from '#/core/records/clinics';
 import { isRefusal } from '#/core/service/responses';
 import { useAppSelector } from '#/core/store/store';
 import { isoDay } from '#/core/utils/dates';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { useReply } from '#/ui/useReply';
 
 /** The slots of one doctor, a visit type and a day at a time. Only the answer to the latest request counts. */
 export function useSlotDay(locationId: number | string, firstType: VisitType) {

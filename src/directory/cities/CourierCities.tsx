@@ -6,10 +6,10 @@ import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { useReply } from '#/ui/useReply';
 import { CityRow } from './DirectoryCityList';
 
 export function CourierCities({ onChoose }: { onChoose: (city: CourierCity) => void }) {

@@ -2,10 +2,10 @@ import { countryInfo } from '#/core/countries/countries';
 import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   /** The app's country when absent. */

@@ -3,7 +3,7 @@ import { ScrollView, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Tag = { text: string; remove: () => void };
 

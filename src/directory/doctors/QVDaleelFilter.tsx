@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { ChoiceRow } from './ChoiceRow';
 import { CountryButton } from './CountryButton';
 import { type DoctorFilter, NO_CITY, NO_SPECIALTY, offersClinicBooking } from './doctorFilter';

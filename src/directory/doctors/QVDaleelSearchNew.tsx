@@ -13,12 +13,12 @@ import { LocationList } from '#/directory/search/LocationList';
 import { useSearchText } from '#/directory/search/useSearchText';
 import { searchArea } from '#/directory/shared/daleelCountry';
 import { device } from '#/platform/device';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { Waiting } from '#/ui/status/Waiting';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import {
   type ChosenSpecialty,
   type DoctorFilter,

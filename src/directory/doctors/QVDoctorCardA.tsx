@@ -8,11 +8,11 @@ import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { appointmentAt } from '#/directory/appointments/openAppointments';
 import { Picture } from '#/directory/Picture';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
-import { Detail } from '#/ui/Detail';
+import { Detail } from '#/ui/frame/Detail';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { feesOf } from './fees';
 
 type Props = { item: DirectoryLocation; reservedAppointments?: Appointment[] };

@@ -11,10 +11,10 @@ import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { DirectoryHeader } from '#/directory/DirectoryHeader';
 import { searchArea } from '#/directory/shared/daleelCountry';
+import { useReply } from '#/ui/hooks/useReply';
 import type { IconName } from '#/ui/icons/registry';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { QVSmallDaleelCard } from './QVSmallDaleelCard';
 
 type Card = {

@@ -1,12 +1,12 @@
 import { useWindowDimensions, View } from 'react-native';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { useGrown } from '#/ui/hooks/useGrown';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useGrown } from '#/ui/useGrown';
+import { Text } from '#/ui/text/Text';
 
 /** Beside and between the two cards of a row. */
 const MARGINS = 52;

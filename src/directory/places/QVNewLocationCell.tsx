@@ -5,11 +5,11 @@ import { localName } from '#/core/text/localName';
 import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { Picture } from '#/directory/Picture';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   item: DirectoryLocation;

@@ -14,10 +14,10 @@ import { appointmentAt, useOpenAppointments } from '#/directory/appointments/ope
 import { showCancelBooking } from '#/directory/appointments/showCancelBooking';
 import { bookingDetailsOf, openBooking } from '#/directory/booking/openBooking';
 import { navigationItem } from '#/ui/buttons/headerButtons';
+import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import type { IconName } from '#/ui/icons/registry';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { useAction } from '#/ui/useAction';
-import { useReply } from '#/ui/useReply';
 import { locationProfile } from './locationProfile';
 import { locationRows } from './locationRows';
 import { PlaceDetails } from './PlaceDetails';

@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { QVDoctorCardA } from '#/directory/doctors/QVDoctorCardA';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { useReply } from '#/ui/useReply';
+import { useReply } from '#/ui/hooks/useReply';
 import type { LocationProfile } from './locationProfile';
 import { Section } from './sections';
 

@@ -8,12 +8,12 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { useReply } from '#/ui/hooks/useReply';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { SignInOffer } from '#/ui/status/SignInOffer';
-import { useReply } from '#/ui/useReply';
 import { readFacilities } from './facilities';
 import { QVFacilityItem } from './QVFacilityItem';
 

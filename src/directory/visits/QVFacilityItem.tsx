@@ -6,9 +6,9 @@ import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { NameRow } from '#/directory/NameRow';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { RowArrow } from '#/ui/icons/RowArrow';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { faceOf } from './facilities';
 
 export type Visit = { facility: ClinicFacility; phrId: PhrId; phr?: Pick<PhrPerson, 'name'> };

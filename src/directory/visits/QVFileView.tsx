@@ -2,14 +2,14 @@ import { ActivityIndicator, Image, View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
 import { attachmentName, isPdf, pendingAttachment } from '#/ui/attachments/attachmentRecords';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useTinyStore } from '#/ui/tinyStore';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import type { ChosenFiles, TimelineFile } from './chosenFiles';
 
 export function FileRows({ files }: { files: ChosenFiles }) {

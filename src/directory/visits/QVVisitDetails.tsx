@@ -15,7 +15,7 @@ import { Tabs } from '#/ui/choices/Tabs';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { chosenFiles, filesByItem } from './chosenFiles';
 import { faceOf } from './facilities';
 import type { Visit } from './QVFacilityItem';

@@ -5,12 +5,12 @@ import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { openLink } from '#/directory/openLink';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { renderDateAndTime } from '#/ui/frame/renderDateAndTime';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { renderDateAndTime } from '#/ui/renderDateAndTime';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { AttachmentRows } from './AttachmentRows';
 
 type Props = { item: TimelineItem; navigation: Navigation; onReply: () => void };

@@ -3,7 +3,7 @@ import type { TimelineAttachment } from '#/core/records/clinics';
 import { getErrorMsg } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import type { PickedFile } from '#/ui/attachments/attachments';
-import { tinyStore } from '#/ui/tinyStore';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 
 export type TimelineFile = PickedFile &
   TimelineAttachment & {

@@ -10,9 +10,9 @@ import { BMIColors, BMIKeyTitle, BMINoteText, bmiClass } from '#/home/shared/bmi
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { smallButton } from './subscribeOffer';
 
 type Props = {

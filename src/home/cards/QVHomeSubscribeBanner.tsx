@@ -3,8 +3,8 @@ import { type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { ORANGE_TINT, PURPLE_ACCENT, SubscribeButton } from './subscribeOffer';
 
 const features = ['subscribeBannerFeature1', 'subscribeBannerFeature2', 'subscribeBannerFeature3'] as const;

@@ -11,7 +11,7 @@ import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { QVSimilarQuestionsComponent } from '#/home/shared/QVSimilarQuestionsComponent';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { useReply } from '#/ui/useReply';
+import { useReply } from '#/ui/hooks/useReply';
 import { BMI } from './BMI';
 import { type Suggestion, suggestionsFor } from './suggestions';
 

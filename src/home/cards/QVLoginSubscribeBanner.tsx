@@ -6,7 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { ORANGE_TINT, SubscribeButton, smallButton } from './subscribeOffer';
 
 type Props = { isLogged: boolean; containerStyle?: StyleProp<ViewStyle> };

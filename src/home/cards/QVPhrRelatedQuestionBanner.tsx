@@ -13,11 +13,11 @@ import { QVTermsAutoCompletePopUp, type TermRow } from '#/home/shared/QVTermsAut
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 import { LoaderDots } from './LoaderDots';
 import { RoundChoice } from './RoundChoice';
 import { missingQuestions, type TermQuestion } from './recordQuestions';

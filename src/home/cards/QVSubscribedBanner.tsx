@@ -9,8 +9,8 @@ import { consultationCount } from '#/home/membership';
 import { isRTL } from '#/platform/language';
 import { lastDayOf } from '#/subscriptions/shared/lastDayOf';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { smallButton } from './subscribeOffer';
 
 /** The subscriber's plan, and until when it runs. */

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
-import { useGrown } from '#/ui/useGrown';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
+import { Text } from '#/ui/text/Text';
 
 type Props = { label: string; testID: string; onPress: () => void; children: ReactNode };
 

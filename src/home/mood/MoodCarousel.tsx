@@ -2,10 +2,10 @@ import { useWindowDimensions, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
+import { QVImage } from '#/ui/icons/QVImage';
 import { SnapList } from '#/ui/lists/SnapList';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { homeEmojisData, type Mood } from './moods';
 
 const CELL_SHARE = 0.43;

@@ -3,11 +3,11 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { look } from '#/home/look';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { type Mood, type MoodReason, moodReasons } from './moods';
 
 type Props = {

@@ -7,10 +7,10 @@ import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { isRTL } from '#/platform/language';
 import { changeLanguage } from '#/settings/shared/changeLanguage';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 function logo() {
   if (isPregnancyApp()) return { source: 'ic_ar_preg_logo', style: { width: 100, height: 30 } } as const;

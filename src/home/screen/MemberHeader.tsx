@@ -12,10 +12,10 @@ import { getImageSrc, storedMood } from '#/home/mood/moods';
 import { showMoodSelection } from '#/home/mood/QVMoodSelectionPopUp';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { isRTL } from '#/platform/language';
-import { Pressable } from '#/ui/Pressable';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Avatar } from '#/ui/people/Avatar';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 export function MemberHeader({ member }: { member: Member }) {
   const subscribed = isSubscribed(member);

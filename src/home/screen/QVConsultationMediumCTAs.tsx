@@ -8,10 +8,10 @@ import { createStyles } from '#/core/theme/styles';
 import { accent, look } from '#/home/look';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { isRTL } from '#/platform/language';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useGrown } from '#/ui/useGrown';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   /** Chooses the large cards. */

@@ -6,10 +6,10 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { SectionTitle } from '#/home/shared/SectionTitle';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useGrown } from '#/ui/useGrown';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 const services = [
   {

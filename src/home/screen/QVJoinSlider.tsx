@@ -4,12 +4,12 @@ import { useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useSteps } from '#/ui/hooks/useSteps';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
+import { QVImage } from '#/ui/icons/QVImage';
 import { SnapList } from '#/ui/lists/SnapList';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useSteps } from '#/ui/useSteps';
+import { Text } from '#/ui/text/Text';
 
 const SLIDE_MS = 3000;
 

@@ -3,9 +3,9 @@ import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { look } from '#/home/look';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** Looks like a search field, and opens the search. */
 export function QVSearchCTA({ isSubscribed }: { isSubscribed: boolean }) {

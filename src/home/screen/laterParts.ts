@@ -1,5 +1,5 @@
 import type { homeParts } from '#/home/bodies/homeParts';
-import { tinyStore } from '#/ui/tinyStore';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 
 /** What the first picture does without. It arrives together with the screens of the features. */
 export const laterParts = tinyStore<typeof homeParts | undefined>(undefined);

@@ -3,10 +3,10 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink } from '#/core/utils/addresses';
 import { serviceUrl } from '#/platform/network/http';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RowArrow } from '#/ui/icons/RowArrow';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   index: number;

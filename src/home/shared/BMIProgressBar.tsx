@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { BMI_LIMITS, bmiClass, spotIndicator } from './bmi';
 
 type Props = { result: number; titles: string[]; colors: string[] };

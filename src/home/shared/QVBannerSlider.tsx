@@ -22,9 +22,9 @@ import { accent, GUTTER, look } from '#/home/look';
 import { isRTL } from '#/platform/language';
 import { serviceUrl } from '#/platform/network/http';
 import { bannerPicture } from '#/ui/ads/bannerPicture';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
 import { SnapList } from '#/ui/lists/SnapList';
-import { Pressable } from '#/ui/Pressable';
 import { SectionTitle } from './SectionTitle';
 
 const REQUEST_AFTER_MS = 2000;

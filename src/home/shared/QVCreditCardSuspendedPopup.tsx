@@ -7,8 +7,8 @@ import { Notice } from '#/subscriptions/shared/Notice';
 import { retryPayment } from '#/subscriptions/shared/retryPayment';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useAction } from '#/ui/hooks/useAction';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
-import { useAction } from '#/ui/useAction';
 
 /** The content of the sheet for a member whose card has not paid. */
 export function QVCreditCardSuspendedPopup({ onRequestUpdate }: { onRequestUpdate: () => void }) {

@@ -6,9 +6,9 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { look } from '#/home/look';
 import { isRTL } from '#/platform/language';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { SectionTitle } from './SectionTitle';
 
 type Props = { source?: string; customContainer?: StyleProp<ViewStyle>; showTitle?: boolean };

@@ -5,10 +5,10 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TimeAgo } from '#/questions/shared/TimeAgo';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
-import { Pressable } from '#/ui/Pressable';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   title?: string;

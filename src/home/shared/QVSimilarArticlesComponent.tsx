@@ -9,8 +9,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { useReply } from '#/ui/hooks/useReply';
+import { Text } from '#/ui/text/Text';
 import { ArticleRow } from './ArticleRow';
 
 const ROW_BEFORE_AD = 2;

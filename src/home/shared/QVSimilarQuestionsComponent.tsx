@@ -5,9 +5,9 @@ import { getlatestQuestions } from '#/core/endpoints/questions';
 import { pushScreen } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
-import { useSteps } from '#/ui/useSteps';
+import { useReply } from '#/ui/hooks/useReply';
+import { useSteps } from '#/ui/hooks/useSteps';
+import { Text } from '#/ui/text/Text';
 import { QVContentQuestion } from './QVContentQuestion';
 import { QVQuestionCard } from './QVQuestionCard';
 

@@ -14,15 +14,15 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
 import { useAutoCompleteSearch } from '#/ui/search/autoCompleteSearch';
 import { SearchFailed } from '#/ui/search/SearchFailed';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const SHORTEST_QUERY = 2;
 /** Of the window's height. It gives way to the keyboard. */

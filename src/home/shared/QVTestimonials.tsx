@@ -7,10 +7,10 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
 import { isRTL } from '#/platform/language';
 import { serviceUrl } from '#/platform/network/http';
+import { QVImage } from '#/ui/icons/QVImage';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
 import { SnapList } from '#/ui/lists/SnapList';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { SectionTitle } from './SectionTitle';
 
 /** The remote configuration may still be on its way when a screen opens. */

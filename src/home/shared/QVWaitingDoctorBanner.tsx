@@ -8,10 +8,10 @@ import { updateDoctorBannerStatus } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useAction } from '#/ui/hooks/useAction';
 import { RowArrow } from '#/ui/icons/RowArrow';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   /** The form for inner screens. It stands below them, so that it never hides their last button. */

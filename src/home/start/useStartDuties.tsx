@@ -12,9 +12,9 @@ import { laterParts } from '#/home/screen/laterParts';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
 import { engagement } from '#/platform/vendors/engagement';
 import { isSuspendedCard } from '#/subscriptions/shared/planRules';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { useTinyStore } from '#/ui/tinyStore';
-import { useAfter } from '#/ui/useAfter';
 import { redirectByCampaign } from './redirectByCampaign';
 import { openConsultation, openFollowUp, openSubscription, readRedirects } from './storedRedirects';
 

@@ -9,7 +9,7 @@ import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props = { title: string; button?: ReactNode; children: ReactNode };
 

@@ -7,7 +7,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { ALIAS_TYPES, type AliasType } from './cliqAlias';
 
 /** The sheet that asks whether the payer is known by a nickname or by a phone number. */

@@ -5,7 +5,7 @@ import { createStyles } from '#/core/theme/styles';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
 import { priceText } from '#/subscriptions/shared/prices';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { getPackageName } from './getPackageName';
 
 /** What is being bought, at what price, and through whom. */

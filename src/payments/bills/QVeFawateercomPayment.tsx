@@ -1,8 +1,8 @@
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { useReply } from '#/ui/useReply';
 import { BillFrame, BillSteps } from './BillFrame';
 import { createPayment } from './createPayment';
 import { PlanCard } from './PlanCard';

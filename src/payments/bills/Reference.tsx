@@ -3,12 +3,12 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { copyText } from '#/platform/clipboard';
-import { useAnnouncement } from '#/ui/announcements';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { showToast } from '#/ui/overlays/toast';
 import { Waiting } from '#/ui/status/Waiting';
-import { Text } from '#/ui/Text';
+import { useAnnouncement } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 
 type Props = { reference?: string | number; isLoading: boolean; onRetry: () => void };
 

@@ -2,8 +2,8 @@ import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { QVTextField, type QVTextFieldProps } from '#/ui/fields/QVTextField';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
 
 /** A field for a card's digits. `brandIcon` stands at its end, in the brand's own colours. */
 export function CardField({ brandIcon, ...field }: QVTextFieldProps & { brandIcon?: IconName }) {

@@ -3,10 +3,10 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { arabicNum } from '#/core/utils/numbers';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { leftToRight } from '#/ui/leftToRight';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   number: string;

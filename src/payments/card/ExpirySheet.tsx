@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { WheelPicker } from '#/platform/views/wheelPicker';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { type Expiry, hasExpired, MONTHS, yearsFrom } from './cardRules';
 
 type Props = {

@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { CardField } from './CardField';
 import { type Brand, brandOf, type CardData, LEAST_DIGITS, withoutBlanks } from './cardRules';
 

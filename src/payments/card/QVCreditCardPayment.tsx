@@ -12,7 +12,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { PriceBand, RenewedPlan } from '../shared/PriceBand';
 import { CardField } from './CardField';
 import { CardPicture } from './CardPicture';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 
-import { useAction } from '#/ui/useAction';
+import { useAction } from '#/ui/hooks/useAction';
 import type { Purchase } from '../dispatch/afterToken';
 import type { CardData } from './cardRules';
 import { payByCard } from './payByCard';

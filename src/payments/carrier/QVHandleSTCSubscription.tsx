@@ -13,7 +13,7 @@ import { links } from '#/platform/links';
 import { rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { smsLink } from './smsLink';
 
 const EXPAND = 'canAccessService,subscription.subscriptionPlan.paymentType,country ,myPhr';

@@ -7,13 +7,13 @@ import { arabicNum } from '#/core/utils/numbers';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { useAction } from '#/ui/hooks/useAction';
+import { useCountdown } from '#/ui/hooks/useCountdown';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { leftToRight } from '#/ui/leftToRight';
 import { type ActionSheetItem, QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
-import { useCountdown } from '#/ui/useCountdown';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   mobile?: string;

@@ -22,9 +22,9 @@ import { chargeOnce } from '#/subscriptions/shared/chargeOnce';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 import { PriceBand } from '../shared/PriceBand';
 import { QVVerifyMobile } from './QVVerifyMobile';
 

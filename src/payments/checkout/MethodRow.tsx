@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RowArrow } from '#/ui/icons/RowArrow';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   testID: string;

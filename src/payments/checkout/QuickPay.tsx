@@ -5,10 +5,10 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { canMakeApplePayments } from '#/platform/vendors/wallets';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 const BUSY_FOR = 3000;
 

@@ -3,9 +3,9 @@ import { View } from 'react-native';
 import { getPaymentCards } from '#/core/endpoints/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { leftToRight } from '#/ui/leftToRight';
-import { QVImage } from '#/ui/QVImage';
-import { useReply } from '#/ui/useReply';
+import { useReply } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { MethodRow } from './MethodRow';
 
 type Props = { onChoose: (cardId: number) => void; onAdd: () => void };

@@ -8,8 +8,8 @@ import { type InsuranceRecord, subscribeViaInsurance } from '#/payments/dispatch
 import { QVButton } from '#/ui/buttons/QVButton';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { useAction } from '#/ui/hooks/useAction';
+import { Text } from '#/ui/text/Text';
 
 const YOUNGEST = 16;
 

@@ -6,7 +6,7 @@ import { createStyles } from '#/core/theme/styles';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props = { option: PlanPaymentOption; onContinue: () => void };
 

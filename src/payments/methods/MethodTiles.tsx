@@ -9,10 +9,10 @@ import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { MethodIcon } from '#/subscriptions/shared/MethodIcon';
 import { priceText } from '#/subscriptions/shared/prices';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Pressable } from '#/ui/Pressable';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { MethodSheet } from './MethodSheet';
 import { promotionText } from './promotionText';
 

@@ -2,10 +2,10 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { openWhatsAppChat } from '#/ui/contact';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { openWhatsAppChat } from '#/core/utils/contact';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** Leads to the support's WhatsApp, once the service has named its number. */
 export function ContactWhatsApp({ containerStyle }: { containerStyle?: StyleProp<ViewStyle> }) {

@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { QVConsultationTemplate } from '#/ui/QVConsultationTemplate';
-import { Text } from '#/ui/Text';
+import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   title: string;

@@ -8,8 +8,8 @@ import { today } from '#/core/utils/days';
 import { extractFrequency } from '#/subscriptions/shared/extractFrequency';
 import { planName } from '#/subscriptions/shared/packages';
 import { priceToPay } from '#/subscriptions/shared/prices';
-import { dayText } from '#/ui/dayText';
-import { Text } from '#/ui/Text';
+import { dayText } from '#/ui/text/dayText';
+import { Text } from '#/ui/text/Text';
 
 type Props = { title?: string; plan?: Partial<PlanPaymentOption> };
 

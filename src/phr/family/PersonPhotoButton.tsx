@@ -4,8 +4,8 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { openFileReader, type PickedFile } from '#/ui/attachments/attachments';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 
 type Props = {
   /** The photo that the server has. */

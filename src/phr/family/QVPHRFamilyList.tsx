@@ -12,11 +12,11 @@ import { ageText } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** The member's family, the newest first. The pregnancy edition lists the children. */
 export function QVPHRFamilyList({ navigation }: ScreenProps) {

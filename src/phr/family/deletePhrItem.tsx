@@ -15,7 +15,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { QVLoaderHandle } from '#/ui/status/QVLoader';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const nothing = () => {};
 

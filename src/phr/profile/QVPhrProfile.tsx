@@ -16,7 +16,7 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { profileShortcuts } from './profileShortcuts';
 import { type ProfileParams, usePersonProfile } from './usePersonProfile';
 

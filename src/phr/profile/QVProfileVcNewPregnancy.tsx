@@ -11,11 +11,11 @@ import { usualGrowth } from '#/pregnancy/shared/usualGrowth';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useGrown } from '#/ui/hooks/useGrown';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { Text } from '#/ui/Text';
-import { useGrown } from '#/ui/useGrown';
+import { Text } from '#/ui/text/Text';
 import { profileShortcuts } from './profileShortcuts';
 import { type ProfileParams, usePersonProfile } from './usePersonProfile';
 

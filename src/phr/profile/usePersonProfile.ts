@@ -6,9 +6,9 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { deletePhrItem } from '#/phr/family/deletePhrItem';
 import { recordExpansions } from '#/phr/shared/recordExpansions';
-import { closeScreen } from '#/ui/closeScreen';
+import { closeScreen } from '#/ui/frame/closeScreen';
+import { useReply } from '#/ui/hooks/useReply';
 import type { QVLoaderHandle } from '#/ui/status/QVLoader';
-import { useReply } from '#/ui/useReply';
 import type { ProfileShortcut } from './profileShortcuts';
 
 export type ProfileParams = { phr?: PhrPerson; phrId?: PhrId };

@@ -17,9 +17,9 @@ import { isOwnPerson } from '#/phr/shared/relations';
 import { updateTheCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { closeScreen } from '#/ui/closeScreen';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { phrSections } from './phrSections';
 
 type Params = { phr?: PhrPerson; phrId?: PhrId; onDelete?: () => void };

@@ -19,14 +19,14 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { leftToRight } from '#/ui/leftToRight';
+import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { useAction } from '#/ui/useAction';
-import { useReply } from '#/ui/useReply';
+import { leftToRight } from '#/ui/text/leftToRight';
 import { chosenVitals, measures, optionLabel, type VitalChoice, vitalChoices } from './vitals';
 
 type Params = PhrSectionParams & { source?: string };

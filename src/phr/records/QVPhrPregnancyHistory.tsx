@@ -9,10 +9,10 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { personHeader } from '#/phr/shared/personHeader';
 import type { PhrSectionParams } from '#/phr/types';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
-import { QVImage } from '#/ui/QVImage';
 import { EmptySection } from '#/ui/status/EmptySection';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { pregnancyLines } from './pregnancyLines';
 
 const PAGE_SIZE = 20;

@@ -7,10 +7,10 @@ import { changePerson } from '#/phr/shared/changePerson';
 import { OUTDATED, type RecordList } from '#/phr/shared/recordLists';
 import type { PhrApiKey } from '#/phr/types';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useAction } from '#/ui/hooks/useAction';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   phrType: PhrApiKey;

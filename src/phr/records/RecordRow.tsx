@@ -9,10 +9,10 @@ import type { PhrRecordInfo } from '#/phr/shared/PhrRecordEngines';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { leftToRight } from '#/ui/leftToRight';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   record: PhrRecord;

@@ -1,6 +1,6 @@
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { type TextKey, t } from '#/core/text/translate';
-import { dayText } from '#/ui/dayText';
+import { dayText } from '#/ui/text/dayText';
 
 /** The server's words for a birth, and the keys of their texts. Any other word is shown as it comes. */
 const births: Record<string, TextKey | undefined> = {

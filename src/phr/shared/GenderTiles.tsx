@@ -2,12 +2,12 @@ import { View } from 'react-native';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
+import { Pressable } from '#/ui/buttons/Pressable';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 
 type Props = { chosen: Gender | ''; onChoose: (gender: Gender) => void; error?: string; isCdm?: boolean };
 

@@ -4,7 +4,7 @@ import { Image } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 
 type Props = {
   person: PhrPerson;

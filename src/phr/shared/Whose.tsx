@@ -2,7 +2,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import type { PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { PersonPicture } from './PersonPicture';
 import { isOwnPerson } from './relations';
 

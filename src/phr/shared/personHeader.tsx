@@ -2,7 +2,7 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** The header of a screen about one person: what it shows, and whose it is. */
 export function personHeader(title: string, name?: string): NativeStackNavigationOptions {

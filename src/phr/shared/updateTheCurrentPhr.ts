@@ -4,7 +4,7 @@ import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { updateCurrentPhr, updatePhr } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
-import { tinyStore, useTinyStore } from '#/ui/tinyStore';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { readPerson } from './changePerson';
 
 type Options = {

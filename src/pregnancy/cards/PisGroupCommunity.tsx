@@ -4,7 +4,7 @@ import { navigationReset } from '#/core/navigation';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Invitation } from './Invitation';
 
 /** Invites to the mothers' community until she has joined it. */

@@ -6,9 +6,9 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { youtubeParser } from '#/core/utils/addresses';
 import { shareContent } from '#/core/utils/sharing';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** The card of a video of the online service. */
 export function QVVideoComponent({ url, title }: { url: string; title?: string | null }) {

@@ -4,10 +4,10 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { givenName } from '#/core/utils/people';
 import { ageText } from '#/phr/shared/age';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { SnapList } from '#/ui/lists/SnapList';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
-import { useGrown } from '#/ui/useGrown';
+import { Text } from '#/ui/text/Text';
 
 const TAP_DELAY = 250;
 

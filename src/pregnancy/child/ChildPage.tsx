@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
-import { TitleBar } from '#/ui/TitleBar';
+import { TitleBar } from '#/ui/frame/TitleBar';
 import { Backdrop } from './Backdrop';
 import { QVChildCard } from './QVChildCard';
 

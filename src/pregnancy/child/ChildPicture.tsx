@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Avatar } from '#/ui/people/Avatar';
-import { QVImage } from '#/ui/QVImage';
 import { useImageLink } from './useChildren';
 
 /** A child's photo in a circle, or the drawing of a girl or a boy. */

@@ -8,13 +8,13 @@ import { isStockPicture } from '#/core/utils/people';
 import { ageText } from '#/phr/shared/age';
 import { updatePhrImage } from '#/phr/shared/getUpdateThePhrList';
 import { openFileReader, type PickedFile } from '#/ui/attachments/attachments';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Pressable } from '#/ui/Pressable';
 import { Avatar } from '#/ui/people/Avatar';
-import { QVImage } from '#/ui/QVImage';
 import { Spinner } from '#/ui/status/Spinner';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 import { useImageLink } from './useChildren';
 
 const PHOTO_SIZE = 64;

@@ -10,11 +10,11 @@ import { shuffleArray } from '#/core/utils/lists';
 import { QVQuestionCard } from '#/home/shared/QVQuestionCard';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { SectionTitle } from '#/home/shared/SectionTitle';
-import { Pressable } from '#/ui/Pressable';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 
 const BABY_CARE = 13;
 

@@ -7,7 +7,7 @@ import { monthNames } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { untilBirth } from '#/pregnancy/shared/untilBirth';
 import { currentWeek } from '#/pregnancy/shared/weeks';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** The weeks until the birth: the mother's own, or else those after the selected week. */
 export function Countdown({

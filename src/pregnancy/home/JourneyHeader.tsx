@@ -6,9 +6,9 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVNotificationCenterBtn } from '#/home/shared/QVNotificationCenterBtn';
 import { LoggedUserComponent, LoginComponent } from '#/pregnancy/shared/headerControls';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** The home's title, behind which a mother turns to one of her children. */
 export function JourneyHeader() {

@@ -8,8 +8,8 @@ import { stripTags } from '#/core/utils/html';
 import { Popup } from '#/pregnancy/shared/Popup';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import type { WeekBlock } from './weekContent';
 
 type Props = { info: WeekBlock; weekInfo: PregnancyWeek; close: () => void };

@@ -5,9 +5,9 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { serviceUrl } from '#/platform/network/http';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { comparedThing } from './comparedThing';
 
 type Props = { weekInfo: PregnancyWeek; style?: StyleProp<ViewStyle> };

@@ -9,10 +9,10 @@ import { QVExpandableList } from '#/pregnancy/cards/QVExpandableList';
 import { QVSubscribeNow } from '#/pregnancy/cards/QVSubscribeNow';
 import { QVVideoComponent } from '#/pregnancy/cards/QVVideoComponent';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useGrown } from '#/ui/useGrown';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { PregnancyInfoModal } from './PregnancyInfoModal';
 import { type WeekBlock, weekContent } from './weekContent';
 

@@ -5,9 +5,9 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { FULL_TERM_WEEKS } from '#/pregnancy/shared/weeks';
 import { QVMediaViewer } from '#/ui/attachments/QVMediaViewer';
-import { Pressable } from '#/ui/Pressable';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { ProgressRing } from '#/ui/status/ProgressRing';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** Of the screen's width. */
 const HEIGHT_SHARE = 320 / 411;

@@ -5,9 +5,9 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { FULL_TERM_WEEKS } from '#/pregnancy/shared/weeks';
-import { Pressable } from '#/ui/Pressable';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { ProgressRing } from '#/ui/status/ProgressRing';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const BUBBLE = 70;
 /** A bubble with the room at its sides. */

@@ -3,12 +3,12 @@ import { navigate } from '#/core/navigation';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
-import { leftToRight } from '#/ui/leftToRight';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 
 const openCalculator = () => navigate('QVPregnancyCalculator');
 

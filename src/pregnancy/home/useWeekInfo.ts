@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { getPregnancyWeekInfo } from '#/core/endpoints';
 import type { PregnancyWeek } from '#/core/records/pregnancy';
-import { useReply } from '#/ui/useReply';
+import { useReply } from '#/ui/hooks/useReply';
 
 /** What the service says about a week. The last week's stays while the next loads, but not when that fails. */
 export function useWeekInfo(week: number) {

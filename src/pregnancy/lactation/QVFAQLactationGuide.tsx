@@ -6,11 +6,11 @@ import { getLactationQuestion } from '#/core/endpoints';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { SectionTitle } from '#/home/shared/SectionTitle';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Pressable } from '#/ui/Pressable';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { OpeningArrow } from '../child/OpeningArrow';
 
 /** What mothers ask most about breastfeeding. One answer is open at a time. */

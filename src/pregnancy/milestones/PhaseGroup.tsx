@@ -4,8 +4,8 @@ import type { DevelopmentStage } from '#/core/records/children';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { checkAge, checkDays } from './phases';
 
 type Props = {

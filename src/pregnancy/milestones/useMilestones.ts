@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { addDevelopmentStages, deleteDevelopmentStages, getDevelopmentStages } from '#/core/endpoints';
 import type { DevelopmentStage } from '#/core/records/children';
 import type { PhrId } from '#/core/records/health';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { useReply } from '#/ui/useReply';
 import { recordOf } from './phases';
 
 /** A tick or untick that the list does not hold yet. */

@@ -10,7 +10,7 @@ import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { useChildren } from '#/pregnancy/child/useChildren';
 import { Popup } from '#/pregnancy/shared/Popup';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** Congratulates on a birth, and leads to the pages of the newborn. */
 export function CongratulationModal({ close }: { close: () => void }) {

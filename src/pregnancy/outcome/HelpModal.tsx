@@ -3,8 +3,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Popup } from '#/pregnancy/shared/Popup';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** A word of support after a loss, with a way to read on. */
 export function HelpModal({ close }: { close: () => void }) {

@@ -9,7 +9,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import type { OutcomeCallback } from './endPregnancy';
 
 type Props = {

@@ -7,10 +7,10 @@ import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay } from '#/core/utils/days';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { closeScreen } from '#/ui/closeScreen';
 import { DateWheel } from '#/ui/fields/DateWheel';
-import { Text } from '#/ui/Text';
-import { useAfter } from '#/ui/useAfter';
+import { closeScreen } from '#/ui/frame/closeScreen';
+import { useAfter } from '#/ui/hooks/useAfter';
+import { Text } from '#/ui/text/Text';
 import type { OutcomeCallback } from './endPregnancy';
 
 /** The wheels are heavy to draw, so they wait until the screen has come in. */

@@ -6,10 +6,10 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { keyValue } from '#/platform/storage/keyValue';
 import { useIsHeld } from '#/pregnancy/shared/recordCheck';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const LAST_SHOWN = 'timeOfPregnancyGender';
 const QUIET_MS = 7 * 24 * 60 * 60 * 1000;

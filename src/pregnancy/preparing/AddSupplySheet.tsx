@@ -3,11 +3,11 @@ import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { useAction } from '#/ui/hooks/useAction';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
-import { useAction } from '#/ui/useAction';
+import { AnnouncedText } from '#/ui/text/announcements';
 
 /** The view of the sheet in which a thing is added to the list. It closes once `onAdd` says that it is kept. */
 export function AddSupplySheet({ onAdd }: { onAdd: (item: string) => Promise<boolean> }) {

@@ -10,10 +10,10 @@ import { SectionTitle } from '#/home/shared/SectionTitle';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 import { AddSupplySheet } from './AddSupplySheet';
 import { readTexts, writeTexts } from './storedTexts';
 

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import type { ScreenProps } from '#/core/routes';
 import { toggled } from '#/core/utils/lists';
-import { closeScreen } from '#/ui/closeScreen';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { NameList } from './NameList';
 import { readTexts, writeTexts } from './storedTexts';
 

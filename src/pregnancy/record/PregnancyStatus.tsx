@@ -9,10 +9,10 @@ import { stringMonths } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { MAGENTA } from '#/pregnancy/shared/colors';
 import { FULL_TERM_WEEKS, timeLeft, weeksPassed } from '#/pregnancy/shared/weeks';
-import { leftToRight } from '#/ui/leftToRight';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useEased } from '#/ui/useEased';
+import { useEased } from '#/ui/hooks/useEased';
+import { QVImage } from '#/ui/icons/QVImage';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 
 /** How far a pregnancy has come. */
 export function PregnancyStatus({ pregnancy }: { pregnancy: Pregnancy }) {

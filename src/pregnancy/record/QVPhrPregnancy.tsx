@@ -16,13 +16,13 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
 import { DateWheel } from '#/ui/fields/DateWheel';
+import { useAction } from '#/ui/hooks/useAction';
+import { useLatest } from '#/ui/hooks/useLatest';
+import { useReply } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { QVImage } from '#/ui/QVImage';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
-import { useLatest } from '#/ui/useLatest';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { PregnancyStatus } from './PregnancyStatus';
 import { isEligible, recordPregnancy } from './recordPregnancy';
 

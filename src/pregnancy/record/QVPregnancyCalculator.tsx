@@ -10,12 +10,12 @@ import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { closeScreen } from '#/ui/closeScreen';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { closeScreen } from '#/ui/frame/closeScreen';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 import { calculatePregnancy, readMember, recordedLastPeriod } from './calculatePregnancy';
 
 /** Asks for the first day of the last period, from which the app follows the pregnancy. */

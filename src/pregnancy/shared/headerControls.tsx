@@ -6,9 +6,9 @@ import { openAuthFlow } from '#/core/session/session';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 type Props = { loggedUser: Pick<Member, 'imageLink'>; style?: StyleProp<ViewStyle> };
 

@@ -1,4 +1,4 @@
-import { tinyStore, useTinyStore } from '#/ui/tinyStore';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 
 /** On a bad line the home shows what it knows after this long. */
 const LONGEST = 5000;

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import type { Pregnancy } from '#/core/records/pregnancy';
 import { useAppSelector } from '#/core/store/store';
-import { useToday } from '#/ui/useToday';
+import { useToday } from '#/ui/hooks/useToday';
 import { asOf } from './weeks';
 
 /** The app's pregnancy as it stands today, however old the record is. */

@@ -5,7 +5,7 @@ import { navigate } from '#/core/navigation';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { TitleBar } from '#/ui/TitleBar';
+import { TitleBar } from '#/ui/frame/TitleBar';
 import { QVActivitiesVCHeader, type ToolGroup } from './QVActivitiesVCHeader';
 import { QVPregnancyToolsChild } from './QVPregnancyToolsChild';
 import { ToolTiles } from './ToolTiles';

@@ -5,8 +5,8 @@ import type { Vaccine } from '#/core/records/children';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { AboutVaccine } from './AboutVaccine';
 import { dueAgeText, type VaccineKind } from './schedule';
 

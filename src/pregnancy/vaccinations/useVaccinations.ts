@@ -4,9 +4,9 @@ import type { PhrVaccination, Vaccine } from '#/core/records/children';
 import type { PhrId } from '#/core/records/health';
 import { convertToEnglishNum } from '#/core/utils/numbers';
 import { recordExpansions } from '#/phr/shared/recordExpansions';
+import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { useAction } from '#/ui/useAction';
-import { useReply } from '#/ui/useReply';
 
 const expand = ['phrVaccinations', ...recordExpansions].join();
 

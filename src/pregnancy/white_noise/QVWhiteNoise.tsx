@@ -9,11 +9,11 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { serviceUrl } from '#/platform/network/http';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useReply } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 
 /** The sounds that help a baby sleep. */
 export function QVWhiteNoise() {

@@ -7,10 +7,10 @@ import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { ProgressRing } from '#/ui/status/ProgressRing';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { usePlayer } from './usePlayer';
 
 /** In minutes. The first has no end. */

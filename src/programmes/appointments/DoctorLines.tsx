@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import type { CdmDoctor } from '#/core/records/programmes';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { QVImage } from '#/ui/icons/QVImage';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { DayAndTime } from '../parts/DayAndTime';
 
 type Props = { doctor: CdmDoctor; picture?: string | null; isTicked?: boolean };

@@ -7,8 +7,8 @@ import { dayOf, today } from '#/core/utils/days';
 import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 
 const WEEK = [0, 1, 2, 3, 4, 5, 6];
 

@@ -14,10 +14,10 @@ import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
+import { useReply } from '#/ui/hooks/useReply';
+import { useReturn } from '#/ui/hooks/useReturn';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { useReply } from '#/ui/useReply';
-import { useReturn } from '#/ui/useReturn';
 import { QVCdmChatActionSheet } from './QVCdmChatActionSheet';
 import { QVCdmChatHeader } from './QVCdmChatHeader';
 

@@ -5,9 +5,9 @@ import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { QVImage } from '#/ui/icons/QVImage';
 import { HANDLE_HEIGHT } from '#/ui/overlays/QVActionSheetThemes';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 import { CountBadge, QVCdmChatHeader } from './QVCdmChatHeader';
 

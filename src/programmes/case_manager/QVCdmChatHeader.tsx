@@ -4,10 +4,10 @@ import { deployment } from '#/core/settings/deployment';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   doctorInfo: CaseManager;

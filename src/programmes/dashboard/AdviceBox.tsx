@@ -7,9 +7,9 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
 import { isRTL } from '#/platform/language';
+import { useReply } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { QVImage } from '#/ui/QVImage';
-import { useReply } from '#/ui/useReply';
 import { CardLines } from '../parts/LinkCard';
 
 /** The topic of the advice and the articles that go with the programme. */

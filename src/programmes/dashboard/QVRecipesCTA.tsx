@@ -4,8 +4,8 @@ import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 
 /** The plans' topics are matched by their Arabic names in both languages. */

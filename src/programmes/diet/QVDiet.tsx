@@ -11,13 +11,13 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { givenName } from '#/core/utils/people';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
-import { leftToRight } from '#/ui/leftToRight';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
 import { QVNoResult } from '#/ui/status/QVNoResult';
-import { Text } from '#/ui/Text';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import { type PlanFilter, planPages } from './planPages';
 import { type HeaderParams, useDietHeader } from './useDietHeader';
 

@@ -11,8 +11,8 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVSimilarArticlesComponent } from '#/home/shared/QVSimilarArticlesComponent';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { useReply } from '#/ui/useReply';
 import { PLAN_EXPANSIONS } from './planPages';
 import type { HeaderParams } from './useDietHeader';
 

@@ -5,8 +5,8 @@ import type { Recipe } from '#/core/records/diets';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 import { type HeaderParams, useDietHeader } from './useDietHeader';
 
 /** The recipes of one diet plan. */

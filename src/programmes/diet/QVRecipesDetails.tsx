@@ -9,12 +9,12 @@ import type { Recipe } from '#/core/records/diets';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { useGrown } from '#/ui/hooks/useGrown';
+import { useReply } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { QVImage } from '#/ui/QVImage';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { useGrown } from '#/ui/useGrown';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { handleRecipeData } from './handleRecipeData';
 import { type HeaderParams, useDietHeader } from './useDietHeader';
 

@@ -8,7 +8,7 @@ import { useKeyboard } from '#/ui/fields/keyboard';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { QVProgressBar } from '#/ui/status/QVProgressBar';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { useBlueBar } from '../parts/useBlueBar';
 import { type EnrolmentParams, isAboutNewPerson, useEnrolment } from './useEnrolment';
 

@@ -8,12 +8,12 @@ import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { DarkStatusBar } from '#/ui/DarkStatusBar';
+import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
+import { useReply } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { QVImage } from '#/ui/QVImage';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 
 const HAS_APPOINTMENT = 'Current phr already have an appointment';

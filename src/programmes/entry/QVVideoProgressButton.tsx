@@ -4,10 +4,10 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
-import { nativeDriver } from '#/ui/nativeDriver';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
+import { Text } from '#/ui/text/Text';
 import { stored } from '../shared/storedAnswers';
 
 const TICK = 1000;

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import type { QVButtonProps } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
 
 /** A heading, with a small button at the end of its line. */

@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { ProgrammeButton } from './ProgrammeButton';
 
 type Props = {

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { Detail } from '#/ui/Detail';
-import { inReadingOrder } from '#/ui/leftToRight';
+import { Detail } from '#/ui/frame/Detail';
+import { inReadingOrder } from '#/ui/text/leftToRight';
 
 type Props = { day: string; time: string; clock?: 'ic_clock' | 'ic_clock_reminder' };
 

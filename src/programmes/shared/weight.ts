@@ -3,7 +3,7 @@ import type { PhrId } from '#/core/records/health';
 import type { TrackerLab } from '#/core/records/trackers';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
-import { dayText } from '#/ui/dayText';
+import { dayText } from '#/ui/text/dayText';
 import { getReadings } from '../tracker/readings';
 import { latestReadingTitle, TRACKER_EXPANSIONS, takenAt } from './trackers';
 

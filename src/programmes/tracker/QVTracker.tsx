@@ -10,9 +10,9 @@ import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { enterReading, TRACKER_EXPANSIONS } from '#/programmes/shared/trackers';
 import { Tabs } from '#/ui/choices/Tabs';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { useReply } from '#/ui/useReply';
 import { LabReadings } from './LabReadings';
 import { look } from './look';
 

@@ -4,11 +4,11 @@ import { QVNetworkImage } from '#/content/shared/QVNetworkImage';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isBloodPressure, takenAt } from '#/programmes/shared/trackers';
-import { Detail } from '#/ui/Detail';
+import { Detail } from '#/ui/frame/Detail';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { leftToRight } from '#/ui/leftToRight';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import { look } from './look';
 
 /** In an Arabic line the two halves of "120 / 80" would change places. */

@@ -4,7 +4,7 @@ import { QVStepper } from '#/account/shared/QVStepper';
 import type { Navigation } from '#/core/routes';
 import { themeValue } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
-import { useLatest } from '#/ui/useLatest';
+import { useLatest } from '#/ui/hooks/useLatest';
 
 type Header = { count: number; index: number; background: string; onBack: () => void };
 

@@ -3,8 +3,8 @@ import { Keyboard, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
 import { useKeyboard } from '#/ui/fields/keyboard';
+import { useLatest } from '#/ui/hooks/useLatest';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { useLatest } from '#/ui/useLatest';
 import { componentsMap, isStepType, loadingDisplays } from './componentsMap';
 import type { PreQuestion } from './preQuestions';
 import type { Answered, StepProps, StepSetting, StepType } from './stepContract';

@@ -9,13 +9,13 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TickRow } from '#/ui/choices/TickRow';
+import { useReply } from '#/ui/hooks/useReply';
+import { useReturn } from '#/ui/hooks/useReturn';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
-import { useReturn } from '#/ui/useReturn';
+import { Text } from '#/ui/text/Text';
 import type { StepProps } from '../shared/stepContract';
 
 const INSURANCE_COMPANIES = '10';

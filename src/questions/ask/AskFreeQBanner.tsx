@@ -3,8 +3,8 @@ import { Animated } from 'react-native';
 import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 
 const APPEAR_AFTER_MS = 10_000;
 const GROW_MS = 500;

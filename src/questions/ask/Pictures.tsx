@@ -9,7 +9,7 @@ import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVAttachmentsView } from '#/ui/attachments/QVAttachmentsView';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   pictures: Attachment[];

@@ -15,9 +15,9 @@ import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { NAME } from '#/ui/fields/nameRule';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 
 /** Asks for what the doctors need to know of a member, before the question. */
 export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () => void }) {

@@ -3,11 +3,11 @@ import { navigate } from '#/core/navigation';
 import type { SymptomTag } from '#/core/records/questions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { MOST_TAGS } from './symptomTags';
 
 type Props = {

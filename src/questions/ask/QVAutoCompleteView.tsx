@@ -5,14 +5,14 @@ import type { SymptomTag } from '#/core/records/questions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { closeScreen } from '#/ui/closeScreen';
+import { Pressable } from '#/ui/buttons/Pressable';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Pressable } from '#/ui/Pressable';
 import { QVNoResult } from '#/ui/status/QVNoResult';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { symptomTags } from './symptomTags';
 
 /** The screen has come in by then. */

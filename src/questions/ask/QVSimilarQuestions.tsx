@@ -8,8 +8,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { useAction } from '#/ui/hooks/useAction';
+import { Text } from '#/ui/text/Text';
 import { QVNewDashboardQuestionCell } from '../shared/QVNewDashboardQuestionCell';
 import { askQuestion, type Submission } from './askQuestion';
 

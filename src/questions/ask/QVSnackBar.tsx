@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const FADE_MS = 200;
 

@@ -4,7 +4,7 @@ import { Constants } from '#/core/settings/constants';
 import { removeUnsentQuestion, updateUnsentQuestion } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import type { FreeQuestionDraft } from '#/core/store/types';
-import { useLatest } from '#/ui/useLatest';
+import { useLatest } from '#/ui/hooks/useLatest';
 
 /** What the form begins with: its opener's question, or else the one that was left unsent, even by the app's end. */
 export function firstDraft(

@@ -4,8 +4,8 @@ import type { SubCategory } from '#/core/records/content';
 import { createStyles } from '#/core/theme/styles';
 import { toggled } from '#/core/utils/lists';
 import { isRTL } from '#/platform/language';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   interests: (SubCategory & { type?: string })[];

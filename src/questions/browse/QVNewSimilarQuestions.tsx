@@ -8,7 +8,7 @@ import { t } from '#/core/text/translate';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { QVSimilarQuestionCell } from '../shared/QVSimilarQuestionCell';
 import { listStyles } from './listStyles';
 

@@ -7,7 +7,7 @@ import { ArticleRow } from '#/home/shared/ArticleRow';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { listStyles } from './listStyles';
 
 const PAGE_SIZE = 20;

@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { getGender } from '#/core/utils/people';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { QuestionTags } from '../shared/QVTag';
 import { TimeAgo } from '../shared/TimeAgo';
 import { WrittenText } from '../shared/WrittenText';

@@ -5,11 +5,11 @@ import type { FreeQuestion } from '#/core/records/questions';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { sendWhatsAppMessage } from '#/core/utils/contact';
 import { shareContent } from '#/core/utils/sharing';
 import { device } from '#/platform/device';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { sendWhatsAppMessage } from '#/ui/contact';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { pageStyles } from './pageStyles';
 
 /** How many have answered, and the ways to pass the question's web page on. */

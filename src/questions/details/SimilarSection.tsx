@@ -7,8 +7,8 @@ import type { FreeQuestion } from '#/core/records/questions';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { useReply } from '#/ui/hooks/useReply';
+import { Text } from '#/ui/text/Text';
 import { QVSimilarQuestionCell } from '../shared/QVSimilarQuestionCell';
 import { pageStyles } from './pageStyles';
 

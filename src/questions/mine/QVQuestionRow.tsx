@@ -8,9 +8,9 @@ import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
-import { Detail } from '#/ui/Detail';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Detail } from '#/ui/frame/Detail';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 const LOOKS = {
   answered: {

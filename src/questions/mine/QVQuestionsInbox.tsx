@@ -13,10 +13,10 @@ import { createStyles } from '#/core/theme/styles';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { PersonTabs } from '#/phr/shared/PersonTabs';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
-import { useReply } from '#/ui/useReply';
 import { OPEN_FORM_MS } from '../shared/asking';
 import { QVQuestionRow } from './QVQuestionRow';
 

@@ -7,8 +7,8 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { useSupportedCountry } from './useSupportedCountry';
 
 type Props = { label: string; subLabel: string; onDismiss: () => void };

@@ -4,9 +4,9 @@ import type { QuestionTag } from '#/core/records/questions';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { tagName } from './wording';
 
 type Props = {

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 
 import { createStyles } from '#/core/theme/styles';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const BEGINS_IN_ARABIC = /^[^a-z]*[\u0621-\u064A]/i;
 

@@ -3,9 +3,9 @@ import type { PhrId, PhrPerson } from '#/core/records/health';
 import { createStyles } from '#/core/theme/styles';
 import { givenName } from '#/core/utils/people';
 import { ageText } from '#/phr/shared/age';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { SnapList } from '#/ui/lists/SnapList';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const MARGINS = 40;
 const SLIDE_SHARE = 0.3;

@@ -6,7 +6,7 @@ import { todayAt } from '#/core/utils/days';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
-import { useGrown } from '#/ui/useGrown';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QUANTITIES } from './doses';
 import { type DoseRow, emptyRow } from './drugEntry';
 import { RequiredField } from './RequiredField';

@@ -8,7 +8,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useFieldPlaces } from '#/ui/fields/fieldPlaces';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { useAction } from '#/ui/useAction';
+import { useAction } from '#/ui/hooks/useAction';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
 import { frequencies, frequencyText } from './doses';

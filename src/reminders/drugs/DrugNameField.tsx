@@ -5,9 +5,9 @@ import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
-import { Pressable } from '#/ui/Pressable';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { useAutoCompleteSearch } from '#/ui/search/autoCompleteSearch';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import type { DrugEntry } from './drugEntry';
 import { RequiredField } from './RequiredField';
 

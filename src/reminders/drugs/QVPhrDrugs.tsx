@@ -13,8 +13,8 @@ import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { isChild } from '#/phr/shared/relations';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
+import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { useReply } from '#/ui/useReply';
 import { ChildrenBand } from './ChildrenBand';
 import { DrugReminders } from './DrugReminders';
 

@@ -10,17 +10,17 @@ import { isTaken } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { closeScreen } from '#/ui/closeScreen';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { closeScreen } from '#/ui/frame/closeScreen';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { useAction } from '#/ui/hooks/useAction';
+import { useGrown } from '#/ui/hooks/useGrown';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { StepFrame } from '#/ui/StepFrame';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
-import { useGrown } from '#/ui/useGrown';
+import { Text } from '#/ui/text/Text';
 import { kindText } from './feedings';
 
 const kinds = [

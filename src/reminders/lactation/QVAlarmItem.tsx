@@ -5,10 +5,10 @@ import { events } from '#/core/events';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
 import { QVToggleSwitch } from '#/ui/choices/QVToggleSwitch';
-import { useFollowedState } from '#/ui/followedState';
+import { useFollowedState } from '#/ui/hooks/followedState';
+import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 import { AlarmRow } from '../AlarmRow';
 
 type Props = {

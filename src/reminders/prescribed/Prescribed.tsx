@@ -6,7 +6,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { today } from '#/core/utils/days';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** Of the substance, by which a drug is chosen and named. */
 export const drugName = ({ fdaDrug }: PrescribedDrug): string =>

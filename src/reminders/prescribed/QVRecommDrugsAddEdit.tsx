@@ -7,7 +7,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { DrugForm } from '../drugs/DrugForm';
 import { type DrugEntry, emptyEntry } from '../drugs/drugEntry';
 import { addReminder } from '../drugs/saveReminder';

@@ -6,11 +6,11 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink } from '#/core/utils/addresses';
 import { serviceUrl } from '#/platform/network/http';
 import { attachmentName, isPdf } from '#/ui/attachments/attachmentRecords';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { RoundMark } from '#/ui/choices/RoundMark';
-import { leftToRight } from '#/ui/leftToRight';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import { QVImageLoader } from './QVImageLoader';
 
 /** Of the window. */

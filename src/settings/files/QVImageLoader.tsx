@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Animated, type ImageProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { nativeDriver } from '#/ui/nativeDriver';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
 
 const FADE_MS = 250;
 

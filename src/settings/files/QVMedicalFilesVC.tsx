@@ -13,14 +13,14 @@ import { createStyles } from '#/core/theme/styles';
 import { attachmentId } from '#/ui/attachments/attachmentRecords';
 import { getFileObject, lastPart, openFileReader, type PickedFile } from '#/ui/attachments/attachments';
 import { navigationBack, navigationBack2, navigationItem } from '#/ui/buttons/headerButtons';
+import { useAction } from '#/ui/hooks/useAction';
+import { useLatest } from '#/ui/hooks/useLatest';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { SignInOffer } from '#/ui/status/SignInOffer';
-import { useAction } from '#/ui/useAction';
-import { useLatest } from '#/ui/useLatest';
 import { CARD_WIDTH, QVAttachmentCard } from './QVAttachmentCard';
 
 const PAGE_SIZE = 10;

@@ -4,8 +4,8 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { languageCode } from '#/platform/language';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 
 /** Opens the video that shows how the app is used. */
 export function QVGuidePlayer() {

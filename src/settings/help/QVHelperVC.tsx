@@ -2,9 +2,9 @@ import { ScrollView } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { HelpContentArabic, HelpContentEnglish } from './helpContent';
 import { QVGuidePlayer } from './QVGuidePlayer';
 

@@ -11,13 +11,13 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { isRTL } from '#/platform/language';
 import { Card } from '#/settings/Card';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
-import { leftToRight } from '#/ui/leftToRight';
-import { Pressable } from '#/ui/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Avatar } from '#/ui/people/Avatar';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import { listItemOnPress } from './listItemOnPress';
 import { planFacts } from './planFacts';
 

@@ -4,17 +4,17 @@ import { serviceConfig } from '#/core/endpoints';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { openWhatsAppChat } from '#/core/utils/contact';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { links } from '#/platform/links';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
-import { openWhatsAppChat } from '#/ui/contact';
+import { useReply } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 
 /** The ways to reach support. WhatsApp shows once the service has named its number. */
 export function QVContactWhatsapp({ byEmail = false }: { byEmail?: boolean }) {

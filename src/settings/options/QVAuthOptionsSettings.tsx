@@ -9,8 +9,8 @@ import { Card } from '#/settings/Card';
 import { Page } from '#/settings/Page';
 import { setLock, storedLock } from '#/settings/shared/bioLock';
 import { QVToggleSwitch } from '#/ui/choices/QVToggleSwitch';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** Switches the biometric lock on and off. */
 export function QVAuthOptionsSettings() {

@@ -6,11 +6,11 @@ import { languageCode } from '#/platform/language';
 import { Card } from '#/settings/Card';
 import { Page } from '#/settings/Page';
 import { changeLanguage } from '#/settings/shared/changeLanguage';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const LANGUAGES = [
   { code: 'ar', flag: 'SA', title: 'arabic' },

@@ -9,8 +9,8 @@ import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
-import { useAction } from '#/ui/useAction';
 
 export function QVEditPasswordVC({ navigation }: ScreenProps) {
   const memberId = useAppSelector((state) => state.loggedUser?.userId);

@@ -14,9 +14,9 @@ import { useOffers } from '#/settings/offers';
 import { Page } from '#/settings/Page';
 import { checkAuthSettings } from '#/settings/shared/checkAuthSettings';
 import { MenuRow } from '#/ui/buttons/MenuRow';
+import { useAction } from '#/ui/hooks/useAction';
 import type { IconName } from '#/ui/icons/registry';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { useAction } from '#/ui/useAction';
 import { LeaveCard } from './LeaveCard';
 import { deleteAccount, logout } from './logout';
 

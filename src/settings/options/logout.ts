@@ -1,5 +1,6 @@
 import { deactivateAccount, logoutMember } from '#/core/endpoints';
 import { navigationReset, popToTop } from '#/core/navigation';
+import { getFCMToken } from '#/core/session/pushToken';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { deviceUniqueId, isPregnancyApp } from '#/core/settings/edition';
@@ -10,7 +11,6 @@ import { quietly } from '#/platform/quietly';
 import { facebookSignOut } from '#/platform/signIn/facebookSignIn';
 import { forgetLock } from '#/settings/shared/bioLock';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { getFCMToken } from '#/ui/pushToken';
 
 const PUSH_TOKEN_WAIT_MS = 3000;
 const SERVER_WAIT_MS = 5000;

@@ -5,10 +5,10 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { permissions } from '#/platform/permissions';
 import { biometrics, type Sensor } from '#/platform/signIn/biometrics';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { storedLock } from './bioLock';
 
 type Props = {

@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 
 import { device } from '#/platform/device';
 import { navigationBack } from '#/ui/buttons/headerButtons';
+import { TitleBar } from '#/ui/frame/TitleBar';
 import { Guard } from '#/ui/status/Guard';
-import { TitleBar } from '#/ui/TitleBar';
 
 /** Draws the header options of a stack screen, the same on every platform. */
 export function QVHeader(props: NativeStackHeaderProps) {

@@ -1,7 +1,7 @@
 import type { ParamListBase } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
-import { useTinyStore } from '#/ui/tinyStore';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { routes } from './routes';
 import { ScreenGuard } from './ScreenGuard';
 import { optionsOfRoute, screenOptions } from './screenOptions';

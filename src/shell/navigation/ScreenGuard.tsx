@@ -4,9 +4,9 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Guard } from '#/ui/status/Guard';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { useFocusReturn, type Visited } from './useFocusReturn';
 
 type Way = { canGoBack(): boolean; goBack(): void };

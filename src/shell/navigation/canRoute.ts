@@ -1,4 +1,4 @@
-import { tinyStore } from '#/ui/tinyStore';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 
 /** True once the navigator has every screen and the lock is open. The root view sets it. */
 export const canRoute = tinyStore(false);

@@ -1,8 +1,8 @@
 import { type ComponentType, createElement } from 'react';
 
 import type { LoadScreen } from '#/core/routes';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { tinyStore, useTinyStore } from '#/ui/tinyStore';
 import type { shellViews } from './featureRoutes';
 
 type Name = keyof typeof shellViews;

@@ -1,7 +1,7 @@
 import type { RouteScreens } from '#/core/routes';
 import { laterParts } from '#/home/screen/laterParts';
 import { QVBottomBar } from '#/shell/tabs/QVBottomBar';
-import { tinyStore } from '#/ui/tinyStore';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 import { laterViews } from './laterViews';
 
 const shellRoutes = { HomePage: () => QVBottomBar } satisfies RouteScreens;

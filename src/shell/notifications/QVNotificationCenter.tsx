@@ -13,10 +13,10 @@ import { createStyles } from '#/core/theme/styles';
 import { setBadge } from '#/platform/badge';
 import { isRTL } from '#/platform/language';
 import { Tabs } from '#/ui/choices/Tabs';
+import { TitleBar } from '#/ui/frame/TitleBar';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
-import { TitleBar } from '#/ui/TitleBar';
 import { QVNotificationItem } from './QVNotificationItem';
 
 const PAGE_SIZE = 20;

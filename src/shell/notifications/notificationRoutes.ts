@@ -4,9 +4,9 @@ import type { PlainRouteName, RouteName, RouteParams, TargetRoute } from '#/core
 import { currentMember } from '#/core/session/currentMember';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
+import { askMentalHealthDoctor } from '#/core/utils/contact';
 import { directScreens, openDirectScreen } from '#/shell/links/directScreens';
 import { RedirectToStore } from '#/shell/links/editionHandOff';
-import { askMentalHealthDoctor } from '#/ui/contact';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { openDrugReminder, openMemberShortcut, shortcutKinds } from './memberShortcuts';
 import {

@@ -7,8 +7,8 @@ import { createStyles } from '#/core/theme/styles';
 import { switchToPhr } from '#/phr/shared/switchToPhr';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** Congratulates on an added child and leads to the child's pages. */
 export function QVChildAdded({ phr, onClose }: { phr: PhrPerson; onClose: () => void }) {

@@ -3,10 +3,10 @@ import { AppState, Keyboard } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { exitApp } from '#/platform/backButton';
 import { isLockOn } from '#/settings/shared/bioLock';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { lock } from '#/ui/overlays/lock';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { useTinyStore } from '#/ui/tinyStore';
 
 /** Long enough to copy a code out of a message, or to look something up. */
 const LOCKS_AFTER_MS = 5 * 60 * 1000;

@@ -5,8 +5,8 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { ifIphoneX } from '#/core/theme/ifIphoneX';
 import { bootstrap as bootstrapTheme } from '#/core/theme/theme';
 import { hideFirstSplash } from '#/platform/views/splash';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
-import { Pressable } from '#/ui/Pressable';
 
 const countries = [
   'JO PL SA IQ BH KW US EG NZ NL ES AU AR AE AL BR PT DZ DK SD SE DE HU MA MX GB NO AT JP YE GR IT BE BG TH TR TN',

@@ -5,8 +5,8 @@ import { isWebAddress } from '#/core/utils/addresses';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { storePage } from '#/core/utils/storePage';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** Stands over an app that is too old for the service, and leads to the new one. */
 export function QVForceUpdate({ forceLink }: { forceLink?: string }) {

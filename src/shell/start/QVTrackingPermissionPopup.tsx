@@ -11,11 +11,11 @@ import { isRTL } from '#/platform/language';
 import { keyValue } from '#/platform/storage/keyValue';
 import { trackingPermission } from '#/platform/vendors/trackingPermission';
 import { originOf } from '#/shell/links/initialLink';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** The phone tells its new answer only a moment after the user has given it. */
 const AFTER_ANSWER = 2000;

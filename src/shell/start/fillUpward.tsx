@@ -1,3 +1,4 @@
+import { getFCMToken } from '#/core/session/pushToken';
 import { upward } from '#/core/upward';
 import { exportContentDeepLinking, handleDeepLinkingRedirect } from '#/shell/links/deepLinks';
 import { handleHashInfo } from '#/shell/links/handleHashInfo';
@@ -6,7 +7,6 @@ import { openLinkedRecord } from '#/shell/links/linkedRecord';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { handleNotification } from '#/shell/notifications/handleNotification';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { getFCMToken } from '#/ui/pushToken';
 import { QVForceUpdate } from './QVForceUpdate';
 
 /** Gives the core what it needs of the folders above it. */

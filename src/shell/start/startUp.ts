@@ -12,7 +12,7 @@ import { engagement } from '#/platform/vendors/engagement';
 import { push } from '#/platform/vendors/push';
 import { takeInitialLink } from '#/shell/links/initialLink';
 import { loadFeatureRoutes } from '#/shell/navigation/routes';
-import { tinyStore } from '#/ui/tinyStore';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 import { fillUpward } from './fillUpward';
 import { restartsInPhoneLanguage } from './firstLanguage';
 import { addLogoutSteps } from './logoutSteps';

@@ -6,9 +6,9 @@ import { onNetworkState } from '#/platform/network/networkState';
 import { pass, signIn } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { show } from '#/testing/screen';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { useLine } from './useLine';
 
 jest.mock('#/platform/network/networkState', () => ({ onNetworkState: jest.fn(() => () => {}) }));

@@ -12,11 +12,11 @@ import { useAppSelector } from '#/core/store/store';
 import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useTinyStore } from '#/ui/tinyStore';
+import { Text } from '#/ui/text/Text';
 import { CENTRE_BUTTON, type Tab } from './tabs';
 
 /** Shown, but not to be chosen, until the mediums of the country are known. */

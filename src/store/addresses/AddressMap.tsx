@@ -10,7 +10,7 @@ import type { MapHandle } from '#/platform/views/mapViewProps';
 import type { FoundAddress } from '#/store/shared/geocoding';
 import { myPosition, offerLocationSettings } from '#/store/shared/myPosition';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 import { PlaceSearch } from './PlaceSearch';
 import { useFoundAddress } from './useFoundAddress';
 

@@ -5,10 +5,10 @@ import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import type { Position } from '#/platform/positionAnswer';
 import { positionOf, type Suggestion, suggestPlaces } from '#/store/shared/geocoding';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
-import { Pressable } from '#/ui/Pressable';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const SHORTEST_SEARCH = 2;
 const TYPING_PAUSE_MS = 300;

@@ -2,9 +2,9 @@ import type { AddressId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { readCities } from '#/store/checkout/prepareDelivery';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { useReply } from '#/ui/useReply';
 import { AddressForm } from './AddressForm';
 import { ownCountryId, readSavedAddress } from './readAddress';
 

@@ -6,10 +6,10 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import type { Place } from '#/store/shared/geocoding';
-import { closeScreen } from '#/ui/closeScreen';
-import { Pressable } from '#/ui/Pressable';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const ROWS_AT_ONCE = 150;
 

@@ -6,9 +6,9 @@ import type { DrugDeliveryAddress } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { DarkStatusBar } from '#/ui/DarkStatusBar';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 type Inputs = {
   mapData?: Pick<DrugDeliveryAddress, 'latitude' | 'longitude' | 'custom_attributes'>;

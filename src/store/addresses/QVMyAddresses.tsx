@@ -20,14 +20,14 @@ import { askForLocation } from '#/platform/position';
 import { addressLine, localCity } from '#/store/orders/wording';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
+import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
-import { useReply } from '#/ui/useReply';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import { showAddressMenu } from './addressMenu';
 import { forgetForCheckout } from './saveAddress';
 

@@ -4,9 +4,9 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const closeAnd = (action: () => void) => () => {
   QVActionSheet.hide();

@@ -14,7 +14,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
-import { closeScreen } from '#/ui/closeScreen';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { showToast } from '#/ui/overlays/toast';

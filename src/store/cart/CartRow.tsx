@@ -7,8 +7,8 @@ import { Price } from '#/store/products/Price';
 import { checkItemData } from '#/store/products/productRules';
 import { Quantity } from '#/store/products/Quantity';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 import type { LineChange } from './useLineChanges';
 
 type Props = {

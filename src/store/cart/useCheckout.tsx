@@ -10,10 +10,10 @@ import { openAuthFlow } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { QVActionSheetDrugDeliveryAddresses } from '#/store/shared/QVActionSheetDrugDeliveryAddresses';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
+import { useLatest } from '#/ui/hooks/useLatest';
+import { useReturn } from '#/ui/hooks/useReturn';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { tinyStore, useTinyStore } from '#/ui/tinyStore';
-import { useLatest } from '#/ui/useLatest';
-import { useReturn } from '#/ui/useReturn';
 import { isMember, showStoreRefusal } from './cartActions';
 import { refreshStore } from './storeRefresh';
 

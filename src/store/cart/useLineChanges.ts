@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import type { EcommerceCartItem } from '#/core/records/store';
-import { useAction } from '#/ui/useAction';
+import { useAction } from '#/ui/hooks/useAction';
 import { addToCart, refreshCart, removeFromCart, setQuantity } from './cartActions';
 
 /** For how long after a press no control of any row takes another. */

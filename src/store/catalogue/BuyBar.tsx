@@ -13,9 +13,9 @@ import { addToCart, isMember, refreshCart } from '#/store/cart/cartActions';
 import { addWish, toggleWish, useIsWished } from '#/store/products/wishList';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useAction } from '#/ui/hooks/useAction';
+import { useReturn } from '#/ui/hooks/useReturn';
 import { showToast } from '#/ui/overlays/toast';
-import { useAction } from '#/ui/useAction';
-import { useReturn } from '#/ui/useReturn';
 
 type Props = { navigation: Navigation; item: EcommerceProduct; qty: number };
 

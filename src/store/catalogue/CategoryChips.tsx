@@ -3,10 +3,10 @@ import type { EcommerceCategory } from '#/core/records/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { storePicture } from '#/store/products/productRules';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useGrown } from '#/ui/useGrown';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 type Props = {
   categories: EcommerceCategory[];

@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { ProductBadges } from '#/store/products/ProductBadges';
 import { checkItemData, productPicture } from '#/store/products/productRules';
-import { Pressable } from '#/ui/Pressable';
+import { Pressable } from '#/ui/buttons/Pressable';
 
 /** A product's large picture, and the others to choose from. */
 export function ProductGallery({ item }: { item: EcommerceProduct }) {

@@ -11,13 +11,13 @@ import { BothBadges } from '#/store/products/headerBadges';
 import { asReply } from '#/store/products/productQueries';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { navigationBack } from '#/ui/buttons/headerButtons';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { TitleBar } from '#/ui/frame/TitleBar';
+import { useReply } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { TitleBar } from '#/ui/TitleBar';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { CategoryChips } from './CategoryChips';
 import { NoProducts, QVECommerceProductsListing } from './QVECommerceProductsListing';
 

@@ -9,9 +9,9 @@ import { ProductGrid, QVHorizontalLargeProducts, QVHorizontalSmallProducts } fro
 import { NothingHere } from '#/store/products/NothingHere';
 import { ENABLED, filterGroup, readProducts } from '#/store/products/productQueries';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { useReply } from '#/ui/hooks/useReply';
 import { LoadFailed } from '#/ui/status/LoadFailed';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 
 const PAGE_SIZE = '10';
 const LARGE_CELLS = 6;

@@ -12,7 +12,7 @@ import { Price } from '#/store/products/Price';
 import { useProducts } from '#/store/products/productQueries';
 import { checkItemData } from '#/store/products/productRules';
 import { Quantity } from '#/store/products/Quantity';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { BuyBar } from './BuyBar';
 import { ProductGallery } from './ProductGallery';
 import { ProductRow, SectionTitle } from './QVECommerceProductsListing';

@@ -10,9 +10,9 @@ import { IconRow } from '#/store/orders/pieces';
 import { knownPosition, positionTexts } from '#/store/orders/position';
 import { addressLine, localCity } from '#/store/orders/wording';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { leftToRight } from '#/ui/leftToRight';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 
 const PIN_SIZE = 32;
 

@@ -12,9 +12,9 @@ import { device } from '#/platform/device';
 import { showStoreRefusal } from '#/store/cart/cartActions';
 import { updateCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { tinyStore } from '#/ui/tinyStore';
 import type { CheckoutParams } from './checkoutParams';
 import { storeAddress } from './readTotals';
 

@@ -7,10 +7,10 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Heading, Page, Problem, RadioMark } from '#/store/orders/pieces';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import type { LabVisitParams } from './labVisitParams';
 import { nearestBranch } from './nearestBranch';
 

@@ -14,10 +14,10 @@ import { convertToEnglishNum } from '#/core/utils/numbers';
 import { Heading, Page } from '#/store/orders/pieces';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Waiting } from '#/ui/status/Waiting';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import type { LabVisitParams } from './labVisitParams';
 
 const NATIONAL_ID = /^\d{10}$/;

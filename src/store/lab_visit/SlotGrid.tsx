@@ -6,9 +6,9 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { hoursText } from '#/core/utils/dates';
 import { isRTL } from '#/platform/language';
 import { orderStyles } from '#/store/orders/orderStyles';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 const SHOWN_AT_FIRST = 8;
 

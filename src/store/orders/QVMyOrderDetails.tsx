@@ -5,8 +5,8 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { inReadingOrder } from '#/ui/leftToRight';
-import { Text } from '#/ui/Text';
+import { inReadingOrder } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
 import { Fact, Heading, IconRow, Lined, Page } from './pieces';
 import {

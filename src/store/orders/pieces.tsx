@@ -6,13 +6,13 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate, hoursText } from '#/core/utils/dates';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
-import { StepFrame } from '#/ui/StepFrame';
 import { EmptySection } from '#/ui/status/EmptySection';
-import { Text } from '#/ui/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
 
 /** A screen of cards that scroll above its buttons. */

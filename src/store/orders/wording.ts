@@ -6,7 +6,7 @@ import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
-import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 
 /** Rounded up to a whole number, as the orders' amounts are shown everywhere. */
 export function amountText(amount: number | string | null | undefined, currency = ''): string {

@@ -4,9 +4,9 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { RadioMark } from '#/store/orders/pieces';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { inReadingOrder } from '#/ui/leftToRight';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { inReadingOrder } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import type { Brand } from './drugs';
 
 type Props = {

@@ -8,7 +8,7 @@ import { orderStyles } from '#/store/orders/orderStyles';
 import { Heading, Lined } from '#/store/orders/pieces';
 import { amountText } from '#/store/orders/wording';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props = { labs: PrescribedLab[]; onToggle: (lab: PrescribedLab) => void };
 

@@ -9,7 +9,7 @@ import { showOutOfRange } from '#/store/orders/outOfRange';
 import { positionTexts } from '#/store/orders/position';
 import { deliversTo, labCityOf } from '#/store/orders/servedCities';
 import { QVActionSheetDrugDeliveryAddresses } from '#/store/shared/QVActionSheetDrugDeliveryAddresses';
-import { closeScreen } from '#/ui/closeScreen';
+import { closeScreen } from '#/ui/frame/closeScreen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import type { PrescribedDrug } from './drugs';
 

@@ -4,9 +4,9 @@ import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props = { picture: IconName; title: string; text?: string; leadsToStore?: boolean };
 

@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { getPrice } from '#/core/utils/numbers';
 import { useCurrency } from '#/store/shared/currency';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { checkItemData } from './productRules';
 
 type Props = {

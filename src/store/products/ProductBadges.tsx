@@ -3,7 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import type { EcommerceProduct } from '#/core/records/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { checkItemData } from './productRules';
 
 type Props = { item: EcommerceProduct; hideNew?: boolean; style?: StyleProp<ViewStyle> };

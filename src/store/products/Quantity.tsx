@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
 import { disabledState } from '#/ui/buttons/disabledState';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { AnnouncedText } from '#/ui/text/announcements';
 
 type Props = { value: number; isLocked?: boolean; onStep: (step: 'plus' | 'minus') => void };
 

@@ -5,12 +5,12 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { addToCart, isMember, refreshCart, removeFromCart } from '#/store/cart/cartActions';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { showToast } from '#/ui/overlays/toast';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { useAction } from '#/ui/useAction';
 import { toggleWish, useIsWished } from './wishList';
 
 type Props = { item: EcommerceProduct; style?: StyleProp<ViewStyle> };

@@ -2,8 +2,8 @@ import { Image, type StyleProp, useWindowDimensions, View, type ViewStyle } from
 import { navigate } from '#/core/navigation';
 import type { EcommerceProduct } from '#/core/records/store';
 import { createStyles } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 import { CartButton, HeartButton } from './cellButtons';
 import { Price } from './Price';
 import { ProductBadges } from './ProductBadges';

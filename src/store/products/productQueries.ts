@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { getProducts } from '#/core/endpoints';
 import type { EcommerceProduct, StoreRefusal } from '#/core/records/store';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { useReply } from '#/ui/useReply';
+import { useReply } from '#/ui/hooks/useReply';
 
 export type Filter = { field: string; value: string; conditionType?: 'eq' | 'in' | 'like' | 'from' | 'to' };
 

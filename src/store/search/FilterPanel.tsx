@@ -5,14 +5,14 @@ import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { asReply } from '#/store/products/productQueries';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { type Reading, useReply } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import { type Reading, useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { PriceWindow } from './PriceWindow';
 import { type Choice, isAmong, type Option, type Sort, sorts, toggled } from './searchChoice';
 

@@ -7,9 +7,9 @@ import { isRTL } from '#/platform/language';
 import { Slider } from '#/platform/views/slider';
 import { readProducts } from '#/store/products/productQueries';
 import { useCurrency } from '#/store/shared/currency';
+import { useReply } from '#/ui/hooks/useReply';
 import { Waiting } from '#/ui/status/Waiting';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { type Choice, type PriceRange, type Sort, searchQuery } from './searchChoice';
 
 type Props = { keyword: string; choice: Choice; onChange: (price?: PriceRange) => void };

@@ -8,8 +8,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVGridProducts } from '#/store/products/cells';
 import { NothingHere } from '#/store/products/NothingHere';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { type Choice, PAGE_SIZE, searchQuery } from './searchChoice';
 
 type Props = { keyword: string; choice: Choice; showsCount: boolean };

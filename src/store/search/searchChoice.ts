@@ -1,8 +1,8 @@
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { ENABLED, type Filter, filterGroup } from '#/store/products/productQueries';
-import { leftToRight } from '#/ui/leftToRight';
 import { pageAt } from '#/ui/lists/pageAt';
+import { leftToRight } from '#/ui/text/leftToRight';
 
 export const PAGE_SIZE = 20;
 

@@ -5,9 +5,9 @@ import { currentPosition } from '#/platform/position';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { Pressable } from '#/ui/Pressable';
 import {
   type AddressSheetProps,
   QVActionSheetDrugDeliveryAddresses,

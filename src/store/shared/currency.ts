@@ -6,7 +6,7 @@ import { useEvent } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { isRTL, languageCode } from '#/platform/language';
 import { keyValue } from '#/platform/storage/keyValue';
-import { tinyStore } from '#/ui/tinyStore';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 
 const ENTRY = 'lastCurrencyCheck';
 const RATE_LASTS = 24 * 60 * 60 * 1000;

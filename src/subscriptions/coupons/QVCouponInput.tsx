@@ -3,10 +3,10 @@ import { View } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { QVNewCoupon } from './QVNewCoupon';
 
 const OFFER_AFTER_MS = 1000;

@@ -7,8 +7,8 @@ import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { useAction } from '#/ui/hooks/useAction';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { useAction } from '#/ui/useAction';
 import { checkCouponCodeFun } from './checkCouponCodeFun';
 
 /** So long the member sees a waiting code, and may change it, before it is checked. */

@@ -2,9 +2,9 @@ import { View } from 'react-native';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { RowArrow } from '#/ui/icons/RowArrow';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { MethodIcon } from '../shared/MethodIcon';
 
 /** The way to the plans that belong to no package. */

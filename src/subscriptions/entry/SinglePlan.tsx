@@ -4,7 +4,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { extractFrequency } from '../shared/extractFrequency';
 import { MethodIcon } from '../shared/MethodIcon';
 import { Price } from '../shared/Price';

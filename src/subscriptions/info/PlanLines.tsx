@@ -1,8 +1,8 @@
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { dayText } from '#/ui/dayText';
-import { inReadingOrder, leftToRight } from '#/ui/leftToRight';
-import { Text } from '#/ui/Text';
+import { dayText } from '#/ui/text/dayText';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import { amountText, type PlanSummary } from './planSummary';
 
 export function PriceLine({ info }: { info: PlanSummary }) {

@@ -2,9 +2,9 @@ import { View } from 'react-native';
 import type { SubscriptionArchiveEntry } from '#/core/records/subscriptions';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { Detail } from '#/ui/Detail';
-import { dayText } from '#/ui/dayText';
-import { Text } from '#/ui/Text';
+import { Detail } from '#/ui/frame/Detail';
+import { dayText } from '#/ui/text/dayText';
+import { Text } from '#/ui/text/Text';
 
 /** One period that the member has paid for. */
 export function QVHistoryRow({ entry }: { entry: SubscriptionArchiveEntry }) {

@@ -5,12 +5,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { openWhatsAppChat } from '#/core/utils/contact';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
-import { openWhatsAppChat } from '#/ui/contact';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { goHome } from '../shared/goHome';
 
 type SuccessProps = { title: string; lacksMedium: boolean; onContinue: () => void };

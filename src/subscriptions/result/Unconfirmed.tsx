@@ -4,10 +4,10 @@ import { AppState } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { ContactWhatsApp } from '#/payments/shared/ContactWhatsApp';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Cover } from '#/ui/status/Cover';
+import { AnnouncedText } from '#/ui/text/announcements';
 
 const READS_EVERY = 5000;
 

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** One thing that a package gives, behind a tick in its colour. */
 export function Benefit({ text, color }: { text: string; color?: string }) {

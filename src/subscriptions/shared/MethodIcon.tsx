@@ -4,7 +4,7 @@ import { Image, View } from 'react-native';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 import { extractProviderInfo } from './extractProviderInfo';
 
 type Props = { option: PlanPaymentOption; width?: number; height?: number };

@@ -1,7 +1,7 @@
 import type { StyleProp, TextStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** "9 JOD", with all that follows the amount in smaller type. */
 export function Price({ text, style }: { text: string; style?: StyleProp<TextStyle> }) {

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { stackRoutes } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { useReturn } from '#/ui/useReturn';
+import { useReturn } from '#/ui/hooks/useReturn';
 
 const ENTRY = 'QVSubscriptionOverview';
 

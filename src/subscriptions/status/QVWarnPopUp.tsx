@@ -8,8 +8,8 @@ import { createStyles } from '#/core/theme/styles';
 import { links } from '#/platform/links';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** The last warning before an account is closed. `mainMessage`: for this consultation, not the one before. */
 export function QVWarnPopUp({ mainMessage }: { mainMessage: boolean }) {

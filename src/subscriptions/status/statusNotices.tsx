@@ -5,8 +5,8 @@ import { createStyles } from '#/core/theme/styles';
 import { RenewedPlan } from '#/payments/shared/PriceBand';
 import { restartApp } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { useAction } from '#/ui/hooks/useAction';
+import { Text } from '#/ui/text/Text';
 import { closePopupCta, Notice } from '../shared/Notice';
 import { retryPayment } from '../shared/retryPayment';
 

@@ -4,7 +4,7 @@ import { Image, View } from 'react-native';
 import type { SubscriptionPackage } from '#/core/records/subscriptions';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { Price } from '../shared/Price';
 
 type PresentProps = { label?: string; name: string; terms: string; price: string };

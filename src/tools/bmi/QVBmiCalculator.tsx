@@ -6,7 +6,7 @@ import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { QVSliderField } from '../QVSliderField';
 import { look, ToolPage } from '../ToolPage';
 import { bodyMassIndex } from './bodyMassIndex';

@@ -8,7 +8,7 @@ import { createStyles } from '#/core/theme/styles';
 import { BMIProgressBar } from '#/home/shared/BMIProgressBar';
 import { BMIColors, BMIKeyTitle, BMINoteText, bmiClass } from '#/home/shared/bmi';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { look, ToolPage } from '../ToolPage';
 import { isOfAdult, withOneDecimal } from './bodyMassIndex';
 

@@ -8,9 +8,9 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { leftToRight } from '#/ui/leftToRight';
-import { Text } from '#/ui/Text';
-import { useGrown } from '#/ui/useGrown';
+import { useGrown } from '#/ui/hooks/useGrown';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import { CalculateAgain, look, ToolPage } from '../ToolPage';
 import { type CalorieAnswers, type CalorieRow, calorieRows } from './calories';
 

@@ -2,7 +2,7 @@ import { Fragment } from 'react';
 import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 
 /** How far a questionnaire has come. `index` counts from 1. */
 export function QVSteps({ index, count }: { index: number; count: number }) {

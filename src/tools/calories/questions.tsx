@@ -3,10 +3,10 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { generateStringArray } from '#/core/utils/lists';
 import { WheelPicker } from '#/platform/views/wheelPicker';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { look } from '../ToolPage';
 import { type Activity, activityLevels, type CalorieAnswers } from './calories';
 

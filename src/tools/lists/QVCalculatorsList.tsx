@@ -8,7 +8,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { look } from '../ToolPage';
 import { builtInCalculators, openCalculator, openCalculatorPage, splitTitle } from './calculators';
 import { SearchedList } from './SearchedList';

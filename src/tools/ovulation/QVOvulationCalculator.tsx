@@ -9,7 +9,7 @@ import { generateStringArray } from '#/core/utils/lists';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVDateWheelPicker } from '#/ui/fields/QVDateWheelPicker';
 import { TextWheel, WheelFrame } from '#/ui/fields/WheelFrame';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { look, ToolPage } from '../ToolPage';
 import { OvulationResult } from './OvulationResult';
 import { calculateOvulationInfo } from './ovulation';

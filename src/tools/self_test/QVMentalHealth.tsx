@@ -8,9 +8,9 @@ import { createStyles } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { TitleBar } from '#/ui/TitleBar';
+import { TitleBar } from '#/ui/frame/TitleBar';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { look, ToolPage } from '../ToolPage';
 import { SelfTestResult } from './SelfTestResult';
 

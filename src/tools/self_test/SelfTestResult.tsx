@@ -9,9 +9,9 @@ import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { inReadingOrder } from '#/ui/leftToRight';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { inReadingOrder } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import { look } from '../ToolPage';
 
 /** From so many points on, a depression is likely enough for the mental-health line. */

@@ -4,8 +4,8 @@ import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { nativeDriver } from '#/ui/nativeDriver';
-import { Text } from '#/ui/Text';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
+import { Text } from '#/ui/text/Text';
 import { Wave } from './Wave';
 import { waterLevel } from './water';
 

@@ -7,7 +7,7 @@ import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { QVSliderField } from '../QVSliderField';
 import { CalculateAgain, look, ToolPage } from '../ToolPage';
 import { Glass } from './Glass';

@@ -15,8 +15,8 @@ import { upward } from '#/core/upward';
 import { serviceUrl } from '#/platform/network/http';
 import { quietly } from '#/platform/quietly';
 import { AdBanner as NetworkBanner } from '#/platform/views/ads';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 import { bannerPicture } from './bannerPicture';
 
 type Props = {

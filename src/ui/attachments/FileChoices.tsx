@@ -2,10 +2,10 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import type { FileReaderAction, FileReaderOptions } from './attachments';
 
 type Props = Pick<FileReaderOptions, 'fullLines' | 'showUploadDisclaimer'> & { choices: FileReaderAction[] };

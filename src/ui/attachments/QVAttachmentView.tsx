@@ -7,12 +7,12 @@ import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { openPdf, PdfView } from '#/platform/views/pdfView';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/icons/QVImage';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { QVImage } from '#/ui/QVImage';
 import { Cover } from '#/ui/status/Cover';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Spinner } from '#/ui/status/Spinner';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { attachmentName, isPdf } from './attachmentRecords';
 import { ZoomView } from './ZoomView';
 

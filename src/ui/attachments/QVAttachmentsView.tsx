@@ -7,13 +7,13 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useLatest } from '#/ui/hooks/useLatest';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useLatest } from '#/ui/useLatest';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { type PendingUpload, pendingAttachment } from './attachmentRecords';
 import { lastPart, openFileReader, type PickedFile } from './attachments';
 

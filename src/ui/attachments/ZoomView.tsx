@@ -2,8 +2,8 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, type GestureResponderEvent, View, type ViewStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { nativeDriver } from '#/ui/nativeDriver';
-import { useLatest } from '#/ui/useLatest';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
+import { useLatest } from '#/ui/hooks/useLatest';
 import { followFingers, type Point, type Room, toggleZoom, WHOLE } from './zoomPlace';
 
 const DOUBLE_TAP_MS = 300;

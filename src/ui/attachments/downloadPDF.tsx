@@ -3,7 +3,7 @@ import { ActivityIndicator, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { alertState, QVAlert } from '#/ui/overlays/QVAlert';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { openPdf } from './openPdf';
 
 /** `openPdf` behind a waiting dialog, which the member may close meanwhile. A failure is told. */

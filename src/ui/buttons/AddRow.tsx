@@ -1,8 +1,8 @@
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
+import { Pressable } from './Pressable';
 
 type Props = { label: string; labelID?: string; isCdm?: boolean; onPress: () => void };
 

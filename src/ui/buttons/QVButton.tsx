@@ -2,11 +2,11 @@ import { type ComponentProps, type Ref, useImperativeHandle, useLayoutEffect, us
 import { ActivityIndicator, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { reverse, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { disabledState } from './disabledState';
+import { Pressable } from './Pressable';
 import { usePressGuard } from './pressGuard';
 
 export type QVButtonHandle = {

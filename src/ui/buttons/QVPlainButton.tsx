@@ -1,9 +1,9 @@
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { disabledState } from './disabledState';
+import { Pressable } from './Pressable';
 import { usePressGuard } from './pressGuard';
 
 type Props = {

@@ -3,11 +3,11 @@ import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-nati
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 export type QVCheckBoxHandle = {
   value(): boolean;

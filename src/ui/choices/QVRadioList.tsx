@@ -3,9 +3,9 @@ import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-nati
 
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { RoundMark } from './RoundMark';
 
 export type QVRadioListHandle = {

@@ -1,7 +1,7 @@
 import { LayoutAnimation, type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
+import { Pressable } from '#/ui/buttons/Pressable';
 
 type Props = {
   checked?: boolean;

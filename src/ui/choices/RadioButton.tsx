@@ -1,6 +1,6 @@
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 import { RoundMark } from './RoundMark';
 import type { RadioEntry } from './radioEntries';
 

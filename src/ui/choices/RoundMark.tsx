@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { QVImage } from '#/ui/QVImage';
 
 type Props = {
   selected: boolean;

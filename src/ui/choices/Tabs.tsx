@@ -1,10 +1,10 @@
 import { ScrollView, type StyleProp, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Props<Id> = {
   /** A count shows beside its label from 1 on. */

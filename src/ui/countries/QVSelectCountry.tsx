@@ -17,7 +17,7 @@ import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVSearchBar2 } from '#/ui/search/QVSearchBar2';
 import { QVNoResult } from '#/ui/status/QVNoResult';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { CountryRow } from './CountryRow';
 
 export type CountryChoice = { iso2: string; countryCode: string | null; item: Country };

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { DateWheelProps } from '#/platform/views/datePicker';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 import { DateWheel } from './DateWheel';
 
 type Props = DateWheelProps & {

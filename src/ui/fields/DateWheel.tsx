@@ -3,7 +3,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { type DateWheelProps, PhoneDateWheel } from '#/platform/views/datePicker';
 import { WheelPicker } from '#/platform/views/wheelPicker';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { atNoon, dateParts, withPart } from './dateParts';
 
 const partLabels = {

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Dimensions, ScrollView } from 'react-native';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { KeyboardScrollView } from './KeyboardScrollView';
 
 let mockListener: (covered: number) => void = () => {};

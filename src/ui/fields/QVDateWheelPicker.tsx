@@ -5,8 +5,8 @@ import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { generateStringArray } from '#/core/utils/lists';
-import { AnnouncedText } from '#/ui/announcements';
-import { Text } from '#/ui/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { TextWheel, WheelFrame } from './WheelFrame';
 
 const FIRST_YEAR = 1950;

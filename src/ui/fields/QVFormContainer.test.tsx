@@ -3,7 +3,7 @@ import { type ComponentProps, createRef } from 'react';
 import { Keyboard, ScrollView } from 'react-native';
 
 import { QVButton, type QVButtonHandle } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { QVFormContainer, type QVFormContainerHandle } from './QVFormContainer';
 
 const mockListeners = new Set<(covered: number) => void>();

@@ -29,7 +29,7 @@ import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { KeyboardScrollView } from './KeyboardScrollView';
 
 export type QVFormContainerHandle = {

@@ -1,7 +1,7 @@
 import type { ComponentProps, Ref } from 'react';
 import type { StyleProp, TextInputProps, TextStyle, ViewStyle } from 'react-native';
+import type { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import type { QVImage } from '#/ui/QVImage';
 import type { FieldInputProps } from './FieldInput';
 import type { FieldPickerProps } from './fieldPicker';
 import type { FieldTextProps } from './fieldText';

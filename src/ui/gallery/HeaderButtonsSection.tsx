@@ -5,7 +5,7 @@ import { themeValue } from '#/core/theme/styles';
 import { QVRenderAttachment } from '#/ui/attachments/QVRenderAttachment';
 import { navigationBack, navigationBack2, navigationItem } from '#/ui/buttons/headerButtons';
 import { navigationBackWithFlag } from '#/ui/countries/navigationBackWithFlag';
-import { renderDateAndTime } from '#/ui/renderDateAndTime';
+import { renderDateAndTime } from '#/ui/frame/renderDateAndTime';
 import { Specimen } from './Specimen';
 
 export function HeaderButtonsSection() {

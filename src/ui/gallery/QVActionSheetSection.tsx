@@ -4,7 +4,7 @@ import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Input } from '#/ui/fields/Input';
 import { type ActionSheetItem, type ActionSheetOptions, QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Text } from '../Text';
+import { Text } from '../text/Text';
 import { Specimen } from './Specimen';
 
 const close: ActionSheetItem['action'] = (hide) => hide();

@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
-import { Text } from '../Text';
+import { Text } from '../text/Text';
 
 export function QVAutoCompleteSection() {
   const [added, setAdded] = useState('');

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
-import { useAction } from '#/ui/useAction';
+import { useAction } from '#/ui/hooks/useAction';
 import { Specimen } from './Specimen';
 
 const states: Record<string, QVButtonProps> = {

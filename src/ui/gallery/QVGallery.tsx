@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '../Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '../text/Text';
 import { sections } from './sections';
 
 /** Every control in every state, for builds in development. */

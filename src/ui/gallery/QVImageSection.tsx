@@ -3,9 +3,9 @@ import { View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVPlainInput } from '#/ui/fields/QVPlainInput';
+import { QVImage } from '../icons/QVImage';
 import { type IconName, svgList } from '../icons/registry';
-import { QVImage } from '../QVImage';
-import { Text } from '../Text';
+import { Text } from '../text/Text';
 import { Specimen } from './Specimen';
 
 /** Every icon with its name; typing a part of a name leaves those that have it. */

@@ -6,7 +6,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVBlank } from '#/ui/status/QVBlank';
 import { QVLoader, type QVLoaderHandle } from '#/ui/status/QVLoader';
 import { QVProgressBar } from '#/ui/status/QVProgressBar';
-import { Text } from '../Text';
+import { Text } from '../text/Text';
 import { Specimen } from './Specimen';
 
 export function QVLoaderSection() {

@@ -6,8 +6,8 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPaginatedList, type QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
-import { QVImage } from '../QVImage';
-import { Text } from '../Text';
+import { QVImage } from '../icons/QVImage';
+import { Text } from '../text/Text';
 import { Specimen } from './Specimen';
 
 type Row = { id: number; title: string };

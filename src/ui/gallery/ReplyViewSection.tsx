@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
+import type { Reading } from '#/ui/hooks/useReply';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { Text } from '#/ui/Text';
-import type { Reading } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { Specimen } from './Specimen';
 
 const states: Record<string, Partial<Reading<string[]>> & { outlined?: boolean }> = {

@@ -6,7 +6,7 @@ import { QVSearchBar2 } from '#/ui/search/QVSearchBar2';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { QVSearchHeader } from '#/ui/search/QVSearchHeader';
 import { QVNoResult } from '#/ui/status/QVNoResult';
-import { Text } from '../Text';
+import { Text } from '../text/Text';
 import { Specimen } from './Specimen';
 
 export function SearchSection() {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { Text } from '../Text';
+import { Text } from '../text/Text';
 
 /** One control in one state, with the state's name above it. */
 export function Specimen({ name, children }: { name: string; children: ReactNode }) {

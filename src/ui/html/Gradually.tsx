@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 
-import { stacked } from '#/ui/stacked';
-import { useSteps } from '#/ui/useSteps';
+import { stacked } from '#/ui/frame/stacked';
+import { useSteps } from '#/ui/hooks/useSteps';
 
 const STEP = 3;
 /** About a screen of paragraphs. */

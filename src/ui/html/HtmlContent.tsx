@@ -13,8 +13,8 @@ import {
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { VideoView } from '#/platform/views/videoView';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '../Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '../text/Text';
 import { Gradually } from './Gradually';
 import { HtmlPicture } from './HtmlPicture';
 import { ownStyle, tagStyle } from './htmlStyles';

@@ -11,7 +11,7 @@ import {
 
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { withUnitsInOrder } from '../unitOrder';
+import { withUnitsInOrder } from '../text/unitOrder';
 import { HtmlContent, HtmlDrawingContext, type HtmlRenderer } from './HtmlContent';
 import { parseHtml } from './htmlTree';
 

@@ -1,5 +1,5 @@
 import { isRTL } from '#/platform/language';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from './QVImage';
 
 /** Points the way the language is read. */
 export function ForwardArrow({ color, size = 16 }: { color: string; size?: number }) {

@@ -4,11 +4,11 @@ import { View } from 'react-native';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 export type ExpandRowRecord = {
   /** The first of these three that has a text heads the row. */

@@ -16,9 +16,9 @@ import { useEvent } from '#/core/events';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { RefreshControl } from '#/platform/views/refreshControl';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
-import { useTinyStore } from '#/ui/tinyStore';
 import { type PageSource, pagedRows } from './pagedRows';
 import { type ListOptions, ScrollingRows, type ScrollingRowsHandle } from './ScrollingRows';
 

@@ -3,9 +3,9 @@ import { Animated, PanResponder, Platform, StyleSheet, View } from 'react-native
 
 import { isRTL } from '#/platform/language';
 import { isFocusByKeyboard } from '#/platform/views/screenReader';
-import { nativeDriver } from '#/ui/nativeDriver';
-import { Pressable } from '#/ui/Pressable';
-import { useLatest } from '#/ui/useLatest';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
+import { useLatest } from '#/ui/hooks/useLatest';
 
 /** A finger that has moved less is still a press. */
 const DRAG_STARTS = 8;

@@ -1,5 +1,5 @@
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { tinyStore } from '#/ui/tinyStore';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 
 export type PageSource<Row, Reply = ApiResponse> = {
   /** Asks for the rows from `offset` on. `extra` is what `reloadData` was given, for its first page only. */

@@ -1,8 +1,8 @@
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { QVImage } from '#/ui/QVImage';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Cover } from '#/ui/status/Cover';
-import { useTinyStore } from '#/ui/tinyStore';
 import { lock } from './lock';
 
 /** What the phone's list of recent apps shows of a member who has set the lock. It covers the view that holds it. */

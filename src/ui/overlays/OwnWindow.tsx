@@ -1,6 +1,6 @@
 import { Modal, type ModalProps } from 'react-native';
 
-import { useTinyStore } from '#/ui/tinyStore';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { AppCover } from './AppCover';
 import { lock } from './lock';
 

@@ -1,8 +1,8 @@
 import { type ComponentType, createContext, type ReactNode } from 'react';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 import type { IconName } from '#/ui/icons/registry';
-import { tinyStore } from '#/ui/tinyStore';
 
 /** `force` closes a sheet of positive priority too. */
 type CloseSheet = (force?: boolean) => void;

@@ -3,8 +3,8 @@ import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-nati
 
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 import { type ActionSheetItem, QVActionSheetContext } from './QVActionSheet';
 
 type Props = {

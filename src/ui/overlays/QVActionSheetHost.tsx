@@ -12,9 +12,9 @@ import {
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { nativeDriver } from '#/ui/nativeDriver';
-import { Pressable } from '#/ui/Pressable';
-import { useTinyStore } from '#/ui/tinyStore';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
 import { TitleFirst, useBehind, useLayer } from './layers';

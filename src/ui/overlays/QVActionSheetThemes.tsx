@@ -2,10 +2,10 @@ import { type ReactNode, use } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { type ActionSheetItem, QVActionSheetContext } from './QVActionSheet';
 import { QVActionSheetButton } from './QVActionSheetButton';
 

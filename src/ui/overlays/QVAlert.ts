@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Keyboard, type StyleProp, type ViewStyle } from 'react-native';
 
 import { t } from '#/core/text/translate';
-import { tinyStore } from '#/ui/tinyStore';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 
 export type AlertButton = {
   label?: string;

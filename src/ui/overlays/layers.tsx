@@ -3,8 +3,8 @@ import { type HostInstance, type StyleProp, View, type ViewStyle } from 'react-n
 
 import { createStyles } from '#/core/theme/styles';
 import { focusOn, outOfReach, whereFocusIs } from '#/platform/views/screenReader';
-import { LayerTitle } from '#/ui/Text';
-import { tinyStore, useTinyStore } from '#/ui/tinyStore';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
+import { LayerTitle } from '#/ui/text/Text';
 
 /** What may lie over the screens, from the lowest to the highest. */
 const LAYERS = ['choices', 'cover', 'sheet', 'lock', 'alert'] as const;

@@ -1,4 +1,4 @@
-import { tinyStore } from '#/ui/tinyStore';
+import { tinyStore } from '#/ui/hooks/tinyStore';
 
 /** `left`: open, while another app is in front. Until the phone's answer is `unread`, nothing shows. */
 type Lock = 'unread' | 'locked' | 'open' | 'left';

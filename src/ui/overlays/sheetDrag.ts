@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Animated, PanResponder } from 'react-native';
 
-import { nativeDriver } from '#/ui/nativeDriver';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { QVActionSheet } from './QVActionSheet';
 
 const CLOSING_DISTANCE = 80;

@@ -5,9 +5,9 @@ import Toast, { type ToastConfigParams } from 'react-native-toast-message';
 import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
 import { useIsScreenReaderOn } from '#/platform/views/screenReader';
-import { announce } from '#/ui/announcements';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { announce } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 
 type ToastOptions = {
   /** The second line. */

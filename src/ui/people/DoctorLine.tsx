@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { DoctorPhoto } from './DoctorPhoto';
 
 type Props = {

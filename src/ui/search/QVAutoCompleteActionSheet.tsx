@@ -7,13 +7,13 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { useAutoCompleteSearch } from './autoCompleteSearch';
 import { SearchFailed } from './SearchFailed';
 

@@ -11,8 +11,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { Input } from '#/ui/fields/Input';
-import { Pressable } from '#/ui/Pressable';
 
 type Props = {
   placeholder?: string;

@@ -9,7 +9,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVPlainInput, type QVPlainInputHandle } from '#/ui/fields/QVPlainInput';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { useSearchDelay } from './searchDelay';
 
 type Props = {

@@ -2,8 +2,8 @@ import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { AnnouncedText } from '#/ui/text/announcements';
 
 /** Stands between a search field and the rows that were found before. */
 export function SearchFailed({ onRetry }: { onRetry: () => void }) {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
-import { useEased } from '#/ui/useEased';
+import { useEased } from '#/ui/hooks/useEased';
 
 type Props = {
   size: number;

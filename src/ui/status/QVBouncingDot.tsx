@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { t } from '#/core/text/translate';
-import { nativeDriver } from '#/ui/nativeDriver';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
 
 const WAY_MS = 700;
 const START_DELAYS = [0, 350, 700];

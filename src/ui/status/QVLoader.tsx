@@ -2,10 +2,10 @@ import { type Ref, useImperativeHandle, useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { useAnnouncement } from '#/ui/announcements';
-import { useFollowedState } from '#/ui/followedState';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useFollowedState } from '#/ui/hooks/followedState';
+import { useAnnouncement } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { Cover } from './Cover';
 import { Spinner } from './Spinner';
 

@@ -3,7 +3,7 @@ import { Animated, Easing, type StyleProp, useWindowDimensions, View, type ViewS
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { nativeDriver } from '#/ui/nativeDriver';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
 
 const SWEEP_MS = 1400;
 const SHINE_WIDTH = 120;

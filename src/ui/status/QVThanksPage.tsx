@@ -5,8 +5,8 @@ import type { Navigation, ScreenProps } from '#/core/routes';
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 type Params = {
   /** `actionsLbl` stands above the buttons. */

@@ -3,7 +3,7 @@ import { ScrollView, View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import type { Reading } from '#/ui/useReply';
+import type { Reading } from '#/ui/hooks/useReply';
 import { EmptySection } from './EmptySection';
 import { LoadFailed } from './LoadFailed';
 import { QVLoader } from './QVLoader';

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import { nativeDriver } from '#/ui/nativeDriver';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
 
 const TURN_MS = 1000;
 const SEGMENTS = [0, 1, 2, 3, 4, 5, 6, 7];

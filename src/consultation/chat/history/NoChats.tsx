@@ -7,8 +7,8 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 export function NoChats({ onAsk }: { onAsk: () => void }) {
   const hasAccess = useAppSelector((state) => Boolean(state.loggedUser?.canAccessService));

@@ -1,4 +1,5 @@
 import type { Member } from '#/core/records/member';
+import { getFCMToken } from '#/core/session/pushToken';
 import { getFromChain, removeFromChain, saveInChain, sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
@@ -6,7 +7,6 @@ import { createHostedChatClient } from '#/platform/network/hostedChat';
 import type { HostedAccount, HostedChatClient, Pages } from '#/platform/network/hostedChatClient';
 import { quietly } from '#/platform/quietly';
 import { push } from '#/platform/vendors/push';
-import { getFCMToken } from '#/ui/pushToken';
 
 /** In the secure store, since it holds the member's token on the service. */
 const PUSH_ENTRY = 'sendBirdFCM';

@@ -7,9 +7,9 @@ import { chatKeyOf, openOutbox } from '#/consultation/chat/outbox';
 import { atLogout } from '#/core/session/atLogout';
 import { t } from '#/core/text/translate';
 import { onNetworkState } from '#/platform/network/networkState';
+import { useLatest } from '#/ui/hooks/useLatest';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { useLatest } from '#/ui/useLatest';
 
 /** What a chat's logic gets of its provider. */
 export type SessionInputs = Required<Omit<ChatProviderProps, 'ref'>> & {

@@ -2,10 +2,10 @@ import { View } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 
 export function OfflineHint() {
   return (

@@ -7,10 +7,10 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { keyValue } from '#/platform/storage/keyValue';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { DoctorLine } from '#/ui/people/DoctorLine';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { type FollowUp, markerOf, type Question, type Reminder } from './followUps';
 
 type Answer = Question['answers'][number];

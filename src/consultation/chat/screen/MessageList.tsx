@@ -14,7 +14,7 @@ import type { ChatListHandle } from '#/platform/views/chatListProps';
 import { HeardChatList } from '#/platform/views/heardChatList';
 import { useIsScreenReaderOn } from '#/platform/views/screenReader';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { stacked } from '#/ui/stacked';
+import { stacked } from '#/ui/frame/stacked';
 
 type Props = Omit<BubbleProps, 'item' | 'index' | 'onOpen' | 'onFailedTap'>;
 

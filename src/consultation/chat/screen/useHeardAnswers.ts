@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 
 import type { ChatMessage } from '#/consultation/chat/chatProvider';
 import { previewOf } from '#/consultation/chat/messages';
-import { announce } from '#/ui/announcements';
+import { announce } from '#/ui/text/announcements';
 
 const isOwn = ({ dir }: ChatMessage) => dir === 'left';
 

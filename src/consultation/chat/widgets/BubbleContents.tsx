@@ -5,11 +5,11 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { serviceUrl } from '#/platform/network/http';
 import { isPdf } from '#/ui/attachments/attachmentRecords';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 
 /** `said` is who has written it and when, which a screen reader says before the content. */
 type TextProps = { raw: string; isOwn: boolean; said: string };

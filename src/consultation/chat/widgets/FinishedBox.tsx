@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** Stands where the input would: the offline chat is over, or the member has no subscription. */
 export function FinishedBox({ hasAccess, onPress }: { hasAccess: boolean; onPress: () => void }) {

@@ -8,7 +8,7 @@ import { createStyles } from '#/core/theme/styles';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { accentOf } from './accent';
 import { confirmClosed } from './confirmClosed';
 import { QVChatTimer } from './QVChatTimer';

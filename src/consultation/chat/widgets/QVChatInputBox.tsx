@@ -9,9 +9,9 @@ import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { GrowingInput } from '#/ui/fields/GrowingInput';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 import { accentOf } from './accent';
 import { selectPhotoTapped } from './selectPhotoTapped';
 

@@ -4,7 +4,7 @@ import { secondsToTime, timestampNow } from '#/consultation/chat/chatTime';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { twoDigit } from '#/core/utils/numbers';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const TICK_MS = 1000;
 

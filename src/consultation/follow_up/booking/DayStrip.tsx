@@ -2,10 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 import { Platform, ScrollView, View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
-import { leftToRight } from '#/ui/leftToRight';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
-import { useGrown } from '#/ui/useGrown';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useGrown } from '#/ui/hooks/useGrown';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import type { Day } from './days';
 
 const IN_VIEW = 4;

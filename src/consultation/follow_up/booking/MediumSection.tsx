@@ -4,9 +4,9 @@ import type { ServiceMediums } from '#/core/records/service';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { RoundMark } from '#/ui/choices/RoundMark';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { Section } from './FollowUpForm';
 
 export const mediumOptions = [

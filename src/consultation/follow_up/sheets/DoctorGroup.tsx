@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { QVImage } from '#/ui/QVImage';
+import { QVImage } from '#/ui/icons/QVImage';
 
 const doctors = ['first', 'second', 'third'];
 

@@ -2,13 +2,13 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
 import { IconButton } from '#/ui/buttons/IconButton';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { nativeDriver } from '#/ui/frame/nativeDriver';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { nativeDriver } from '#/ui/nativeDriver';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import type { ChatInfoStep, Fact } from './chatInfoSteps';
 
 const SLIDE_MS = 300;

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 
 const STARS = [1, 2, 3, 4, 5] as const;
 

@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import type { ReasonOption } from './reasonOptions';
 
 type Look = 'cards' | 'programme' | 'rows' | 'boxes';

@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { QVTextField, type QVTextFieldProps } from '#/ui/fields/QVTextField';
+import type { Reading } from '#/ui/hooks/useReply';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Waiting } from '#/ui/status/Waiting';
-import type { Reading } from '#/ui/useReply';
 
 /** The place of the reasons, on whatever ground it stands: they are on their way, failed, or there. */
 export function ReasonsFrame({ reply, children }: { reply: Reading<unknown>; children: ReactNode }) {

@@ -5,7 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import { getReasons } from '#/core/endpoints';
 import { toggled } from '#/core/utils/lists';
 import { device } from '#/platform/device';
-import { useReply } from '#/ui/useReply';
+import { useReply } from '#/ui/hooks/useReply';
 import { type ReasonOption, reasonOptions } from './reasonOptions';
 
 const CONSULTATIONS = 20;

@@ -6,7 +6,7 @@ import { recordStyles } from '#/consultation/records/recordStyles';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import type { Consultation } from '#/core/records/consultations';
 import { createStyles } from '#/core/theme/styles';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { QVDoctorInfoHeader } from './QVDoctorInfoHeader';
 
 type Props = {

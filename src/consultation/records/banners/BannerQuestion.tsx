@@ -3,10 +3,10 @@ import { ActivityIndicator, View } from 'react-native';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** A banner's question, over its round buttons. */
 export function BannerQuestion({ text, children }: { text: string; children: ReactNode }) {

@@ -5,9 +5,9 @@ import type { Moment } from '#/core/records/moments';
 import { createStyles } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
-import { Detail } from '#/ui/Detail';
-import { dayText } from '#/ui/dayText';
+import { Detail } from '#/ui/frame/Detail';
 import { DoctorLine } from '#/ui/people/DoctorLine';
+import { dayText } from '#/ui/text/dayText';
 
 type Props = {
   locationData?: Doctor | null;

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { QVDotsLoader } from '#/consultation/chat/widgets/QVDotsLoader';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { useAfter } from '#/ui/useAfter';
+import { useAfter } from '#/ui/hooks/useAfter';
 import { BannerQuestion, RoundButton } from './BannerQuestion';
 
 const PAUSE = 3000;

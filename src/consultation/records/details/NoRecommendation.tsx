@@ -4,8 +4,8 @@ import { Next } from '#/consultation/shared/Next';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useAction } from '#/ui/hooks/useAction';
 import { EmptySection } from '#/ui/status/EmptySection';
-import { useAction } from '#/ui/useAction';
 
 /** The doctor has yet to write it, or the consultation was too short for one. */
 export function NoRecommendation({ record }: { record: Consultation }) {

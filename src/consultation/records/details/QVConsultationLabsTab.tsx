@@ -14,7 +14,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { EmptySection } from '#/ui/status/EmptySection';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 /** By where the app runs now, wherever the consultation was held. */
 const offersHomeVisit = () => Constants.COUNTRY_CODE === 'SA' && hasLabOffer();

@@ -13,9 +13,9 @@ import { isoDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { attachmentId } from '#/ui/attachments/attachmentRecords';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
-import { Detail } from '#/ui/Detail';
-import { leftToRight } from '#/ui/leftToRight';
-import { Text } from '#/ui/Text';
+import { Detail } from '#/ui/frame/Detail';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 
 const THUMBNAIL = 60;
 

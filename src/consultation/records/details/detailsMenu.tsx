@@ -9,7 +9,7 @@ import { createStyles } from '#/core/theme/styles';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const closing = (next: () => void) => () => {
   QVActionSheet.hide();

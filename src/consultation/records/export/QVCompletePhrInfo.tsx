@@ -17,16 +17,16 @@ import { QVMeasureField, type QVMeasureFieldHandle } from '#/phr/shared/QVMeasur
 import { device } from '#/platform/device';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
-import { closeScreen } from '#/ui/closeScreen';
 import { countryName } from '#/ui/countries/CountryRow';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { closeScreen } from '#/ui/frame/closeScreen';
+import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { completionOf, isComplete, lacks, locationOf } from './completion';
 
 type Props = ScreenProps<{

@@ -6,9 +6,9 @@ import { asWritten } from '#/consultation/records/wording';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { t } from '#/core/text/translate';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useAction } from '#/ui/hooks/useAction';
+import { Text } from '#/ui/text/Text';
 import { type InboxRow, PROGRAMME } from './inboxRequests';
 
 const NEVER_FOLLOWED_UP = [PROGRAMME, 2];

@@ -6,8 +6,8 @@ import { useEvent } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import { useAppSelector } from '#/core/store/store';
+import { useReply } from '#/ui/hooks/useReply';
 import type { QVPaginatedListHandle } from '#/ui/lists/QVPaginatedList';
-import { useReply } from '#/ui/useReply';
 import {
   fetchLatestConsultation,
   fetchScheduledConsultation,

@@ -10,11 +10,11 @@ import { freshAccessToken } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { isStockPicture } from '#/core/utils/people';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 import type { ClinicsOffer } from './chooseOffer';
 
 const PICTURE = 40;

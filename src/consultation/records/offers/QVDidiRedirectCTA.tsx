@@ -11,8 +11,8 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
+import { QVImage } from '#/ui/icons/QVImage';
+import { Text } from '#/ui/text/Text';
 import { referralsOf } from './chooseOffer';
 import { partnerLink } from './partnerLink';
 

@@ -3,9 +3,9 @@ import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 const AGREEMENT_PAGE = 61;
 

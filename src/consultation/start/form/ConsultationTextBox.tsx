@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { LONGEST_QUESTION, SHORTEST_QUESTION } from './question';
 
 export type ConsultationTextBoxHandle = {

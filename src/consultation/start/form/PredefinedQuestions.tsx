@@ -5,11 +5,11 @@ import type { PredictedCategory } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 
 /** Asks back what the server suggests for a question. `onComplete` follows however the sheet closes. */
 export function showPredefinedQuestion(

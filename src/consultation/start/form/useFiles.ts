@@ -8,7 +8,7 @@ import type { Attachment } from '#/core/records/attachments';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { pendingAttachment } from '#/ui/attachments/attachmentRecords';
-import { useAction } from '#/ui/useAction';
+import { useAction } from '#/ui/hooks/useAction';
 
 type Waiting = NonNullable<ConsultationRequest['pendingUpload']>;
 type Lists = { uploaded: Attachment[]; waiting: Waiting };

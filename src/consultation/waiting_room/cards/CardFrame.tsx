@@ -4,9 +4,9 @@ import { ActivityIndicator, type StyleProp, View, type ViewStyle } from 'react-n
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { AnnouncedText } from '#/ui/text/announcements';
 
 type Props = { title: string; children: ReactNode; style?: StyleProp<ViewStyle> };
 

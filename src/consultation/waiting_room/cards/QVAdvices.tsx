@@ -8,14 +8,14 @@ import type { Advice } from '#/core/records/content';
 import { pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { AnnouncedText } from '#/ui/announcements';
 import { TextButton } from '#/ui/buttons/TextButton';
+import { useReply } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
 import { CarouselIndexView } from '#/ui/lists/CarouselIndexView';
 import { SnapList } from '#/ui/lists/SnapList';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { CardSpinner } from './CardFrame';
 import { type CardProps, markAnswered, trackSkip } from './cardList';
 

@@ -4,7 +4,7 @@ import type { ConsultationPatient } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { changePerson } from '#/phr/shared/changePerson';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
-import { useAction } from '#/ui/useAction';
+import { useAction } from '#/ui/hooks/useAction';
 import { CardFrame, choiceStyles, SkipOrSave } from './CardFrame';
 import { type CardProps, markAnswered } from './cardList';
 

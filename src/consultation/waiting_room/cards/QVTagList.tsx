@@ -7,12 +7,12 @@ import { isTaken } from '#/core/service/responses';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { toggled } from '#/core/utils/lists';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { useAction } from '#/ui/hooks/useAction';
+import { useReply } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { CardFrame, SkipOrSave } from './CardFrame';
 import { type CardProps, markAnswered, trackSkip } from './cardList';
 

@@ -13,9 +13,9 @@ import { IconButton } from '#/ui/buttons/IconButton';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { Input } from '#/ui/fields/Input';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { useReply } from '#/ui/hooks/useReply';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { CardFrame, choiceStyles, SkipOrSave } from './CardFrame';
 import { type CardProps, markAnswered, trackSkip } from './cardList';
 

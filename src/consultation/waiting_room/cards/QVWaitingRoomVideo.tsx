@@ -7,13 +7,13 @@ import type { Video } from '#/core/records/content';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
+import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { TextButton } from '#/ui/buttons/TextButton';
-import { Pressable } from '#/ui/Pressable';
-import { QVImage } from '#/ui/QVImage';
+import { useReply } from '#/ui/hooks/useReply';
+import { QVImage } from '#/ui/icons/QVImage';
 import { Cover } from '#/ui/status/Cover';
-import { Text } from '#/ui/Text';
-import { useReply } from '#/ui/useReply';
+import { Text } from '#/ui/text/Text';
 import { CardFrame } from './CardFrame';
 import { type CardProps, markAnswered, trackSkip } from './cardList';
 

@@ -9,7 +9,7 @@ import { pass, signIn, speak, startWith, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, show } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { QVAdvices } from './QVAdvices';
 import { QVGenderQuestion } from './QVGenderQuestion';
 import { QVInteresetPopup } from './QVInteresetPopup';

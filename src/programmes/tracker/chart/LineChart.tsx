@@ -5,8 +5,8 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { isRTL } from '#/platform/language';
-import { Pressable } from '#/ui/Pressable';
-import { Text } from '#/ui/Text';
+import { Pressable } from '#/ui/buttons/Pressable';
+import { Text } from '#/ui/text/Text';
 import { axisMarks, type ChartPoint, type Spot, smoothLine } from './chartPoints';
 
 const HEIGHT = 250;

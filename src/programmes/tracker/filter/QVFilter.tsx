@@ -11,8 +11,8 @@ import { dayOf } from '#/core/utils/days';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { StepFrame } from '#/ui/frame/StepFrame';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { StepFrame } from '#/ui/StepFrame';
 import { look } from '../look';
 
 const LONGEST_CHART_DAYS = 7;

@@ -8,8 +8,8 @@ import type { ExtraRelation } from '#/questionnaires/shared/preQuestions';
 import type { TermId } from '#/questionnaires/shared/stepContract';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { TickRow } from '#/ui/choices/TickRow';
+import { StepFrame } from '#/ui/frame/StepFrame';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
-import { StepFrame } from '#/ui/StepFrame';
 import { type AutoCompleteRow, QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
 import { StepButton } from '../StepButton';
 

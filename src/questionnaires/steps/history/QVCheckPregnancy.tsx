@@ -6,9 +6,9 @@ import { changePerson } from '#/phr/shared/changePerson';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVTextField } from '#/ui/fields/QVTextField';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { StepFrame } from '#/ui/StepFrame';
-import { useAction } from '#/ui/useAction';
 import { Options } from '../Options';
 import { StepButton } from '../StepButton';
 

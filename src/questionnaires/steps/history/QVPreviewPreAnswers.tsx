@@ -7,10 +7,10 @@ import type { SentList } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { QVImage } from '#/ui/QVImage';
-import { StepFrame } from '#/ui/StepFrame';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { QVImage } from '#/ui/icons/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 
 type Section = { title: TextKey; empty: TextKey; rows: (string | null | undefined)[] };
 

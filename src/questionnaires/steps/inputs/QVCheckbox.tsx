@@ -4,7 +4,7 @@ import { LayoutAnimation } from 'react-native';
 import { t } from '#/core/text/translate';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
-import { StepFrame } from '#/ui/StepFrame';
+import { StepFrame } from '#/ui/frame/StepFrame';
 import { isSameOption, Options } from '../Options';
 import { StepButton } from '../StepButton';
 

@@ -4,7 +4,7 @@ import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { DateWheel } from '#/ui/fields/DateWheel';
-import { StepFrame } from '#/ui/StepFrame';
+import { StepFrame } from '#/ui/frame/StepFrame';
 import { StepButton } from '../StepButton';
 
 /** As the server takes it: the hour on the 12-hour clock, without its half of the day. */

@@ -4,7 +4,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { Text } from '#/ui/Text';
+import { Text } from '#/ui/text/Text';
 import { TypedStep } from './TypedStep';
 
 const LONGEST = 160;

@@ -6,9 +6,9 @@ import { typedNumber } from '#/core/utils/numbers';
 import { isWithin, LONGEST_MEASURE, type Range } from '#/phr/shared/measures';
 import type { PreQuestion } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
-import { AnnouncedText } from '#/ui/announcements';
 import { Input } from '#/ui/fields/Input';
-import { Text } from '#/ui/Text';
+import { AnnouncedText } from '#/ui/text/announcements';
+import { Text } from '#/ui/text/Text';
 import { TypedStep } from './TypedStep';
 
 const NUMBER_OR_NOTHING = /^(\d+\.?\d*|\.\d+)?$/;

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { t } from '#/core/text/translate';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
-import { StepFrame } from '#/ui/StepFrame';
+import { StepFrame } from '#/ui/frame/StepFrame';
 import { Options } from '../Options';
 import { StepButton } from '../StepButton';
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { t } from '#/core/text/translate';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
-import { StepFrame } from '#/ui/StepFrame';
+import { StepFrame } from '#/ui/frame/StepFrame';
 import { StepButton } from '../StepButton';
 
 type Props = StepProps<'text'> & { text: string; isValid?: boolean; children: ReactNode };

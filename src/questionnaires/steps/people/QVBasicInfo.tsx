@@ -7,8 +7,8 @@ import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { EMAIL } from '#/ui/fields/emailRule';
 import { NAME } from '#/ui/fields/nameRule';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
-import { StepFrame } from '#/ui/StepFrame';
-import { useAction } from '#/ui/useAction';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { useAction } from '#/ui/hooks/useAction';
 import { StepButton } from '../StepButton';
 import { saveMember } from './saveMember';
 

@@ -3,8 +3,8 @@ import { useRef } from 'react';
 import { t } from '#/core/text/translate';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
-import { StepFrame } from '#/ui/StepFrame';
-import { useAction } from '#/ui/useAction';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { useAction } from '#/ui/hooks/useAction';
 import { StepButton } from '../StepButton';
 import { saveMember } from './saveMember';
 

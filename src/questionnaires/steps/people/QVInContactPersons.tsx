@@ -7,10 +7,10 @@ import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
-import { leftToRight } from '#/ui/leftToRight';
-import { QVImage } from '#/ui/QVImage';
-import { StepFrame } from '#/ui/StepFrame';
-import { Text } from '#/ui/Text';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { QVImage } from '#/ui/icons/QVImage';
+import { leftToRight } from '#/ui/text/leftToRight';
+import { Text } from '#/ui/text/Text';
 import { StepButton } from '../StepButton';
 
 type Contact = { id: number; name: string; number: string };

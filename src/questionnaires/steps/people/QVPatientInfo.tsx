@@ -13,10 +13,10 @@ import type { StepProps } from '#/questionnaires/shared/stepContract';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
 import { TickRow } from '#/ui/choices/TickRow';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { StepFrame } from '#/ui/frame/StepFrame';
+import { useAction } from '#/ui/hooks/useAction';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { StepFrame } from '#/ui/StepFrame';
-import { Text } from '#/ui/Text';
-import { useAction } from '#/ui/useAction';
+import { Text } from '#/ui/text/Text';
 import { StepButton } from '../StepButton';
 import { handOnGender } from './handOnGender';
 

@@ -13,7 +13,7 @@ import type { ExtraRelation, PredefinedAnswer } from '#/questionnaires/shared/pr
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { TickRow } from '#/ui/choices/TickRow';
-import { StepFrame } from '#/ui/StepFrame';
+import { StepFrame } from '#/ui/frame/StepFrame';
 import { StepButton } from '../StepButton';
 import { handOnGender } from './handOnGender';
 

@@ -7,9 +7,9 @@ import { pregnancyValue } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
-import { navigationBack } from './buttons/headerButtons';
-import { useBackButton } from './overlays/backButton';
-import { QVImage } from './QVImage';
+import { navigationBack } from '../buttons/headerButtons';
+import { QVImage } from '../icons/QVImage';
+import { useBackButton } from '../overlays/backButton';
 
 type Props = {
   /** What "back" does. Without it, it goes back one screen. */

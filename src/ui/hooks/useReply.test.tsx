@@ -5,8 +5,8 @@ import { updateUserField } from '#/core/store/loggedUser';
 import { pass, signIn, store } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
 import { Hosts, press, show } from '#/testing/screen';
-import { ReplyView } from './status/ReplyView';
-import { Text } from './Text';
+import { ReplyView } from '../status/ReplyView';
+import { Text } from '../text/Text';
 import { useReply } from './useReply';
 
 const ali = { phr_id: 1, name: 'Ali' };

@@ -9,8 +9,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { Drawing, type DrawingProps } from './icons/Drawing';
-import { type Icon, type IconName, svgList } from './icons/registry';
+import { Drawing, type DrawingProps } from './Drawing';
+import { type Icon, type IconName, svgList } from './registry';
 
 type Props = {
   /** Without one the place stays empty. A name that the server sends goes through `iconNamed`. */

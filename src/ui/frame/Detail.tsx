@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
-import type { IconName } from './icons/registry';
-import { QVImage } from './QVImage';
-import { Text } from './Text';
+import { QVImage } from '../icons/QVImage';
+import type { IconName } from '../icons/registry';
+import { Text } from '../text/Text';
 
 type Props = {
   icon: IconName;

@@ -2,8 +2,8 @@ import { render, screen } from '@testing-library/react-native';
 import { processColor, View } from 'react-native';
 
 import { bootstrap, styleObject } from '#/core/theme/theme';
-import { type IconName, iconNamed, svgList } from './icons/registry';
 import { QVImage } from './QVImage';
+import { type IconName, iconNamed, svgList } from './registry';
 
 beforeAll(bootstrap);
 

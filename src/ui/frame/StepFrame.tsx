@@ -3,10 +3,10 @@ import { type LayoutChangeEvent, type StyleProp, View, type ViewStyle } from 're
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
-import { KeyboardScrollView } from './fields/KeyboardScrollView';
-import { TitleFirst } from './overlays/layers';
-import { Text } from './Text';
-import { usePinned } from './usePinned';
+import { KeyboardScrollView } from '../fields/KeyboardScrollView';
+import { usePinned } from '../hooks/usePinned';
+import { TitleFirst } from '../overlays/layers';
+import { Text } from '../text/Text';
 
 type Props = {
   title?: ReactNode;

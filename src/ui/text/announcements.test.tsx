@@ -5,8 +5,8 @@ import { goBack, navigate } from '#/core/navigation';
 import { say } from '#/platform/views/screenReader';
 import { pass } from '#/testing/app';
 import { showScreen } from '#/testing/screen';
+import { showToast } from '../overlays/toast';
 import { AnnouncedText } from './announcements';
-import { showToast } from './overlays/toast';
 import { Text } from './Text';
 
 const heard = () => jest.mocked(say).mock.calls.flat();

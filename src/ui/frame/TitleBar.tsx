@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { createStyles } from '#/core/theme/styles';
 import { navigationBarStyle } from '#/core/theme/theme';
-import { Text } from './Text';
+import { Text } from '../text/Text';
 
 type Props = {
   /** A text, or what is drawn in its place. */
