@@ -11,7 +11,6 @@ import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { Detail } from '#/ui/frame/Detail';
 import { Text } from '#/ui/text/Text';
 import { ContentPicture } from '../shared/ContentPicture';
-import { shownTitle } from '../shared/medicalHtml';
 import type { ArticlePage, OpenedItem } from './articlePage';
 
 const PICTURE_SHARE = 0.35;
@@ -73,7 +72,7 @@ export function ArticleHeading({ page, opened }: Props) {
         </Pressable>
       )}
       <Text accessibilityRole="header" style={styles.title}>
-        {shownTitle(page.title)}
+        {page.title}
       </Text>
       {author && <Text style={styles.author}>{author.name}</Text>}
       {authorDate ? <Detail icon="ic_calendar_reskin" text={authorDate} /> : null}

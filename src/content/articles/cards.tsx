@@ -14,7 +14,6 @@ import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { Detail } from '#/ui/frame/Detail';
 import { Text } from '#/ui/text/Text';
 import { ContentPicture } from '../shared/ContentPicture';
-import { shownTitle } from '../shared/medicalHtml';
 import type { ArticleParams } from './articlePage';
 import { type ContentRow, dayOf, fullLink } from './contentRows';
 
@@ -58,7 +57,7 @@ export function QVArticleCardNew({ item, index }: CardProps) {
 export function QVNewsCardNew({ item, index }: CardProps) {
   return (
     <Card
-      item={{ ...item, title: shownTitle(item.title) }}
+      item={item}
       index={index}
       zone="news_list_banner"
       opens={{

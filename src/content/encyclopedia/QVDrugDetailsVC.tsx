@@ -4,7 +4,6 @@ import type { DrugCommercial } from '#/core/records/encyclopedia';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { useReply } from '#/ui/hooks/useReply';
-import { shownTitle } from '../shared/medicalHtml';
 import { ReferencePage } from '../shared/ReferencePage';
 import { PageAd, PageHead, RelatedContent, reportViewed, Sections, UsefulQuestion } from './pageParts';
 import { drugSections } from './sections';
@@ -39,7 +38,7 @@ export function QVDrugDetailsVC({ route }: ScreenProps<Params>) {
     <ReferencePage reply={reply} title={t('drug')} source="Drug" banner={{ source: 'Drug' }}>
       {(opened) => {
         const described = opened.drug ?? opened;
-        const name = shownTitle(opened.name_ar);
+        const name = opened.name_ar ?? '';
         return (
           <>
             <PageHead

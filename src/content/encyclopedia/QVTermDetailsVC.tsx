@@ -9,7 +9,6 @@ import { Constants } from '#/core/settings/constants';
 import { createStyles } from '#/core/theme/styles';
 import { useReply } from '#/ui/hooks/useReply';
 import { Text } from '#/ui/text/Text';
-import { shownTitle } from '../shared/medicalHtml';
 import { QVCalculatorBanner } from '../shared/QVCalculatorBanner';
 import { QVNewContentCard } from '../shared/QVNewContentCard';
 import { ReferencePage } from '../shared/ReferencePage';
@@ -59,7 +58,7 @@ export function QVTermDetailsVC({ navigation, route }: ScreenProps<Params>) {
           <PageHead
             picture={<PagePicture address={term.imageUrl} />}
             chip={title}
-            name={shownTitle(term.name_ar)}
+            name={term.name_ar ?? ''}
             englishName={term.name_en ?? ''}
             note={term.subCategory ? TOPIC_LABEL + (term.subCategory.name ?? '') : undefined}
           />

@@ -1,17 +1,16 @@
 import type { Drug, DrugCommercial, LabTest, MedicalTerm } from '#/core/records/encyclopedia';
 import { t } from '#/core/text/translate';
-import { shownTitle } from '../shared/medicalHtml';
 
 /** `index` is the place among all that such a page can have, which an empty section keeps. */
 export type Section = { index: number; title: string; body: string };
 
 type Entry = readonly [key: string, html: string | null | undefined];
 
-function sectionsOf(entries: Entry[], name: string | null | undefined, tidy = shownTitle): Section[] {
+function sectionsOf(entries: Entry[], name: string | null | undefined): Section[] {
   return entries
     .map(([key, html], index) => ({
       index,
-      title: tidy(`${t(key)} ${name ?? ''}`.trim()),
+      title: `${t(key)} ${name ?? ''}`.trim(),
       body: html?.trim() ?? '',
     }))
     .filter(({ body }) => body);
@@ -70,5 +69,5 @@ export function drugSections(opened: DrugCommercial, described: Drug): Section[]
 export function labSections(lab: LabTest): Section[] {
   const keys = ['usage', 'needed', 'procedure', 'preparation', 'precaution', 'results_meaning'] as const;
   const entries = keys.map((key): Entry => [key, lab[key]]);
-  return sectionsOf(entries, lab.name, String);
+  return sectionsOf(entries, lab.name);
 }

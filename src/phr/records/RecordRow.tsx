@@ -4,9 +4,7 @@ import type { PhrRecord } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { removeIosSpecialCharacter } from '#/core/utils/html';
 import type { PhrRecordInfo } from '#/phr/shared/PhrRecordEngines';
-import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -30,7 +28,7 @@ export function RecordRow({ record, info, relation, onDelete }: Props) {
   return (
     <View style={styles.card}>
       <View style={styles.lines}>
-        <Text style={styles.name}>{device.os === 'ios' ? removeIosSpecialCharacter(name) : name}</Text>
+        <Text style={styles.name}>{name}</Text>
         {body ? <Text style={styles.body}>{body}</Text> : null}
         {subTitle ? <IconLine icon="ic_calendar_reminder">{subTitle}</IconLine> : null}
         {relation ? <Text style={styles.line}>{`${t('phr_relationType')} : ${relation}`}</Text> : null}
