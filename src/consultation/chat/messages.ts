@@ -1,6 +1,6 @@
 import { type TextKey, t } from '#/core/text/translate';
 import { isWebAddress } from '#/core/utils/addresses';
-import { stripTags } from '#/core/utils/html';
+import { html2Plain } from '#/core/utils/html';
 import { leftToRight } from '#/ui/text/leftToRight';
 import type { ChatMessage } from './chatProvider';
 
@@ -29,13 +29,8 @@ export function labRequestOf(text: string): { question: string; labId: number } 
   return { question: t(key as TextKey), labId: Number.parseInt(id, 10) };
 }
 
-/** Only real tags go: "below <70 or above >180" is a doctor's sentence. */
-export function plainText(text: string): string {
-  const lines = text.replace(/\\n|<br\s*\/?>/gi, (mark) => (mark === '\\N' ? mark : '\n'));
-  return stripTags(lines, '')
-    .replace(/&nbsp;/gi, ' ')
-    .trim();
-}
+/** A message's own line breaks count, also beside a tag. */
+export const plainText = (text: string): string => html2Plain(text.replace(/\\n|\n/g, '<br>'));
 
 /** A message where only a line or two of it is shown. */
 export function previewOf(message: string): string {

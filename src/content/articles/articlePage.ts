@@ -2,7 +2,7 @@ import { trackEvent } from '#/core/analytics';
 import { getArticleInfo, getNewsInfo, getVideoInfo } from '#/core/endpoints';
 import type { ContentItem } from '#/core/records/content';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { stripTags } from '#/core/utils/html';
+import { html2Plain } from '#/core/utils/html';
 import { device } from '#/platform/device';
 import { dayOf, fullLink } from './contentRows';
 
@@ -130,7 +130,7 @@ export function trackViewed(page: ArticlePage, { id }: OpenedItem): void {
     'Content Type': page.typeName,
     'Content Date': page.date,
     Platform: device.os,
-    'Content Reading Time': Math.ceil(stripTags(page.body, '').split(' ').length / WORDS_A_MINUTE),
+    'Content Reading Time': Math.ceil(html2Plain(page.body).split(/\s/).length / WORDS_A_MINUTE),
     'Content Subcategory': page.categoryName,
     'Content View Count': page.viewCount,
   });

@@ -3,7 +3,7 @@ import type { ContentItem, ContentKind } from '#/core/records/content';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { fullImageLink, isWebAddress } from '#/core/utils/addresses';
-import { plainText } from '../shared/medicalHtml';
+import { html2Plain } from '#/core/utils/html';
 
 const PAGE_SIZE = 20;
 export const SHORTEST_SEARCH = 3;
@@ -49,7 +49,7 @@ export function rowOf(kind: ContentKind, text: string, item: ContentItem): Conte
     return {
       ...common,
       article_id: item.id ?? item.article_id,
-      title: plainText(item.title),
+      title: html2Plain(item.title),
       imageUrl: fullLink(item.image_url),
       url: fullLink(item.url),
     };

@@ -9,6 +9,7 @@ import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { html2Plain } from '#/core/utils/html';
 import { shareContent } from '#/core/utils/sharing';
 import { device } from '#/platform/device';
 import { disabledState } from '#/ui/buttons/disabledState';
@@ -24,7 +25,6 @@ import { DoctorLine } from '#/ui/people/DoctorLine';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { ContentPicture } from '../shared/ContentPicture';
-import { plainText } from '../shared/medicalHtml';
 
 /** A higher text is cut to a few lines. */
 const HIGHEST_TEXT = 100;
@@ -38,7 +38,7 @@ export function QVBlogCell({ post }: { post: BlogPost }) {
   const [numberOflikes, setNumberOflikes] = useState(Number(post.likes_count ?? 0));
   const [numberOfViews, setNumberOfViews] = useState(Number(post.view_count ?? 0));
   const takesPress = usePressGuard();
-  const text = plainText(post.body);
+  const text = html2Plain(post.body);
   const date = leftToRight(post.created_at ?? '');
 
   const [like] = useAction(async () => {

@@ -9,6 +9,7 @@ import {
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
+import { html2Plain } from '#/core/utils/html';
 
 export const PAGE_SIZE = 50;
 export const DRUGS = 10;
@@ -53,8 +54,8 @@ export async function readRows(query: ListQuery, offset: number): Promise<ApiRes
     data: rows.map((row) => ({
       kind,
       id: Number(keyword ? row.id : row[idField]),
-      name: keyword ? withoutMarkup(row.name_ar) : (row.name ?? ''),
-      name_en: withoutMarkup(row.name_en),
+      name: keyword ? html2Plain(row.name_ar) : (row.name ?? ''),
+      name_en: html2Plain(row.name_en),
     })),
   };
 }
@@ -68,9 +69,4 @@ function conditionsOf({ kind, termTypeId, keyword, letter }: ListQuery): object 
   if (keyword) return { ...scope, q: keyword, elastic: true };
   if (kind === 'term') return { filter: scope, ...(letter && { filter_letter: letter }) };
   return { ignoreServiceCategory: 1, ...(letter && { letter }) };
-}
-
-/** Only tags go: what stands between "<5 kg" and ">2 years" is text. */
-export function withoutMarkup(text?: string | null): string {
-  return (text ?? '').replace(/<\/?[a-z][^<>]*>/gi, '');
 }

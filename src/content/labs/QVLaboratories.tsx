@@ -7,12 +7,12 @@ import type { FoundLab, LabPanel } from '#/core/records/encyclopedia';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { html2Plain } from '#/core/utils/html';
 import { toggled } from '#/core/utils/lists';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { SearchBand } from '../encyclopedia/SearchBand';
-import { withoutMarkup } from '../encyclopedia/termLists';
 import { useTypingPause } from '../shared/useTypingPause';
 import { LabRow, PanelRow } from './labRows';
 
@@ -52,8 +52,8 @@ export function QVLaboratories({ navigation, route }: ScreenProps<{ title?: stri
           renderItem={({ item }) => (
             <LabRow
               id={item.id}
-              name={withoutMarkup(item.title_ar)}
-              englishName={item.title_en ? `(${withoutMarkup(item.title_en)})` : ''}
+              name={html2Plain(item.title_ar)}
+              englishName={item.title_en ? `(${html2Plain(item.title_en)})` : ''}
               isStacked
               isUnderlined
               onOpen={open}

@@ -5,11 +5,10 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
-import { sectionHtml } from './medicalHtml';
 
 type Props = {
   title?: string;
-  /** HTML, or a view that is shown as it is. The row keeps the one that it was created with. */
+  /** HTML, or a view that is shown as it is. */
   value?: ReactNode;
   /** The place among all sections that such a page can have. Section 0 is always open. */
   index?: number;
@@ -18,14 +17,19 @@ type Props = {
 
 /** One section of a reference page. It has room below it, but none at its sides. */
 export function QVTermExpandableRow({ title, value, index, onLinkPress }: Props) {
-  const [body] = useState(() => (typeof value === 'string' ? sectionHtml(value) : value));
   const [expanded, setExpanded] = useState(false);
 
-  const isText = typeof body === 'string';
+  const isText = typeof value === 'string';
   const content = isText ? (
-    <QVHtmlView html={body} onLinkPress={onLinkPress} widths="100%" fontStyle={styles.text} />
+    <QVHtmlView
+      html={value}
+      ignoredTags={['img', 'video']}
+      onLinkPress={onLinkPress}
+      widths="100%"
+      fontStyle={styles.text}
+    />
   ) : (
-    body
+    value
   );
 
   if (index === 0) {

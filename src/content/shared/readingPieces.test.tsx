@@ -2,44 +2,15 @@ import { screen } from '@testing-library/react-native';
 
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
-import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { press, show } from '#/testing/screen';
 import { headerCards } from './headerCards';
-import { plainText, sectionHtml, shownTitle } from './medicalHtml';
 import { QVCalculatorBanner } from './QVCalculatorBanner';
 import { QVCallDoctorCTA } from './QVCallDoctorCTA';
 import { QVIsUsefulContentCTA } from './QVIsUsefulContentCTA';
 import { QVTermExpandableRow } from './QVTermExpandableRow';
 import { storedAnswer, withAnswer } from './usefulAnswers';
-
-describe('numbers and units', () => {
-  test.each([
-    ['5 mg\n10 mg', '5 mg 10 mg'],
-    ['5 mg<br/>10 mg', '5 mg 10 mg'],
-    ['<div>5</div><div>10</div>', '5 10'],
-    ['<center>5</center><center>10</center>', '5 10'],
-    ['<span>4.5</span> × 10<sup>9</sup>/L, B<sub>12</sub>', '4.5 × 10⁹/L, B₁₂'],
-    ['below < 5 and > 2, or &lt;1', 'below < 5 and > 2, or <1'],
-    [
-      '<table><thead><tr><th>mg</th><th>ml</th></tr></thead><tr><td>1</td><td>2</td></tr></table>',
-      'mg\nml\n1\n2',
-    ],
-  ])('a section keeps those of %j', (html, said) => {
-    expect(plainText(sectionHtml(html))).toBe(said);
-  });
-
-  test('plain text keeps them apart', () => {
-    expect(plainText('<p>Day 1</p><p>2&nbsp;tablets<br>3 times</p>')).toBe('Day 1\n2\u00a0tablets\n3 times');
-  });
-
-  test('a title on iOS loses only its other signs', () => {
-    jest.replaceProperty(device, 'os', 'ios');
-    expect(shownTitle('«جرعة» 2.5 mg/kg بنسبة 10%، لماذا؟')).toBe('جرعة 2.5 mg/kg بنسبة 10%، لماذا');
-    expect(shownTitle('½ حبة من B₁₂ لكل m²')).toBe('½ حبة من B₁₂ لكل m²');
-  });
-});
 
 describe('the header', () => {
   const plan = (...names: string[]) =>

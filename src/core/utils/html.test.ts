@@ -1,16 +1,14 @@
-import { html2Plain, stripTags } from './html';
+import { html2Plain } from './html';
 
 test.each([
-  ['<p class="a">one <SPAN>two</SPAN></p>', undefined, '<p class="a">one two</p>'],
-  ['<p>one</p> <a href="#">two</a>', '', 'one two'],
-  ['one<!-- <b>\n --> two<?php echo "x" ?>', undefined, 'one two'],
-  ['<<b>script>alert(1)<</b>/script>', undefined, 'alert(1)'],
-])('%s without the tags that are not allowed', (html, allowed, cleaned) => {
-  expect(stripTags(html, allowed)).toBe(cleaned);
-});
-
-test('HTML as plain text keeps its line breaks', () => {
-  expect(html2Plain('<b>one</b><BR />two&nbsp;<i\n>three</i> &amp; four')).toBe('one\ntwo three & four');
-  expect(html2Plain('<p>below &lt;5</p> <p>&amp;lt;</p>')).toBe('below <5\n&lt;');
-  expect(html2Plain()).toBe('');
+  ['<b>one</b><BR />two&nbsp;<i\n>three</i> &amp; four', 'one\ntwo three & four'],
+  ['<ul><li>paracetamol 500</li><li>2 tablets a day</li></ul>', 'paracetamol 500\n2 tablets a day'],
+  ['<p>Day 1</p>\n<p>&nbsp;</p><div>4.5 ×\n10<sup>9</sup>/L</div>', 'Day 1\n4.5 × 10⁹/L'],
+  ['<table><tr><th>mg<th>ml<tr><td>1<td>2</table>', 'mg\nml\n1\n2'],
+  ['sugar < 70 or > 300, <60, &lt;50 or <b>>5</b>', 'sugar < 70 or > 300, <60, <50 or >5'],
+  ['10 mg for each <kg, and no more', '10 mg for each <kg, and no more'],
+  ['paracetamol 500\r\n2 <em>tablets</em> a day', 'paracetamol 500\n2 tablets a day'],
+  [undefined, ''],
+])('%j says %j', (html, text) => {
+  expect(html2Plain(html)).toBe(text);
 });

@@ -1,32 +1,26 @@
-const ARTICLE_TAGS = '<p><ul><li><h1><h2><h3><h4><h5><h6><a><tbody><tr><td><table><strong>';
+import { type HtmlNode, parseHtml, scriptText } from './htmlTree';
 
-/** The HTML with only the allowed tags; the text of the others stays. */
-export function stripTags(html: string, allowed = ARTICLE_TAGS): string {
-  const kept: string[] = allowed.toLowerCase().match(/<[a-z][a-z0-9]*>/g) ?? [];
-  let text = html;
-  let before: string;
-  do {
-    before = text;
-    text = text
-      .replace(/<!--[\s\S]*?-->|<\?(?:php)?[\s\S]*?\?>/gi, '')
-      .replace(/<\/?([a-z][a-z0-9]*)\b[^>]*>/gi, (tag, name) =>
-        kept.includes(`<${name.toLowerCase()}>`) ? tag : '',
-      );
-    // What is taken out can join its neighbours to a new tag, as in "<<b>script>".
-  } while (text !== before);
-  return text;
-}
+/** With one of these the tags say where lines end. Without, the text is as somebody typed it. */
+const PARTED_BY_TAGS = /<(?:br|p|div|li|tr|h\d)\b/i;
 
-const ENTITIES: Record<string, string> = { nbsp: ' ', amp: '&', lt: '<', gt: '>', quot: '"' };
-
+/** What a server's HTML says, with a line of its own for each block, item and cell. */
 export function html2Plain(html?: string | null): string {
-  return (html ?? '')
-    .replace(/<br\s*\/?>|<\/p>\s*(?=\S)/gi, '\n')
-    .replace(/<[^>]*>/g, '')
-    .replace(/&(nbsp|amp|lt|gt|quot);/gi, (entity, name: string) => ENTITIES[name.toLowerCase()] ?? entity);
+  const written = html ?? '';
+  const nodes = parseHtml(PARTED_BY_TAGS.test(written) ? written : written.replace(/\r?\n/g, '<br>'));
+  return textOf(nodes)
+    .replace(/\u00a0/g, ' ')
+    .replace(/ *\0[\0 ]*/g, '\n')
+    .trim();
 }
 
-/** Only the letters, digits and blanks, as titles are shown on iOS. */
-export function removeIosSpecialCharacter(text?: string | null): string {
-  return (text ?? '').replace(/[^ء-غف-ي٠-٩a-zA-Z0-9 ]/g, '');
+/** The ends of blocks are marked apart from line breaks, since several in a row make one. */
+function textOf(nodes: HtmlNode[]): string {
+  return nodes
+    .map((node) => {
+      if (typeof node === 'string') return node;
+      const text = textOf(node.children);
+      if (node.tag === 'sup' || node.tag === 'sub') return scriptText(text, node.tag);
+      return node.isBlock ? `\0${text}\0` : text;
+    })
+    .join('');
 }

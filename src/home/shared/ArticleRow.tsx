@@ -2,6 +2,7 @@ import { Image, type StyleProp, View, type ViewStyle } from 'react-native';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { fullImageLink } from '#/core/utils/addresses';
+import { html2Plain } from '#/core/utils/html';
 import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
@@ -60,7 +61,7 @@ export function ArticleRow({
           <Text testID={`categoryname_${index}`} style={styles.category}>{`في ${category}`}</Text>
         ) : null}
         <Text testID={`articleName_${index}`} numberOfLines={2} style={styles.title}>
-          {title.replace(/<[^>]*>/g, '')}
+          {html2Plain(title)}
         </Text>
         {date ? <Text style={styles.date}>{date}</Text> : null}
       </View>

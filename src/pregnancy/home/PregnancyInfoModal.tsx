@@ -4,7 +4,6 @@ import { openContentLink } from '#/content/shared/openContentLink';
 import type { PregnancyWeek } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { stripTags } from '#/core/utils/html';
 import { Popup } from '#/pregnancy/shared/Popup';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
@@ -25,7 +24,8 @@ export function PregnancyInfoModal({ info, weekInfo, close }: Props) {
         </Text>
       </View>
       <QVHtmlView
-        html={stripTags(weekInfo[info.key] ?? '')}
+        html={weekInfo[info.key]}
+        ignoredTags={['img', 'video']}
         fontStyle={styles.text}
         onLinkPress={(event, address) => {
           close();

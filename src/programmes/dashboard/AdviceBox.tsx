@@ -36,7 +36,7 @@ export function AdviceBox() {
 }
 
 function textOf({ description_clean, description_en }: Advice): string | undefined {
-  return isRTL() ? description_clean : html2Plain(description_en).trim();
+  return isRTL() ? description_clean : html2Plain(description_en);
 }
 
 const styles = createStyles({

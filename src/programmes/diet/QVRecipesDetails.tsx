@@ -2,13 +2,13 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ContentPicture } from '#/content/shared/ContentPicture';
-import { plainText } from '#/content/shared/medicalHtml';
 import { QVTermExpandableRow } from '#/content/shared/QVTermExpandableRow';
 import { getRecipePerId } from '#/core/endpoints';
 import type { Recipe } from '#/core/records/diets';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { html2Plain } from '#/core/utils/html';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -38,7 +38,7 @@ export function QVRecipesDetails({ navigation, route }: ScreenProps<HeaderParams
   useDietHeader(navigation, recipe.name ?? '', headerBgColor);
   const id = recipe.qvo_recipe_id;
   const reply = useReply(() => getRecipePerId({ id, expand }), id, { onFailure: showAllResponseMessage });
-  const introduction = plainText(recipe.body);
+  const introduction = html2Plain(recipe.body);
   const minWidth = useGrown(85);
 
   return (

@@ -1,6 +1,6 @@
-import { plainText } from '#/content/shared/medicalHtml';
 import type { Recipe } from '#/core/records/diets';
 import { type TextKey, t } from '#/core/text/translate';
+import { html2Plain } from '#/core/utils/html';
 
 /** `index` is the place among the sections that the recipe could have: the first is always open. */
 type RecipeSection = { key: TextKey; index: number; value: string | string[][] };
@@ -23,7 +23,7 @@ export function handleRecipeData(recipe: Recipe): RecipeSection[] {
   ];
   const texts = (['benefits', 'preparation_method'] as const).map((key) => ({
     key,
-    value: plainText(recipe[key]),
+    value: html2Plain(recipe[key]),
   }));
   const isFilled = ({ value }: Pick<RecipeSection, 'value'>) => value.length > 0;
   return [...tables.filter(isFilled), ...texts]

@@ -58,7 +58,7 @@ export function QVAnswerRow({ questionId, questionBody, item, isThanked, onThank
         <TimeAgo moment={item.date_added} />
       </Pressable>
       <WrittenText selectable style={pageStyles.body}>
-        {html2Plain(item.answer_body).trim()}
+        {html2Plain(item.answer_body)}
       </WrittenText>
       {!hasAccess && (
         <Pressable accessibilityRole="button" onPress={offerPlans} style={styles.offer}>

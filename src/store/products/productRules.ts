@@ -28,7 +28,7 @@ const readers = {
   },
   /** Whether the product counts as new. */
   date: (attribute: Attribute) => isOpen(attribute('news_from_date'), attribute('news_to_date')),
-  description: (attribute: Attribute) => html2Plain(attribute('description')).trim(),
+  description: (attribute: Attribute) => html2Plain(attribute('description')),
 };
 
 type Readers = typeof readers;

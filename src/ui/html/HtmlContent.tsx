@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
+import { blocksOf, type HtmlElement, type HtmlNode, scriptText } from '#/core/utils/htmlTree';
 import { serviceUrl } from '#/platform/network/http';
 import { VideoView } from '#/platform/views/videoView';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -18,7 +19,6 @@ import { Text } from '../text/Text';
 import { Gradually } from './Gradually';
 import { HtmlPicture } from './HtmlPicture';
 import { ownStyle, tagStyle } from './htmlStyles';
-import { blocksOf, type HtmlElement, type HtmlNode, scriptText } from './htmlTree';
 import { columnsOf, spanOf, widestRow, withFullRows } from './tableRows';
 
 export type HtmlRenderer = (drawing: {

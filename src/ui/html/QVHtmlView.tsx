@@ -10,10 +10,10 @@ import {
 } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
+import { parseHtml } from '#/core/utils/htmlTree';
 import { isRTL } from '#/platform/language';
 import { withUnitsInOrder } from '../text/unitOrder';
 import { HtmlContent, HtmlDrawingContext, type HtmlRenderer } from './HtmlContent';
-import { parseHtml } from './htmlTree';
 
 export type { HtmlRenderer } from './HtmlContent';
 

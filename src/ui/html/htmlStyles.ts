@@ -1,7 +1,7 @@
 import type { TextStyle } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
-import type { HtmlElement } from './htmlTree';
+import type { HtmlElement } from '#/core/utils/htmlTree';
 
 const HEADING_SIZE = 18;
 const HEADING_LINE = 28;

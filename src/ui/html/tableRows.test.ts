@@ -1,4 +1,4 @@
-import { type HtmlElement, parseHtml } from './htmlTree';
+import { type HtmlElement, parseHtml } from '#/core/utils/htmlTree';
 import { withFullRows } from './tableRows';
 
 const elementsIn = (element?: HtmlElement) => (element?.children ?? []) as HtmlElement[];

@@ -1,4 +1,4 @@
-import type { HtmlElement, HtmlNode } from './htmlTree';
+import type { HtmlElement, HtmlNode } from '#/core/utils/htmlTree';
 
 export const spanOf = (cell: HtmlElement): number => spanIn(cell, 'colspan');
 

@@ -30,6 +30,9 @@ const BLOCKS = new Set(
   ).split(' '),
 );
 
+/** A "<" that begins no tag: "< 70", "<kg". The parser would take all that follows for one. */
+const BARE_SIGN = /<(?![!?]|\/?[a-z](?:[^<>"']|"[^"]*"|'[^']*')*>)/gi;
+
 /** Reads HTML as a browser does: entities, forgotten end tags, and blanks that count as one. */
 export function parseHtml(html: string, { ignoredTags = [], countedTags = [] }: Choice = {}): HtmlNode[] {
   const unseen = new Set([...UNSEEN, ...ignoredTags]);
@@ -97,7 +100,7 @@ export function parseHtml(html: string, { ignoredTags = [], countedTags = [] }: 
       }
     },
   });
-  parser.end(html);
+  parser.end(html.replace(BARE_SIGN, '&lt;'));
   endLine();
   return root.children;
 }
