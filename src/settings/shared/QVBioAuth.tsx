@@ -61,6 +61,7 @@ export function QVBioAuth({ onSuceess, onFailed }: Props) {
 
 function askForSensor(closeSheet: () => void): void {
   QVAlert.show({
+    isAboveLock: true,
     title: t('PermissionTitleFaceBio'),
     body: t('PermissionSubTitleFaceBio'),
     buttons: [

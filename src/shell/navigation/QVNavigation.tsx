@@ -14,9 +14,9 @@ import { addressValue } from '#/platform/address';
 import { isRTL } from '#/platform/language';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useBackButton } from '#/ui/overlays/backButton';
-import { canRoute } from './canRoute';
 import { later } from './laterViews';
 import { QVStack } from './QVStack';
+import { hasFeatureRoutes } from './routes';
 import { screenLog } from './screenLog';
 
 const Service = later('Service');
@@ -25,7 +25,7 @@ const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '
 /** Holds every screen, and what floats above the inner ones. */
 export function QVNavigation() {
   const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
-  const isRoutable = useTinyStore(canRoute);
+  const hasRoutes = useTinyStore(hasFeatureRoutes);
   const [topScreen, setTopScreen] = useState<string>();
   const [log] = useState(screenLog);
   const [canGoBack, setCanGoBack] = useState(false);
@@ -51,7 +51,8 @@ export function QVNavigation() {
       }}
     >
       <QVStack />
-      {isRoutable && <Service />}
+      {/* Also under the lock: the doctor and the payment don't wait for it. */}
+      {hasRoutes && <Service />}
       {isWaiting && topScreen && (
         <QVWaitingDoctorBanner innerPages isBelowHeader={topScreen === 'QVNewChat'} />
       )}

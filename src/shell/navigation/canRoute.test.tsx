@@ -69,7 +69,10 @@ describe.each([
   });
 });
 
-test('an unfinished consultation goes on once its screens exist', async () => {
+test('an unfinished consultation goes on once its screens exist, also under the lock', async () => {
+  jest.spyOn(biometrics, 'sensor').mockResolvedValue('face');
+  jest.spyOn(biometrics, 'check').mockResolvedValue('dismissed');
+  await keyValue.set('bioAuthSettings', '{"seen":true,"active":true}');
   startWith({ consultation: { medium: 'Chat', questionBody: 'I have a headache' } });
   await show(<QVRoot showOpenAuth />);
   await pass(10_000);

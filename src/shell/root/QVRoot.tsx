@@ -16,6 +16,7 @@ import { Behind, TitleFirst, useLayer } from '#/ui/overlays/layers';
 import { lock } from '#/ui/overlays/lock';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
+import { ToastHost } from '#/ui/overlays/toast';
 import { CheckMediumComponent } from './CheckMediumComponent';
 import { QVPopupManger } from './QVPopupManger';
 import { useLock } from './useLock';
@@ -45,6 +46,7 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
           {isDrawn && <QVNotificationManager />}
           <QVNavigation />
           <CheckMediumComponent />
+          <ToastHost />
         </Behind>
         {modalView && (
           <LayerGuard close={() => dispatch(updateModalView(null))}>

@@ -6,7 +6,6 @@ import { isLockOn } from '#/settings/shared/bioLock';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { lock } from '#/ui/overlays/lock';
-import { QVAlert } from '#/ui/overlays/QVAlert';
 
 /** Long enough to copy a code out of a message, or to look something up. */
 const LOCKS_AFTER_MS = 5 * 60 * 1000;
@@ -24,8 +23,7 @@ export function useLock() {
         lock.set('left');
       } else if (appState === 'active' && lock.get() === 'left') {
         if (Date.now() - leftAt < LOCKS_AFTER_MS) return lock.set('open');
-        // Both would stand above the lock.
-        QVAlert.hide();
+        // It would stand above the lock.
         Keyboard.dismiss();
         lock.set('locked');
       }

@@ -10,7 +10,6 @@ import { loadFonts } from '#/platform/views/fonts';
 import { loadFeatureRoutes } from '#/shell/navigation/routes';
 import { QVRoot } from '#/shell/root/QVRoot';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
-import { ToastHost } from '#/ui/overlays/toast';
 import { QVTrackingPermissionPopup } from './QVTrackingPermissionPopup';
 import { Splash } from './Splash';
 import { setup, startedStore } from './startUp';
@@ -54,7 +53,6 @@ export function App() {
         {store && (
           <Provider store={store}>
             <QVRoot showOpenAuth={isSplashOver} />
-            <ToastHost />
             {device.os === 'ios' && isSplashOver && <QVTrackingPermissionPopup />}
           </Provider>
         )}

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Animated, Text } from 'react-native';
 
 import { onBackButton } from '#/platform/backButton';
+import { lock } from './lock';
 import { QVAlert } from './QVAlert';
 import { QVAlertHost } from './QVAlertHost';
 
@@ -81,4 +82,18 @@ test('an action that does not close the alert leaves it open; the back button cl
   act(() => expect(pressBack?.()).toBe(true));
   pass(400);
   expect(QVAlert.isShowing()).toBe(false);
+});
+
+test('waits under the lock, which shows only its own', () => {
+  act(() => lock.set('locked'));
+  show({ title: 'Your test is positive' });
+  pass(2 * ANIMATION_MS);
+  expect(screen.queryByText('Your test is positive')).toBeNull();
+  act(() => lock.set('open'));
+  expect(screen.getByText('Your test is positive')).toBeVisible();
+
+  act(() => lock.set('locked'));
+  show({ title: 'Allow face recognition', isAboveLock: true });
+  expect(screen.getByText('Allow face recognition')).toBeVisible();
+  act(() => lock.set('unread'));
 });

@@ -26,6 +26,8 @@ export type AlertOptions = {
   showClose?: boolean;
   /** For texts that are English in both languages. */
   isAlwaysEnglish?: boolean;
+  /** The lock's own. Any other waits under it. */
+  isAboveLock?: boolean;
   /** Added to every filled button. */
   style?: StyleProp<ViewStyle>;
 };

@@ -10,6 +10,7 @@ import { Text } from '#/ui/text/Text';
 import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
 import { TitleFirst, useLayer } from './layers';
+import { lock } from './lock';
 import { type AlertButton, alertState, hiddenAlert, QVAlert, type ShownAlert, updateAlert } from './QVAlert';
 
 const ANIMATION_MS = 300;
@@ -20,7 +21,8 @@ const OVERSHOOT = 1.70158;
 export function QVAlertHost() {
   const { options, open, visible } = useTinyStore(alertState);
   const [appearance] = useState(() => new Animated.Value(0));
-  useLayer('alert', open);
+  const isUnderLock = useTinyStore(lock) === 'locked' && !options?.isAboveLock;
+  useLayer('alert', open && !isUnderLock);
 
   // Before any other effect, so that a screen can show an alert as soon as it opens.
   useLayoutEffect(() => {
@@ -42,7 +44,7 @@ export function QVAlertHost() {
     return () => animation.stop();
   }, [open, appearance]);
 
-  useBackButton(open || visible, QVAlert.hide, 'alert');
+  useBackButton((open || visible) && !isUnderLock, QVAlert.hide, 'alert');
 
   if (!options) return null;
   const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] });
@@ -50,10 +52,14 @@ export function QVAlertHost() {
     <Animated.View
       accessibilityViewIsModal
       onAccessibilityEscape={QVAlert.hide}
-      style={[styles.layer, { opacity: appearance, pointerEvents: visible ? 'auto' : 'none' }]}
+      style={[
+        styles.layer,
+        { opacity: appearance, pointerEvents: visible ? 'auto' : 'none' },
+        isUnderLock && styles.away,
+      ]}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.room}>
-        <TitleFirst opening={visible && options.id}>
+        <TitleFirst opening={visible && !isUnderLock && options.id}>
           {(ref) => (
             <Animated.View
               ref={ref}
@@ -172,6 +178,7 @@ function AlertButtonView({ button, index, options }: AlertButtonViewProps) {
 
 const styles = createStyles({
   layer: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  away: { display: 'none' },
   room: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 16 },
   card: {
     width: '100%',
