@@ -14,7 +14,7 @@ export function html2Plain(html?: string | null): string {
 }
 
 /** The ends of blocks are marked apart from line breaks, since several in a row make one. */
-function textOf(nodes: HtmlNode[]): string {
+export function textOf(nodes: HtmlNode[]): string {
   return nodes
     .map((node) => {
       if (typeof node === 'string') return node;

@@ -29,7 +29,9 @@ const doses = `
 <tr><td rowspan="2">ميتفورمين</td><td>500 ملغ</td><td>850 ملغ</td></tr><tr><td>قبل الطعام</td><td>بعد الطعام</td></tr>
 <tr><td>إنسولين</td><td>10 وحدات</td><td>12 وحدة</td></tr></table>`;
 
-const wide = `<table><tr>${['الأحد', 'الاثنين', 'الثلاثاء', 'الأربعاء', 'الخميس', 'الجمعة', 'السبت'].map((day) => `<td>${day}</td>`).join('')}</tr></table>`;
+const wide = `
+<table><tr><th>Drug</th><th>Usual dose</th><th>Hours between</th><th>Maximum dose</th></tr>
+<tr><td>Hydrochlorothiazide</td><td>12.5–25 mg</td><td>24</td><td>50000</td></tr></table>`;
 
 const HUNDRED_KILOBYTES = 100_000;
 const paragraphs = article.slice(0, article.indexOf('<img')).repeat(8);

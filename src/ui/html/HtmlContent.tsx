@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { blocksOf, type HtmlElement, type HtmlNode, scriptText } from '#/core/utils/htmlTree';
 import { serviceUrl } from '#/platform/network/http';
@@ -19,7 +20,7 @@ import { Text } from '../text/Text';
 import { Gradually } from './Gradually';
 import { HtmlPicture } from './HtmlPicture';
 import { ownStyle, tagStyle } from './htmlStyles';
-import { columnsOf, spanOf, widestRow, withFullRows } from './tableRows';
+import { columnsOf, columnWidths, spanOf, sumOf, withFullRows } from './tableRows';
 
 export type HtmlRenderer = (drawing: {
   element: HtmlElement;
@@ -49,6 +50,9 @@ export const HtmlDrawingContext = createContext<HtmlDrawing>({
   onLinkPress() {},
 });
 
+/** The widths of the columns of the table around. */
+const ColumnsContext = createContext<number[]>([]);
+
 /** What an element hands on to those within it. */
 type Inherited = { style?: StyleProp<TextStyle>; script?: 'sup' | 'sub' };
 type ElementProps = { element: HtmlElement; inherited: Inherited };
@@ -56,8 +60,8 @@ type ElementProps = { element: HtmlElement; inherited: Inherited };
 const DOT = 9;
 /** The page's margins beside a table. */
 const TABLE_MARGINS = 60;
-/** Below this, words would break. The table scrolls then. */
-const NARROWEST_CELL = 72;
+const CELL_PADDING = 5;
+const CELL_FRAME = 2 * CELL_PADDING + 1;
 /** Android reads a line in the direction of its first letter, even of a Latin word in an Arabic text. */
 const RIGHT_TO_LEFT_MARK = '\u200F';
 
@@ -185,39 +189,48 @@ function List({ element, inherited }: ElementProps) {
 }
 
 function Table(props: ElementProps) {
-  const { isTurned } = use(HtmlDrawingContext);
-  const room = useRef<ScrollView>(null);
-  const isWide = widestRow(props.element) * NARROWEST_CELL > useWindowDimensions().width - TABLE_MARGINS;
+  const { isTurned, base, text } = use(HtmlDrawingContext);
+  const scroller = useRef<ScrollView>(null);
+  const { width, fontScale } = useWindowDimensions();
+  const room = width - TABLE_MARGINS;
+  const element = withFullRows(props.element);
+  const columns = columnWidths(element, room, (base.fontSize ?? 0) * fontScale, CELL_FRAME);
   const table = (
-    <View style={[styles.table, isTurned && styles.turnedTable]}>
-      <Inner {...props} element={withFullRows(props.element)} />
-    </View>
+    <ColumnsContext value={columns}>
+      <View style={[styles.table, isTurned && styles.turnedTable]}>
+        <Inner {...props} element={element} />
+      </View>
+    </ColumnsContext>
   );
-  if (!isWide) return <View style={styles.tableRoom}>{table}</View>;
+  if (sumOf(columns) <= room + 1) return <View style={styles.tableRoom}>{table}</View>;
   return (
-    <ScrollView
-      ref={room}
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      onContentSizeChange={() => isTurned && room.current?.scrollToEnd({ animated: false })}
-      style={styles.tableRoom}
-    >
-      {table}
-    </ScrollView>
+    <View style={styles.tableRoom}>
+      <Text style={[text, styles.goesOn]}>{t('tableGoesOn')}</Text>
+      <ScrollView
+        ref={scroller}
+        horizontal
+        onContentSizeChange={() => isTurned && scroller.current?.scrollToEnd({ animated: false })}
+      >
+        {table}
+      </ScrollView>
+    </View>
   );
 }
 
 function Row({ element, inherited }: ElementProps) {
   const { isTurned } = use(HtmlDrawingContext);
-  const room = useWindowDimensions().width - TABLE_MARGINS;
+  const columns = use(ColumnsContext);
   const cells = element.children.filter((child) => typeof child !== 'string');
-  const width = Math.max(NARROWEST_CELL, room / columnsOf(cells));
+  const widthOf = (cell: HtmlElement, place: number) => {
+    const column = columnsOf(cells.slice(0, place));
+    return sumOf(columns.slice(column, column + spanOf(cell)));
+  };
   return (
     <View style={[styles.row, isTurned && styles.turned]}>
       {cells.map((cell, place) => (
         <View
           key={String(place)}
-          style={[styles.cell, cell.isContinued && styles.continued, { width: width * spanOf(cell) }]}
+          style={[styles.cell, cell.isContinued && styles.continued, { width: widthOf(cell, place) }]}
         >
           <HtmlBlock element={cell} inherited={{ ...inherited, style: [inherited.style, styles.cellText] }} />
         </View>
@@ -254,6 +267,7 @@ const styles = createStyles({
   itemText: { flex: 1 },
   dot: { width: DOT, height: DOT, borderRadius: DOT / 2, backgroundColor: '$primaryColor2' },
   tableRoom: { marginVertical: 10 },
+  goesOn: { marginBottom: 4, color: '$gray3' },
   turnedTable: { alignSelf: 'flex-end' },
   // The cells draw the lines above them.
   table: {
@@ -266,7 +280,7 @@ const styles = createStyles({
   row: { flexDirection: 'row' },
   cell: {
     justifyContent: 'center',
-    padding: 5,
+    padding: CELL_PADDING,
     borderTopWidth: 1,
     borderLeftWidth: 0.5,
     borderRightWidth: 0.5,

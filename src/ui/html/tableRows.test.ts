@@ -1,5 +1,5 @@
 import { type HtmlElement, parseHtml } from '#/core/utils/htmlTree';
-import { withFullRows } from './tableRows';
+import { columnWidths, sumOf, withFullRows } from './tableRows';
 
 const elementsIn = (element?: HtmlElement) => (element?.children ?? []) as HtmlElement[];
 
@@ -27,4 +27,13 @@ test.each([
   ],
 ])('what stands beside a cell over several rows keeps its column: %s', (_, rows, expected) => {
   expect(rowsOf(rows)).toEqual(expected);
+});
+
+test('a column is as wide as its longest word, and what room is left is shared out', () => {
+  const widths = (cells: string) =>
+    columnWidths(parseHtml(`<table><tr>${cells}</table>`)[0] as HtmlElement, 300, 14, 11);
+  const [drug = 0, dose = 0, most = 0] = widths('<td>Hydrochlorothiazide<td>25 mg<td>5000000000');
+  expect([drug > 19 * 9, most > 10 * 9, dose < most]).toEqual([true, true, true]);
+  expect(sumOf(widths('<td>Hydrochlorothiazide<td>25 mg'))).toBeCloseTo(300);
+  expect(sumOf(widths('<th colspan="2">Hydrochlorothiazide<td>25 mg'))).toBeCloseTo(300);
 });

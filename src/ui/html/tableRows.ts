@@ -1,3 +1,4 @@
+import { textOf } from '#/core/utils/html';
 import type { HtmlElement, HtmlNode } from '#/core/utils/htmlTree';
 
 export const spanOf = (cell: HtmlElement): number => spanIn(cell, 'colspan');
@@ -6,9 +7,37 @@ export function columnsOf(cells: HtmlElement[]): number {
   return cells.reduce((sum, cell) => sum + spanOf(cell), 0);
 }
 
-export function widestRow({ tag, children }: HtmlElement): number {
-  const elements = children.filter(isElement);
-  return tag === 'tr' ? columnsOf(elements) : Math.max(0, ...elements.map(widestRow));
+/** Of the letters of a bold word, as a share of their size. */
+const LETTER_WIDTH = 0.66;
+const NARROWEST_CELL = 48;
+
+/** Broken within a word or a number, "50000" would read 5000. Room that is left is shared out. */
+export function columnWidths(
+  table: HtmlElement,
+  room: number,
+  letterSize: number,
+  padding: number,
+): number[] {
+  const widths: number[] = [];
+  for (const row of rowsIn(table)) {
+    const cells = row.children.filter(isElement);
+    cells.forEach((cell, place) => {
+      const column = columnsOf(cells.slice(0, place));
+      const words = textOf(cell.children).split(/[\s\0]+/);
+      const longest = Math.max(...words.map((word) => word.length)) * letterSize * LETTER_WIDTH;
+      const share = (Math.min(longest, room) + padding) / spanOf(cell);
+      for (let at = column; at < column + spanOf(cell); at += 1)
+        widths[at] = Math.max(widths[at] ?? NARROWEST_CELL, share);
+    });
+  }
+  const spare = Math.max(0, room - sumOf(widths)) / widths.length;
+  return widths.map((width) => width + spare);
+}
+
+export const sumOf = (widths: number[]): number => widths.reduce((sum, width) => sum + width, 0);
+
+function rowsIn(part: HtmlElement): HtmlElement[] {
+  return part.children.filter(isElement).flatMap((child) => (child.tag === 'tr' ? child : rowsIn(child)));
 }
 
 /**
