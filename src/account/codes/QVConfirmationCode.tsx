@@ -170,6 +170,7 @@ export function QVConfirmationCode(props: Props) {
             style={[loginOrSignIn && [styles.box, { borderColor: color }], inputContainerStyle]}
           >
             <Input
+              editable
               keyboardType="name-phone-pad"
               selectionColor={activeColor}
               {...inputProps}

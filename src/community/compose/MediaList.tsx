@@ -15,6 +15,7 @@ export function MediaList({ tiles, onRemove }: { tiles: Tile[]; onRemove: (tile:
       {tiles.map((tile, place) => (
         <Pressable
           key={tile.key}
+          isField
           testID={`mediaTile${place}`}
           accessibilityRole="button"
           accessibilityLabel={`${t('delete')}: ${t(tile.kind === 'video' ? 'posts_video' : 'image')} ${place + 1}`}

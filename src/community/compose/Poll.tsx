@@ -29,11 +29,12 @@ export function Poll({ options, editMode, onChange }: Props) {
               testID={`pollOption${place}`}
               placeholder={name}
               value={text}
-              readOnly={isKept}
+              editable={isKept ? false : undefined}
               maxLength={LONGEST_OPTION}
               onChangeText={(typed) => onChange(withOptionText(options, key, typed))}
             />
             <IconButton
+              isField
               testID={`removePollOption${place}`}
               icon="ic_close_popup"
               label={`${t('delete')}: ${name}`}

@@ -25,6 +25,7 @@ export function TabButtons({
       {buttons.map(({ kind, icon, label }) => (
         <Pressable
           key={kind}
+          isField
           testID={`add_${kind}`}
           accessibilityRole="button"
           onPress={() => onPress(kind)}

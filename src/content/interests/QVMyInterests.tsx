@@ -70,10 +70,7 @@ export function QVMyInterests({ navigation, route }: ScreenProps<Params | undefi
     closeScreen({ navigation, route });
   });
 
-  const toggle = ({ sub_category_id }: SubCategory) => {
-    if (isSaving) return;
-    setChosenIds((ids) => toggled(ids, sub_category_id));
-  };
+  const toggle = ({ sub_category_id }: SubCategory) => setChosenIds((ids) => toggled(ids, sub_category_id));
 
   const toggleAll = () => {
     if (isSaving) return;

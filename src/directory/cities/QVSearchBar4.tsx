@@ -18,6 +18,7 @@ export function QVSearchBar4({ placeholder, onChangeText }: Props) {
         ref={input}
         testID="FloatSearchBar2"
         placeholder={placeholder}
+        editable
         inputMode="search"
         returnKeyType="search"
         onChangeText={onChangeText}

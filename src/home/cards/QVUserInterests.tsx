@@ -90,7 +90,6 @@ function Choice({
             accessibilityRole="checkbox"
             accessibilityLabel={name}
             aria-checked={selection.includes(id)}
-            disabled={isSaving}
             onPress={() => checkItem(id)}
             style={[styles.cell, { minWidth }]}
           >

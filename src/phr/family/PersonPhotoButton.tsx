@@ -29,6 +29,7 @@ export function PersonPhotoButton({ imageLink, photo, onPick }: Props) {
 
   return (
     <Pressable
+      isField
       testID="person_photo"
       accessibilityRole="button"
       accessibilityLabel={t('edit_profile_change_image')}

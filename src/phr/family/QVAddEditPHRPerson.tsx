@@ -173,84 +173,81 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       style={styles.screen}
       contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
     >
-      {/* What is typed while the person is being saved would be lost. */}
-      <View pointerEvents={isSaving ? 'none' : 'auto'}>
-        {!isPregnancy && <PersonPhotoButton imageLink={phr.imageLink} photo={photo} onPick={setPhoto} />}
-        <View {...placeOf('name')}>
-          <QVTextField
-            ref={nameField}
-            mandatory
-            fullBorder
-            placeholder={t('name')}
-            defaultValue={phr.name}
-            regex={[{ regex: /\S/, msg: t('requiredField') }]}
-          />
-        </View>
-        <View {...placeOf('birthDate')}>
-          <QVTextField
-            ref={birthField}
-            type="date"
-            mandatory
-            fullBorder
-            placeholder={t('birthdayPlaceholder')}
-            defaultValue={birth ? phr.date_of_birth : ''}
-            defaultDate={birth}
-            maxDate={new Date()}
-            minDate={isPregnancy ? earliestChildBirth().toDate() : undefined}
-          />
-        </View>
-        {!isSurelyChild && !isMe && (
-          <View {...placeOf('relation')}>
-            <RelationField ref={relationField} relation={relation} onChoose={setRelation} />
-          </View>
-        )}
-        {asksGender && (
-          <View {...placeOf('gender')}>
-            <GenderTiles
-              chosen={gender}
-              onChoose={(chosen: Gender) => {
-                LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
-                setGender(chosen);
-              }}
-              error={gender ? undefined : missing}
-            />
-          </View>
-        )}
-        {phone ? (
-          <QVTextField
-            testID="person_phone"
-            editable={false}
-            fullBorder
-            rightIcon="ic_edit_reskin"
-            placeholder={t('mobileNumber')}
-            value={phone}
-            onPress={changePhone}
-          />
-        ) : null}
-        {!isPregnancy && Constants.COUNTRY_CODE === 'SA' && (
-          <View {...placeOf('saudi')}>
-            <SaudiFields ref={saudiFields} phr={phr} navigation={navigation} />
-          </View>
-        )}
-        {isPregnancy && (
-          <View {...placeOf('delivery')}>
-            <Text style={QVTextField.style.placeholder}>{t('phr_method_of_birth')}</Text>
-            <QVRadioList
-              data={[
-                { value: 'normal', label: t('delivery_method_normal') },
-                { value: 'caesarean', label: t('delivery_method_caesarean') },
-              ]}
-              defaultValue={deliveryMethod}
-              onValueChange={setDeliveryMethod}
-            />
-            {missing && !deliveryMethod ? (
-              <AnnouncedText accessibilityRole="alert" style={styles.error}>
-                {missing}
-              </AnnouncedText>
-            ) : null}
-          </View>
-        )}
+      {!isPregnancy && <PersonPhotoButton imageLink={phr.imageLink} photo={photo} onPick={setPhoto} />}
+      <View {...placeOf('name')}>
+        <QVTextField
+          ref={nameField}
+          mandatory
+          fullBorder
+          placeholder={t('name')}
+          defaultValue={phr.name}
+          regex={[{ regex: /\S/, msg: t('requiredField') }]}
+        />
       </View>
+      <View {...placeOf('birthDate')}>
+        <QVTextField
+          ref={birthField}
+          type="date"
+          mandatory
+          fullBorder
+          placeholder={t('birthdayPlaceholder')}
+          defaultValue={birth ? phr.date_of_birth : ''}
+          defaultDate={birth}
+          maxDate={new Date()}
+          minDate={isPregnancy ? earliestChildBirth().toDate() : undefined}
+        />
+      </View>
+      {!isSurelyChild && !isMe && (
+        <View {...placeOf('relation')}>
+          <RelationField ref={relationField} relation={relation} onChoose={setRelation} />
+        </View>
+      )}
+      {asksGender && (
+        <View {...placeOf('gender')}>
+          <GenderTiles
+            chosen={gender}
+            onChoose={(chosen: Gender) => {
+              LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+              setGender(chosen);
+            }}
+            error={gender ? undefined : missing}
+          />
+        </View>
+      )}
+      {phone ? (
+        <QVTextField
+          testID="person_phone"
+          editable={false}
+          fullBorder
+          rightIcon="ic_edit_reskin"
+          placeholder={t('mobileNumber')}
+          value={phone}
+          onPress={changePhone}
+        />
+      ) : null}
+      {!isPregnancy && Constants.COUNTRY_CODE === 'SA' && (
+        <View {...placeOf('saudi')}>
+          <SaudiFields ref={saudiFields} phr={phr} navigation={navigation} />
+        </View>
+      )}
+      {isPregnancy && (
+        <View {...placeOf('delivery')}>
+          <Text style={QVTextField.style.placeholder}>{t('phr_method_of_birth')}</Text>
+          <QVRadioList
+            data={[
+              { value: 'normal', label: t('delivery_method_normal') },
+              { value: 'caesarean', label: t('delivery_method_caesarean') },
+            ]}
+            defaultValue={deliveryMethod}
+            onValueChange={setDeliveryMethod}
+          />
+          {missing && !deliveryMethod ? (
+            <AnnouncedText accessibilityRole="alert" style={styles.error}>
+              {missing}
+            </AnnouncedText>
+          ) : null}
+        </View>
+      )}
       <QVButton
         loading={isSaving}
         label={t('profile_save_btn')}

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { Keyboard, View } from 'react-native';
+import { Keyboard } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -114,39 +114,36 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
         </Text>
       )}
       {addEditSubTitle && <Text style={styles.subTitle}>{t(addEditSubTitle)}</Text>}
-      {/* What is typed while the record is being saved would be lost. */}
-      <View pointerEvents={isSaving ? 'none' : 'auto'}>
-        <QVTextField
-          ref={nameField}
-          editable={false}
-          fullBorder
-          rightIcon="ic_search_reskin"
-          placeholder={t(`phr_add_${api_key}_name`)}
-          value={chosen?.title}
-          onFocus={searchName}
-        />
-        {fields.map(({ name, type, placeholder, mandatory }) => {
-          const ref = (field: QVTextFieldHandle | null) => {
-            entries.current[name] = field;
-          };
-          if (type === 'relation') {
-            return <RelationField key={name} ref={ref} relation={relation} onChoose={setRelation} />;
-          }
-          return (
-            <QVTextField
-              key={name}
-              ref={ref}
-              type={type === 'date' ? 'date' : 'text'}
-              maxDate={new Date()}
-              multiline={type === 'note'}
-              mandatory={mandatory}
-              regex={mandatory && [{ regex: /\S/, msg: t('requiredField') }]}
-              fullBorder
-              placeholder={t(placeholder)}
-            />
-          );
-        })}
-      </View>
+      <QVTextField
+        ref={nameField}
+        editable={false}
+        fullBorder
+        rightIcon="ic_search_reskin"
+        placeholder={t(`phr_add_${api_key}_name`)}
+        value={chosen?.title}
+        onFocus={searchName}
+      />
+      {fields.map(({ name, type, placeholder, mandatory }) => {
+        const ref = (field: QVTextFieldHandle | null) => {
+          entries.current[name] = field;
+        };
+        if (type === 'relation') {
+          return <RelationField key={name} ref={ref} relation={relation} onChoose={setRelation} />;
+        }
+        return (
+          <QVTextField
+            key={name}
+            ref={ref}
+            type={type === 'date' ? 'date' : 'text'}
+            maxDate={new Date()}
+            multiline={type === 'note'}
+            mandatory={mandatory}
+            regex={mandatory && [{ regex: /\S/, msg: t('requiredField') }]}
+            fullBorder
+            placeholder={t(placeholder)}
+          />
+        );
+      })}
       <QVButton loading={isSaving} label={t('save')} onPress={save} containerStyle={styles.save} />
     </KeyboardScrollView>
   );

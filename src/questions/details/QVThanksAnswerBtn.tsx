@@ -27,24 +27,27 @@ export function QVThanksAnswerBtn({ questionId, questionBody, item, checked, onC
   const member = useAppSelector((state) => state.loggedUser);
   const { answer_id } = item;
 
-  const [toggle, isSending] = useAction(async () => {
-    if (!member) return thankAfterSignIn(answer_id, questionId);
-    if (checked) {
-      const { code } = await unThankAnswer({ answer_id });
-      if (code === 204) onChange(false);
-      return;
-    }
-    const { code } = await thankAnswer({ answer_id });
-    if (code !== 200) return;
-    trackEvent('Doctor Thanked', {
-      Platform: device.os,
-      'Member ID': member.userId,
-      'Doctor Name': item.location?.name_ar,
-      'Question Text': questionBody,
-    });
-    askForRatingAfterThanks();
-    onChange(true);
-  });
+  const [toggle, isSending] = useAction(
+    async () => {
+      if (!member) return thankAfterSignIn(answer_id, questionId);
+      if (checked) {
+        const { code } = await unThankAnswer({ answer_id });
+        if (code === 204) onChange(false);
+        return;
+      }
+      const { code } = await thankAnswer({ answer_id });
+      if (code !== 200) return;
+      trackEvent('Doctor Thanked', {
+        Platform: device.os,
+        'Member ID': member.userId,
+        'Doctor Name': item.location?.name_ar,
+        'Question Text': questionBody,
+      });
+      askForRatingAfterThanks();
+      onChange(true);
+    },
+    { isAside: true },
+  );
 
   const color = checked ? 'white' : themeValue('$pressedButton');
   return (

@@ -62,6 +62,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
             style={field}
           />
           <IconButton
+            isField
             icon="ic_delete_reskin"
             testID={`clearItem_${index}`}
             label={`${t('delete')} ${index + 1}`}

@@ -53,74 +53,71 @@ export function DrugForm({ start, isNameFixed, saveLabel, onSave, children }: Pr
         roomBelowField={120}
         contentContainerStyle={styles.content}
       >
-        {/* What is changed while the request is out would be lost with the form. */}
-        <View style={isSaving && styles.untouchable}>
-          {children}
-          {isNameFixed ? (
-            <QVTextField
-              disabled
-              fullBorder
-              placeholder={t('phr_add_drugs_name')}
-              defaultValue={entry.name}
-              textStyle={styles.fixedName}
-            />
-          ) : (
-            <View {...placeOf('name')}>
-              <DrugNameField name={entry.name} checks={checks} onChange={change} />
-            </View>
-          )}
-          <View {...placeOf('frequency')}>
+        {children}
+        {isNameFixed ? (
+          <QVTextField
+            disabled
+            fullBorder
+            placeholder={t('phr_add_drugs_name')}
+            defaultValue={entry.name}
+            textStyle={styles.fixedName}
+          />
+        ) : (
+          <View {...placeOf('name')}>
+            <DrugNameField name={entry.name} checks={checks} onChange={change} />
+          </View>
+        )}
+        <View {...placeOf('frequency')}>
+          <RequiredField
+            type="list"
+            testID="frequency"
+            checks={checks}
+            placeholder={t('drugsAdd_frequency_time')}
+            list={frequencies.map(({ label }) => t(label))}
+            defaultValue={frequencyText(entry.frequency)}
+            onChangeText={(text) =>
+              change({ frequency: frequencies.find(({ label }) => t(label) === text)?.key })
+            }
+          />
+        </View>
+        <DoseRows
+          rows={entry.times}
+          checks={checks}
+          placeOf={placeOf}
+          onChange={(changed) => setEntry((last) => ({ ...last, times: changed(last.times) }))}
+        />
+        <QVTextField
+          type="list"
+          testID="stopKind"
+          fullBorder
+          placeholder={t('drugsAdd_stop_drug')}
+          list={[forLife, untilDate]}
+          defaultValue={entry.end_date === null ? forLife : untilDate}
+          onChangeText={(text) => {
+            isDateNew.current = text === untilDate && entry.end_date === null;
+            change({ end_date: text === forLife ? null : (entry.end_date ?? '') });
+          }}
+        />
+        {entry.end_date !== null && (
+          <View
+            onLayout={(event) => {
+              placeOf('stopDate').onLayout(event);
+              if (isDateNew.current) show('stopDate');
+              isDateNew.current = false;
+            }}
+          >
             <RequiredField
-              type="list"
-              testID="frequency"
+              type="date"
+              testID="stopDate"
               checks={checks}
-              placeholder={t('drugsAdd_frequency_time')}
-              list={frequencies.map(({ label }) => t(label))}
-              defaultValue={frequencyText(entry.frequency)}
-              onChangeText={(text) =>
-                change({ frequency: frequencies.find(({ label }) => t(label) === text)?.key })
-              }
+              removePlaceHolder
+              placeholder={t('drugsAdd_enter_date')}
+              defaultValue={entry.end_date}
+              minDate={new Date()}
+              onChangeText={(end_date) => change({ end_date })}
             />
           </View>
-          <DoseRows
-            rows={entry.times}
-            checks={checks}
-            placeOf={placeOf}
-            onChange={(changed) => setEntry((last) => ({ ...last, times: changed(last.times) }))}
-          />
-          <QVTextField
-            type="list"
-            testID="stopKind"
-            fullBorder
-            placeholder={t('drugsAdd_stop_drug')}
-            list={[forLife, untilDate]}
-            defaultValue={entry.end_date === null ? forLife : untilDate}
-            onChangeText={(text) => {
-              isDateNew.current = text === untilDate && entry.end_date === null;
-              change({ end_date: text === forLife ? null : (entry.end_date ?? '') });
-            }}
-          />
-          {entry.end_date !== null && (
-            <View
-              onLayout={(event) => {
-                placeOf('stopDate').onLayout(event);
-                if (isDateNew.current) show('stopDate');
-                isDateNew.current = false;
-              }}
-            >
-              <RequiredField
-                type="date"
-                testID="stopDate"
-                checks={checks}
-                removePlaceHolder
-                placeholder={t('drugsAdd_enter_date')}
-                defaultValue={entry.end_date}
-                minDate={new Date()}
-                onChangeText={(end_date) => change({ end_date })}
-              />
-            </View>
-          )}
-        </View>
+        )}
       </KeyboardScrollView>
       <QVButton label={saveLabel} loading={isSaving} onPress={save} containerStyle={styles.save} />
     </View>
@@ -130,7 +127,6 @@ export function DrugForm({ start, isNameFixed, saveLabel, onSave, children }: Pr
 const styles = createStyles({
   screen: { flex: 1 },
   content: { padding: 16, paddingBottom: 0 },
-  untouchable: { pointerEvents: 'none' },
   fixedName: { color: '$gray2' },
   save: { margin: 16, marginTop: 10 },
 });

@@ -28,16 +28,19 @@ export function QVAlarmItem({ id, time, kindOfMilk, status, ...row }: Props) {
   const shownTime = convertTo12(time, true, true);
   const name = `${kindOfMilk} ${shownTime}`;
 
-  const [turn] = useAction(async (on: boolean) => {
-    setIsOn(on);
-    const response = await updateLactationReminder({ id, status: on ? 1 : 0 });
-    if (response.code !== 200) {
-      setIsOn(!on);
-      showAllResponseMessage(response);
-    }
-    // The server may have followed although its answer was lost.
-    events.emit('reloadReminder');
-  });
+  const [turn] = useAction(
+    async (on: boolean) => {
+      setIsOn(on);
+      const response = await updateLactationReminder({ id, status: on ? 1 : 0 });
+      if (response.code !== 200) {
+        setIsOn(!on);
+        showAllResponseMessage(response);
+      }
+      // The server may have followed although its answer was lost.
+      events.emit('reloadReminder');
+    },
+    { isAside: true },
+  );
 
   return (
     <AlarmRow {...row} name={name} icon="ic_drugs_section">

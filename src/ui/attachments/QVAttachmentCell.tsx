@@ -71,6 +71,7 @@ export function QVAttachmentCell({ item: first, theme = 'default', ...props }: P
         </Pressable>
         {(props.canDelete ?? true) && (
           <IconButton
+            isField
             testID="confirmRemovingFile"
             icon="ic_delete_reskin"
             label={`${t('delete')} ${name}`}

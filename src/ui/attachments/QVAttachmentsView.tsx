@@ -113,6 +113,7 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
   return (
     <View style={props.style}>
       <Pressable
+        isField
         testID="upload_file"
         accessibilityRole="button"
         accessibilityLabel={`${t('uploadFile')} ${t('optional')}`}

@@ -10,6 +10,7 @@ type Props = { label: string; labelID?: string; isCdm?: boolean; onPress: () => 
 export function AddRow({ label, labelID, isCdm, onPress }: Props) {
   return (
     <Pressable
+      isField
       accessibilityRole="button"
       accessibilityLabel={label}
       onPress={onPress}

@@ -12,13 +12,15 @@ type Props = {
   tintColor?: string;
   size?: number;
   testID?: string;
+  isField?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 /** An icon to press, with room for a thumb around it. */
-export function IconButton({ icon, label, onPress, tintColor, size = 20, testID, style }: Props) {
+export function IconButton({ icon, label, onPress, tintColor, size = 20, testID, isField, style }: Props) {
   return (
     <Pressable
+      isField={isField}
       testID={testID ?? `touchable_${icon}`}
       accessibilityRole="button"
       accessibilityLabel={label}

@@ -55,7 +55,7 @@ export function FieldInput(props: Props) {
           noteTyping();
           input.onChangeText?.(text);
         }}
-        editable={!disabled}
+        editable={disabled ? false : input.editable}
         selectionColor={caretColor}
         cursorColor={caretColor}
         submitBehavior={multiline ? 'newline' : 'blurAndSubmit'}

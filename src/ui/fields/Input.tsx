@@ -3,11 +3,16 @@ import { Platform, TextInput, type TextInputProps } from 'react-native';
 
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
+import { useIsSending } from '#/ui/hooks/useAction';
 
 type Props = TextInputProps & { ref?: Ref<TextInput> };
 
-/** The platform's text field in the app's font. */
+/**
+ * The platform's text field in the app's font. While its form is on its way it takes no text, unless it is said to be
+ * `editable`, as a search or a chat is that goes on meanwhile.
+ */
 export function Input({ style, ...props }: Props) {
+  const isHeld = useIsSending();
   // For browsers: they take the direction from the text, and would draw an Arabic hint from left to right.
   const direction = { dir: props.value ? 'auto' : isRTL() ? 'rtl' : 'ltr' };
   return (
@@ -18,6 +23,7 @@ export function Input({ style, ...props }: Props) {
       autoCorrect={false}
       {...direction}
       {...props}
+      editable={props.editable ?? !isHeld}
       style={[styles.input, style]}
     />
   );

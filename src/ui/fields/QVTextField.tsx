@@ -85,6 +85,7 @@ export function QVTextField(props: QVTextFieldProps) {
           ? { accessible: false, tabIndex: -1 }
           : {
               testID,
+              isField: true,
               accessibilityRole: 'button',
               accessibilityLabel: [...new Set([caption || hint, shownText || hint])]
                 .filter(Boolean)

@@ -1,8 +1,15 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { createRef } from 'react';
+import { createRef, useState } from 'react';
 
+import { pass } from '#/testing/app';
+import { fill, press, showScreen } from '#/testing/screen';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVCheckBox } from '#/ui/choices/QVCheckBox';
+import { useAction } from '#/ui/hooks/useAction';
+import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { QVPlainInput, type QVPlainInputHandle } from './QVPlainInput';
 import { QVSlider, type QVSliderHandle } from './QVSlider';
+import { QVTextField } from './QVTextField';
 
 test('a plain input tells of what is typed and of `change`, not of what its screen sets', () => {
   const onChange = jest.fn();
@@ -47,4 +54,43 @@ test('a slider takes only values within its ends, and tells of those that are sl
   fireEvent(screen.getByTestId('slider', { includeHiddenElements: true }), 'slidingComplete', 120);
   expect(onValueChange.mock.calls).toEqual([[110], [120]]);
   expect(slider.current?.get()).toBe(120);
+});
+
+const sent: unknown[] = [];
+
+function Reply() {
+  const [text, setText] = useState('');
+  const [isUrgent, setIsUrgent] = useState(false);
+  const [send] = useAction(async () => {
+    if (!text) return;
+    sent.push([text, isUrgent]);
+    await new Promise((resolve) => setTimeout(resolve, 9000));
+  });
+  return (
+    <>
+      <QVTextField testID="reply" value={text} onChangeText={setText} />
+      <QVCheckBox testID="urgent" label="Urgent" checked={isUrgent} valueChanged={setIsUrgent} />
+      <QVSearchBar3 testID="search" />
+      <QVButton label="Send" onPress={send} />
+    </>
+  );
+}
+
+test('a form that is on its way takes no change, and one that only found a field empty stays open', async () => {
+  const areOpen = () => ['reply', 'search_txt'].map((id) => screen.getByTestId(id).props.editable);
+  await showScreen(Reply);
+  await press('Send');
+  expect(areOpen()).toEqual([true, true]);
+
+  await fill('reply', 'I take aspirin');
+  await press('Send');
+  expect(areOpen()).toEqual([false, true]);
+  await press('urgent');
+  await pass(9000);
+  expect(areOpen()).toEqual([true, true]);
+  await press('Send');
+  expect(sent).toEqual([
+    ['I take aspirin', false],
+    ['I take aspirin', false],
+  ]);
 });

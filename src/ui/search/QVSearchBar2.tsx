@@ -39,6 +39,7 @@ export function QVSearchBar2(props: Props) {
         ref={input}
         testID="FloatSearchBar2"
         placeholder={placeholder}
+        editable
         inputMode="search"
         returnKeyType="search"
         autoFocus={props.autoFocus}

@@ -61,6 +61,7 @@ export function QVSearchBar3(props: Props) {
           ref={input}
           testID={testID ? `${testID}_txt` : undefined}
           placeholder={placeholder}
+          editable
           inputMode="search"
           returnKeyType="search"
           defaultValue={props.defaultValue}

@@ -87,6 +87,7 @@ export function QVSearchHeader(props: Props) {
         <IconButton icon="ic_search_reskin" label={t('search')} onPress={pressIcon} />
         <QVPlainInput
           ref={input}
+          editable
           initialValue={Constants.DEFAULT_SEARCH_VALUE || props.keyword}
           onChange={change}
           onSubmitEditing={submit}

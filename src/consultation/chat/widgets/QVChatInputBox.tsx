@@ -112,6 +112,7 @@ export function QVChatInputBox({
 
       <GrowingInput
         testID="start_chat"
+        editable
         value={newMsg}
         placeholder={t('startChat')}
         selectionColor={accent}
