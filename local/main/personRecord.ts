@@ -60,7 +60,11 @@ export function personRecord(world: World, person: Person): Row {
           (phr_id ? phr_id === person.phr_id : person.phr_relation_type_id === 5),
       )
       .sort((one, other) => other.date_added.localeCompare(one.date_added))
-      .map((question) => questionRecord(question)),
+      .map((question) => {
+        // Only lists and details have the title under this name.
+        const { title, ...own } = questionRecord(question);
+        return own;
+      }),
     twUser: twUserOf(world.programmes, person.phr_id),
   };
 }

@@ -1,5 +1,5 @@
 // Only the compiler reads this file. Each marked line is a slip that it must refuse; the others must pass.
-import { getMemberInfo, getPhrData, getPhrList } from '#/core/endpoints';
+import { createNewPhr, getMemberInfo, getPhrData, getPhrList } from '#/core/endpoints';
 import { events, useEvent } from '#/core/events';
 import { navigate, navigationNavigate, navigationReset, selectTab } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
@@ -77,6 +77,8 @@ export async function replySlips() {
   getPhrData<Member>({ id: 1 });
   // @ts-expect-error: the path wants an `id`
   getPhrData({ phrId: 1 });
+  // @ts-expect-error: an earlier child may have arrived in place of this one
+  (await createNewPhr({ name: 'Yousef' })).data?.phr_id;
 }
 
 export function momentSlips(asked: Moment, booked: PlaceTime, birthDate: string) {

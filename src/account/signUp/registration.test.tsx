@@ -46,10 +46,11 @@ test.each([
 
 test('an answer without an account is not taken for one', async () => {
   network.answer(REGISTER, {});
+  network.answer('POST members/login', refusal(404, 'No such user'));
   await open(QVAccountSureVC, vendorUser);
   await press('btn_continue');
   expect(openScreens()).toMatchObject([{ name: 'QVAccountSureVC' }]);
-  expect(alertText()).toBe(t('wrongAlert'));
+  expect(alertText()).toBe(t('errorOccurred'));
 });
 
 test('an address that the user clears is not sent', async () => {

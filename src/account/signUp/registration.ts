@@ -1,7 +1,7 @@
 import { incompleteAnswer } from '#/account/incompleteAnswer';
 import { loginNumber } from '#/account/phone/loginNumber';
 import { loginMember, registerMember } from '#/core/endpoints';
-import { EARLIER_ARRIVED, once } from '#/core/endpoints/once';
+import { once } from '#/core/endpoints/once';
 import type { Registered } from '#/core/records/signIn';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import type { NewAccount } from './saveNewProfile';
@@ -40,12 +40,13 @@ export async function register(
   registration: Registration,
 ): Promise<{ account: NewAccount } | { account?: undefined; refusal: ApiResponse }> {
   const response = await createMember(registration);
-  const isEarlier = response.code === EARLIER_ARRIVED;
+  const isEarlier = 'earlier' in response;
   // That account holds nothing yet that could be looked at. Another number gets one of its own, but a vendor's user
   // has only one.
   if (isEarlier && !registration.access_token) return register(registration);
   if (response.code !== 200 && !isEarlier) return { refusal: response };
-  const { jwt, member_id: userId, phr_id: phrId } = response.data ?? {};
+  const account = 'earlier' in response ? response.earlier : response.data;
+  const { jwt, member_id: userId, phr_id: phrId } = account ?? {};
   if (!jwt || !userId) return { refusal: incompleteAnswer(response) };
   return { account: { jwt, userId, msisdn: isEarlier ? '' : registration.mobile, phrId } };
 }

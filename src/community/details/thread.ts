@@ -71,11 +71,10 @@ export async function getCommentReply(thread: Thread, id: CommunityId): Promise<
 /** The server answers with the id alone. */
 async function create(caption: string, parent: object): Promise<CommunityComment | false> {
   const answer = await addPISComments({ caption, ...parent });
-  const comment_id = answer.data?.comment_id;
-  if (!isTaken(answer) || comment_id === undefined) return refused(answer);
+  if (answer.code !== 200 || !answer.data) return refused(answer);
   const { member_id, first_name, last_name, imageLink } = currentMember() ?? {};
   const member = { member_id, first_name, last_name, image_url: imageLink };
-  return { comment_id, caption, member, created_at: Date.now() };
+  return { ...answer.data, caption, member, created_at: Date.now() };
 }
 
 function changeReplies(

@@ -60,7 +60,7 @@ beforeEach(async () => {
   network.answer(CURRENT, current);
   network.answer('GET consultations/last', status(404));
   network.answer('GET members/current-info', status(500));
-  network.answer(CANCEL, {});
+  network.answer(CANCEL, { consultation_id: 5 });
 });
 
 test("joins with the server's credentials, and sends nothing until the doctor is heard", async () => {
@@ -201,7 +201,7 @@ test('a status without a provider is decided by a read, and the same call goes o
 });
 
 test('who hangs up is out of the call at once, whatever the server says, and it is told until it has heard', async () => {
-  network.answer(CANCEL, after(2000, status(500)), offline, {});
+  network.answer(CANCEL, after(2000, status(500)), offline, { consultation_id: 5 });
   startWith({ consultation: { id: 6 } });
   await talk();
   await press('call_end');

@@ -184,7 +184,7 @@ test('one that was left before a restart stays left, and its cancel is tried aga
   storage.set('givenUp_5', true);
   startWith({ consultation: draft });
   network.answer(LAST, closed({ status: 'in_progress' }));
-  network.answer('PUT consultations/5/cancel', status(500), {});
+  network.answer('PUT consultations/5/cancel', status(500), { consultation_id: 5 });
   network.answer('GET consultations/5', { status: 'in_progress' });
   await atStart();
   await atStart();
@@ -198,7 +198,7 @@ test('one that is left is cancelled, also when an earlier cancel turns out to ha
   network.answer('PUT consultations/4/cancel', offline);
   network.answer('GET consultations/4', offline, { status: 'closed' });
   await cancelConference({ consultation_id: 4 });
-  network.answer('PUT consultations/5/cancel', {});
+  network.answer('PUT consultations/5/cancel', { consultation_id: 5 });
   giveUp(5);
   await pass(10_000);
   expect(network.sent('PUT consultations/5/cancel')).toHaveLength(1);

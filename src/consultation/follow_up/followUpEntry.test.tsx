@@ -52,7 +52,7 @@ test('no booking opens for a member who has been signed out meanwhile', async ()
 });
 
 test.each([
-  [{}, 'QVBookFollowUp'],
+  [{ consultation_id: 8 }, 'QVBookFollowUp'],
   [status(403, { message: 'Too late' }), 'Too late'],
 ])('a long wait is cancelled first: %j', async (answer, expected) => {
   network.answer('GET consultations/current', {
@@ -96,7 +96,7 @@ test.each([
   ['the back key', pressBack],
 ])('a cancel holds though its reasons are refused, and is announced once after %s', async (_, leave) => {
   network.answer('GET consultations/reasons', [{ reason_id: 1, reason_text: 'Better' }]);
-  network.answer('PUT consultations/3/cancel', {});
+  network.answer('PUT consultations/3/cancel', { consultation_id: 3 });
   network.answer('POST consultations/add-reasons', status(500));
   const refresh = jest.fn();
   const stop = events.on('refreshInbox', refresh);

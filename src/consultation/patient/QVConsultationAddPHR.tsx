@@ -51,8 +51,8 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
     // The form stays below the next step. Who comes back and presses again means the same person.
     const form = JSON.stringify(fields);
     const response = added?.form === form ? added.response : await createNewPhr(fields);
+    if (response.code !== 200 || !response.data) return showAllResponseMessage(response);
     const person = response.data;
-    if (response.code !== 200 || !person) return showAllResponseMessage(response);
     setAdded({ form, response });
     await getUpdateThePhrList();
     // Who went back meanwhile finds the person in the list.

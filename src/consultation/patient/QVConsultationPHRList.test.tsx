@@ -66,7 +66,7 @@ test('without anybody on record there is the way to add somebody', async () => {
 test('while a link runs no other row counts, and going back cancels all but the question', async () => {
   await open();
   network.answer(LINK, after(3000, {}));
-  network.answer('PUT consultations/9/cancel', status(500), {});
+  network.answer('PUT consultations/9/cancel', status(500), { consultation_id: 9 });
   network.answer('GET consultations/9', { consultation_id: 9, status: 'pre_question' });
   network.answer('GET consultations/last', { consultation_id: 9, status: 'pre_question' });
   await press('Zaid');

@@ -52,7 +52,7 @@ const running = {
   pusherConnection,
   info: { questionBody: 'An earlier question', patient: { phr_id: 3, name: 'Amal' } },
 };
-const slowCancel = after(500, {});
+const slowCancel = after(500, { consultation_id: 5 });
 const slowCreation = after(500, { consultation_id: 5, pusherConnection });
 const file = (name: string) => ({ uri: `file:///${name}`, type: 'image/png', name, active: '0' });
 
@@ -178,7 +178,7 @@ describe('while a consultation runs', () => {
     'in "%s", it is kept until the member has chosen: %s',
     async (state, choice, expected, kept) => {
       network.answer(CURRENT, { ...running, status: state }, status(404));
-      network.answer(CANCEL, {});
+      network.answer(CANCEL, { consultation_id: 5 });
       await begin();
       await next(typed);
       expect([screens(), alertText()]).toEqual([[], expect.any(String)]);
@@ -191,7 +191,7 @@ describe('while a consultation runs', () => {
   );
 
   test.each([
-    ['yes', {}, ['QVConsultationForm']],
+    ['yes', { consultation_id: 5 }, ['QVConsultationForm']],
     ['yes', status(500, { message: 'Not now' }), []],
     ['no', {}, ['QVWaitingRoomVariantB']],
   ])('a long wait is given up or resumed: %s', async (choice, cancelled, expected) => {
@@ -220,7 +220,7 @@ describe('while a call is booked for somebody else', () => {
 
   beforeEach(() => {
     network.answer(CURRENT, booked);
-    network.answer(CANCEL_BOOKED, {});
+    network.answer(CANCEL_BOOKED, { consultation_id: 4 });
     network.answer('POST consultations/add-reasons', {});
   });
 
@@ -360,7 +360,7 @@ describe('the creation', () => {
       pusherConnection,
     });
     network.answer(CURRENT, { ...running, status: 'pre_question', info });
-    network.answer(CANCEL, {});
+    network.answer(CANCEL, { consultation_id: 5 });
     await begin();
     await next(asked);
     expect([stored()?.id, network.sent(CANCEL).length, alertText()]).toEqual([6, 1, undefined]);
@@ -373,7 +373,7 @@ describe('the creation', () => {
     '%s the cancel of the same question that the member has just left',
     async (_, cancelled, cancels, tries) => {
       const isCancelled = () => network.sent(CANCEL).length === cancels;
-      network.answer(CANCEL, cancelled, {});
+      network.answer(CANCEL, cancelled, { consultation_id: 5 });
       network.answer('GET consultations/5', { ...running, status: 'pre_question' });
       network.answer(CREATE, () =>
         isCancelled()
@@ -462,7 +462,7 @@ test.each([
 ])("somebody else's consultation is replaced, never sent: %s", async (_, faults, expected, sent) => {
   network.answer(LINK, status(403, { message: 'Consultation already has phr_id' }), {});
   network.answer('GET consultations/5', { phr_id: 2 });
-  network.answer(CANCEL, {});
+  network.answer(CANCEL, { consultation_id: 5 });
   network.answer(CREATE, { consultation_id: 6, pusherConnection });
   for (const [operation, answer] of Object.entries(faults)) network.answer(operation, answer);
   await begin();

@@ -37,7 +37,7 @@ const begun = { consultation_id: 5, status: 'in_progress', medium: 'Chat' };
 const chat = { ...begun, info: { chat: { groupId: 'room', endChatTime: 60 } } };
 const call = { ...begun, medium: 'GSM', service_provider: 'opentok', info: { voip: { callId: 'call' } } };
 
-const slowCancel = after(3000, {});
+const slowCancel = after(3000, { consultation_id: 5 });
 
 const screens = () => openScreens().map(({ name }) => name);
 const stored = () => store.getState().consultation;
@@ -270,7 +270,7 @@ describe('the end', () => {
   });
 
   test.each([200, 500])('by the member’s cancel, answered with %i', async (code) => {
-    network.answer(CANCEL, status(code, {}));
+    network.answer(CANCEL, status(code, { consultation_id: 5 }));
     network.answer('GET consultations/5', { status: 'open' });
     await wait();
     moveToRejectReason(request, store.getState().loggedUser);

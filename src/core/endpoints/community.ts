@@ -34,7 +34,7 @@ export const createPostPIS = once(
     const result = posts.find((one) => isMine(one) && (one.caption || false) === caption);
     return result && { result };
   },
-  (post) => post.post_id,
+  { idOf: (post) => post.post_id },
 );
 export const updatePostPIS = community.put('posts/{id}')<Made<CommunityPost>>;
 export const deletePISPost = community.delete('posts/{id}')<Unread>;
@@ -57,13 +57,13 @@ export const getReply = community.list('comments/{commentId}/replies', {
   args: 'payload, id',
 })<CommunityComment>;
 export const addPISComments = once(
-  community.post('comments')<{ comment_id?: CommunityId }>,
+  community.post('comments')<{ comment_id: CommunityId }>,
   ({ post_id, comment_id }: { post_id?: CommunityId; comment_id?: CommunityId; caption: string }) =>
     comment_id
       ? getReply({ limit: 10, skip: 0 }, comment_id)
       : getPISComments({ id: post_id, limit: 10, skip: 0 }),
   (comments, { caption }) => comments.find((one) => isMine(one) && one.caption === caption),
-  (comment) => comment.comment_id,
+  { idOf: (comment) => comment.comment_id, apartBy: ['post_id', 'comment_id'] },
 );
 export const updatePISComments = community.put('comments/{id}')<Unread>;
 export const deletePISComments = community.delete('comments/{id}')<Unread>;

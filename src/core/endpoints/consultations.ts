@@ -44,6 +44,7 @@ export const cancelConference = once(
   api.put('consultations/{consultation_id}/cancel')<Consultation>,
   ({ consultation_id }: { consultation_id: PathValue }) => consultationInfo({ id: consultation_id }),
   (record) => record.status === 'closed' && record,
+  { apartBy: ['consultation_id'] },
 );
 export const deleteConsultation = api.delete('consultations/{consultation_id}');
 export const switchToLongWait = api.put('consultations/switch-to-long-wait', { skipEvent: true });
@@ -83,6 +84,7 @@ export const closeOfflineChat = once(
   ({ consultation_id }: { consultation_id: PathValue }) =>
     consultationInfo({ id: consultation_id, expand: 'offlineChatService' }),
   ({ offlineChatService }) => Number(offlineChatService?.is_active) === 0,
+  { apartBy: ['consultation_id'] },
 );
 export const rateOfflineChatConsultation = api.post('offline-chat-service-rates');
 

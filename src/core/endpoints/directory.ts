@@ -32,11 +32,10 @@ type SentBooking = {
 };
 export const bookAppointment = once(
   api.post('appointments')<Appointment>,
-  () => getAppointments({ expand: 'location', sort: '-appointment_date', 'per-page': 50 }),
+  () => getOpenAppointments('location'),
   (all, { location_id, date, slot_from }: SentBooking) =>
     all.find(
-      ({ status, appointment_date, location }) =>
-        status !== 'cancelled' &&
+      ({ appointment_date, location }) =>
         dayAndHour(appointment_date).join(' ').startsWith(`${date} ${slot_from}`) &&
         String(location?.location_id ?? location?.id) === String(location_id),
     ),
@@ -46,9 +45,16 @@ export const cancelAppointment = once(
   api.put('appointments/{id}')<Appointment>,
   ({ id }: { id: PathValue; status: 'cancelled'; reason: string }) => appointmentInfo({ id }),
   (appointment) => appointment.status === 'cancelled' && appointment,
+  { apartBy: ['id'] },
 );
 export const appointmentList = api.list('appointments')<Appointment>;
 export const getAppointments = api.list('appointments')<Appointment>;
+/** The visits that the member still has ahead. */
+export const getOpenAppointments = (expand: string) =>
+  getAppointments({
+    expand,
+    filter: { status: { in: ['pending', 'confirmed'] }, visit_status: 'uncompleted' },
+  });
 export const getFacilities = api.get('clinic/facilities/{phr_id}/patient-facilities')<FacilitiesBody>;
 export const getTimeLine = api.list(
   'clinic/timeline/{phr_id}/facilities/{facility_id}/timeline',
@@ -61,6 +67,7 @@ export const shareTimeLineFiles = once(
   ({ phr_id, facility_id }: SentFiles) =>
     getTimeLine({ phr_id, facility_id, expand: 'attachments', sort: '-submitted_at', 'per-page': 10 }),
   (items, { attachment_ids }) => items.find((item) => holdsFiles(item, attachment_ids)),
+  { apartBy: ['phr_id', 'facility_id'] },
 );
 export const uploadTimeLine = api.post('clinic/timeline/upload-attachment', {
   args: 'file',
@@ -85,4 +92,5 @@ export const saveTimeLineComments = once(
     const replies = items.find((item) => String(item.id) === String(id))?.timeLineItemComments;
     return replies?.some((reply) => holdsFiles(reply, attachment_ids)) && { comment };
   },
+  { apartBy: ['id'] },
 );

@@ -2,7 +2,6 @@ import type { DevelopmentStage, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import type { Unread } from '#/core/records/values';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { api, type PathValue } from './endpoint';
 import { listIn, once } from './once';
 
@@ -15,7 +14,7 @@ export const createNewPhr = once(
     persons,
     { first_name, last_name, name = `${first_name} ${last_name}`.trim(), date_of_birth }: PhrPerson,
   ) => persons.find((one) => one.name === name && (one.date_of_birth ?? '') === (date_of_birth ?? '')),
-  (person) => person.phr_id,
+  { idOf: (person) => person.phr_id },
 );
 export const setPhrData = api.put('phrs/{phrId}', { args: 'payload, id' })<PhrPerson>;
 
@@ -39,7 +38,7 @@ export const addPhrLabResults = once(
       'per-page': 20,
     }),
   (readings, { result }) => readings.find((one) => String(one.result) === result),
-  (reading) => reading.qvo_phr_lab_result_id,
+  { idOf: (reading) => reading.qvo_phr_lab_result_id, apartBy: ['phr_id', 'qvo_lab_id'] },
 );
 
 const recordIds = {
@@ -52,21 +51,15 @@ const recordIds = {
 
 type SentRecord = { phr_id?: PathValue; term_id?: unknown; drug_id?: unknown };
 
-/** A 200 without a record leaves open whether one was added. */
-const asUnreadable = (reply: ApiResponse<Unread>): ApiResponse<Unread> =>
-  reply.code === 200 && Object.keys(reply.data ?? {}).length === 0 ? { ...reply, code: 604 } : reply;
-
 /** A person can have had one surgery twice, or a disease on both sides of the family. */
-const addRecord = (path: string, list: keyof typeof recordIds) => {
-  const send = api.post(path)<Unread>;
-  return once(
-    (record: SentRecord) => send(record).then(asUnreadable),
+const addRecord = (path: string, list: keyof typeof recordIds) =>
+  once(
+    api.post(path)<Unread>,
     ({ phr_id }: SentRecord) => listIn(getPhrData({ id: phr_id, expand: list }), (person) => person[list]),
     (records, { drug_id, term_id }) =>
       records.find((one) => String(one.drug_id ?? one.term_id) === String(drug_id ?? term_id)),
-    (record) => record[recordIds[list]],
+    { idOf: (record) => record[recordIds[list]], apartBy: ['phr_id', 'term_id', 'drug_id'] },
   );
-};
 
 export const deletePhrLabResults = api.delete('phr-lab-results/{id}')<Unread>;
 export const addPhrDrugs = addRecord('phr-drugs', 'phrDrugs');
@@ -87,6 +80,7 @@ export const addPhrVaccine = once(
   ({ phr_id }: SentDose) => getPhrData({ id: phr_id, expand: 'phrVaccinations' }),
   ({ phrVaccinations }, { qvo_vaccine_calculator_configuration_id: id }) =>
     phrVaccinations?.find((dose) => dose.qvo_vaccine_calculator_configuration_id === id),
+  { apartBy: ['phr_id', 'qvo_vaccine_calculator_configuration_id'] },
 );
 export const updateVaccine = api.put('phr-vaccinations/{id}')<Unread>;
 export const getDevelopmentStages = api.list('development-stages')<DevelopmentStage>;
@@ -99,5 +93,6 @@ export const addDevelopmentStages = once(
     stages
       .find(({ id }) => id === development_stage_id)
       ?.phrDevelopmentStages?.find((one) => String(one.phr_id) === String(phr_id)),
+  { apartBy: ['phr_id', 'development_stage_id'] },
 );
 export const deleteDevelopmentStages = api.delete('phr-development-stages/{id}')<Unread>;

@@ -46,7 +46,9 @@ type Line =
   | 'bad'
   /** After the next change nothing gets through. */
   | 'breaking'
-  | 'down';
+  | 'down'
+  /** Changes are answered with a 200 that says nothing, and not made. */
+  | 'hollow';
 
 let service: LocalService;
 let line: Line;
@@ -61,6 +63,7 @@ const lose = () => Promise.reject(new TypeError('Network request failed'));
 async function overTheLine({ operation, url, headers, data }: SentRequest): Promise<unknown> {
   if (line === 'down') return lose();
   const [method] = operation.split(' ');
+  if (line === 'hollow' && method !== 'GET') return {};
   const answer = await new Promise((resolve, reject) => {
     const body = method === 'GET' ? '' : JSON.stringify(data);
     const known = Object.entries({ ...headers, 'content-length': `${Buffer.byteLength(body)}` });
@@ -105,6 +108,10 @@ const listed = (world: World, id: number) => world.persons.find(({ phr_id }) => 
 
 /** Doctors rest on Fridays. */
 const workday = [-8, -9].map(daysAgo).find((day) => new Date(day).getUTCDay() !== 5) ?? '';
+const visit = {
+  ...{ location_id: 2002, visit_type: 'Walk-in' },
+  ...{ date: workday, slot_from: '09:30', slot_to: '10:00' },
+};
 const ownQuestion = () => service.world.questions.find(({ member_id }) => member_id === samples.sara.id);
 const followedUp = () =>
   service.world.consultations.find(
@@ -120,8 +127,8 @@ const openChats = ({ consultations }: World) =>
 /** The id of a file that has reached the clinics' server. */
 function uploaded(): number {
   const { clinicUploads } = service.world;
-  if (clinicUploads.length === 0) clinicUploads.push({ id: 1, member_id: samples.sara.id });
-  return 1;
+  if (clinicUploads.length === 0) clinicUploads.push({ id: 9001, member_id: samples.sara.id });
+  return 9001;
 }
 const reading = { phr_id: 1014, qvo_lab_id: 304, result: '84', unit: 'kg', lab_date: daysAgo(0) };
 const readings = (world: World) =>
@@ -187,14 +194,7 @@ const rows: Record<string, Row> = {
     count: (world) => world.lactationReminders.length,
   },
   'an appointment': {
-    send: () =>
-      bookAppointment({
-        location_id: 2002,
-        date: workday,
-        slot_from: '09:30',
-        slot_to: '10:00',
-        visit_type: 'Walk-in',
-      }),
+    send: () => bookAppointment(visit),
     count: (world) => world.appointments.length,
   },
   "a follow-up with a consultation's doctor": {
@@ -294,6 +294,17 @@ describe.each(Object.entries(rows))('%s', (_, { as = 'sara', send, count, by = 1
     expect(count(service.world) - before).toBe(by);
   });
 
+  test('is there once when it is sent again while it is on its way', async () => {
+    const before = count(service.world);
+    expect((await Promise.all([send(), send()])).map(isTaken)).toEqual([true, true]);
+    expect(count(service.world) - before).toBe(by);
+  });
+
+  test('is not called done by an answer that names nothing', async () => {
+    line = 'hollow';
+    expect(isTaken(await send())).toBe(false);
+  });
+
   test('is there once after another try', async () => {
     const before = count(service.world);
     line = 'breaking';
@@ -368,6 +379,32 @@ test('an empty answer is no record: the list says whether it was added', async (
     return {};
   });
   expect([isTaken(await add()), isTaken(await add())]).toEqual([false, true]);
+});
+
+test('another text waits until the first has its answer', async () => {
+  await begin('sara');
+  await Promise.all([askNewQuestion(question), askNewQuestion({ ...question, title: 'Fever' })]);
+  const sending = ['GET phrs/1012', 'POST questions'];
+  expect(network.operations().slice(-4)).toEqual([...sending, ...sending]);
+});
+
+test('what concerns another record goes out although the first is in doubt', async () => {
+  await begin('huda');
+  const tick = (development_stage_id: number) => addDevelopmentStages({ phr_id: 1053, development_stage_id });
+  const before = service.world.reachedStages.length;
+  line = 'breaking';
+  expect(isTaken(await tick(140))).toBe(false);
+  line = 'good';
+  expect([isTaken(await tick(141)), isTaken(await tick(140))]).toEqual([true, true]);
+  expect(service.world.reachedStages.length - before).toBe(2);
+});
+
+test('a visit that the clinic has rejected is not taken for one at the same hour that never arrived', async () => {
+  await begin('sara');
+  await bookAppointment(visit);
+  Object.assign(service.world.appointments.at(-1) ?? {}, { status: 'rejected' });
+  network.answer('POST appointments', offline);
+  expect(isTaken(await bookAppointment(visit))).toBe(false);
 });
 
 test('what one member has sent is not looked for in the record of the next', async () => {

@@ -1,29 +1,40 @@
-import { asFailure, hasAnswered } from '#/core/service/responses';
+import { asFailure, hasAnswered, isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
 import { type TextKey, t } from '#/core/text/translate';
 import type { PayloadWith } from './endpoint';
 
-/** Nothing was sent: something else that was in doubt has arrived, and is the reply's data. No server answers so. */
-export const EARLIER_ARRIVED = 709;
+/**
+ * Nothing was sent: something else that was in doubt has arrived, and this may be the same, put right. The message says
+ * so, and the next try sends it. Without `data`, nobody takes the earlier one for what was asked for.
+ */
+type EarlierArrived<Made> = { code: 709; message: string; earlier: Made };
 
-/** Something that was sent, and whose answer was lost. */
-type Doubt<Sent> = {
+export type Outcome<Made> = ApiResponse<Made> | EarlierArrived<Made>;
+
+type Sending<Sent> = {
   sent: Sent;
-  mark: string;
-  session: number;
-  /** Whoever sent it has been told that it arrived. */
-  isTold: boolean;
   /** The ids of what stood there before. */
   known: unknown[];
 };
 
-type Sending<Sent> = Pick<Doubt<Sent>, 'sent' | 'known'>;
-
-/** Keeps what is being sent until the next start. */
-type Keeper<Sent> = { read(): Sending<Sent> | undefined; write(sending: Sending<Sent> | undefined): void };
+/** Something that was sent, and of which nobody knows whether it has arrived. */
+type Doubt<Sent> = Sending<Sent> & {
+  mark: string;
+  /** Whoever sent it has been told that it arrived. */
+  isTold: boolean;
+};
 
 type IdOf<Read> = Read extends (infer Item)[] ? (item: Item) => unknown : never;
+
+type Options<Sent, Read> = {
+  /** Where an equal one can rightly stand there from before: the app looks first, and what it saw doesn't count. */
+  idOf?: IdOf<Read>;
+  /** What differs in these, such as two products, is never the same one put right. */
+  apartBy?: (keyof Sent)[];
+  /** Remembers what is being sent until the next start, for a form that then offers its text again. */
+  keeper?: { read(): Sending<Sent> | undefined; write(sending: Sending<Sent> | undefined): void };
+};
 
 /** One list of a record, as a reply of its own. */
 export async function listIn<Data, Item>(
@@ -34,28 +45,32 @@ export async function listIn<Data, Item>(
   return reply.code === 200 && reply.data ? { code: 200, data: listOf(reply.data) ?? [] } : asFailure(reply);
 }
 
+/** A yes that names nothing leaves open whether anything was made. A 204 never names anything. */
+function isBlank({ code, data }: ApiResponse): boolean {
+  const { message, ...record } = Object(data);
+  const isEmpty = typeof data === 'object' && Object.values(record).every((value) => value === null);
+  return isTaken({ code }) && code !== 204 && isEmpty;
+}
+
 /**
- * A request that can be repeated, and acts once. Where its answer is lost, `find` looks in what `read` brings for what
- * the server has made of it: at once, and again before anything more is sent. Give `idOf` where an equal one can
- * rightly stand there from before, as of a reading: then the app looks first, and what it saw doesn't count.
- *
- * A form whose text outlasts the app's end offers it again at the next start: its request needs a `keeper`.
+ * A request that can be repeated, and acts once. What is sent again while it is on its way gets the same answer, and
+ * anything else waits for that. Where the answer is lost, `find` looks in what `read` brings for what the server has
+ * made of it: at once, and again before anything more is sent. What is there comes with a 200 in any case.
  */
 export function once<Sent extends object, Made, Read>(
   send: (sent: Sent) => Promise<ApiResponse<Made>>,
   read: (sent: Sent) => Promise<ApiResponse<Read>>,
   find: (data: Read, sent: Sent) => Made | undefined | false,
-  idOf?: IdOf<Read>,
-  keeper?: Keeper<Sent>,
-): (sent: PayloadWith<Sent>) => Promise<ApiResponse<Made>> {
-  let doubts: Doubt<Sent>[] = [];
+  { idOf, apartBy = [], keeper }: Options<Sent, Read> = {},
+): (sent: PayloadWith<Sent>) => Promise<Outcome<Made>> {
+  const begin = () => ({
+    session: sessionNumber(),
+    underWay: new Map<string, Promise<Outcome<Made>>>(),
+    doubts: new Set<Doubt<Sent>>(),
+  });
+  let current = begin();
 
-  function forget(doubt: Doubt<Sent>) {
-    doubts = doubts.filter((one) => one !== doubt);
-    keeper?.write(undefined);
-  }
-
-  async function look({ sent, known }: Doubt<Sent>) {
+  async function look({ sent, known }: Sending<Sent>) {
     const reply = await read(sent);
     const data =
       idOf && Array.isArray(reply.data)
@@ -64,23 +79,23 @@ export function once<Sent extends object, Made, Read>(
     return { reply, made: (reply.code === 200 && data && find(data, sent)) || undefined };
   }
 
-  return async (sent) => {
-    const session = sessionNumber();
-    const mark = JSON.stringify(sent);
-    doubts = doubts.filter((one) => one.session === session);
-    const left = doubts.length ? undefined : keeper?.read();
-    if (left) doubts.push({ ...left, mark: JSON.stringify(left.sent), session, isTold: false });
+  async function act(sent: Sent, mark: string, { session, doubts }: typeof current): Promise<Outcome<Made>> {
+    if (session !== sessionNumber()) return { code: 704 };
+    const left = doubts.size ? undefined : keeper?.read();
+    if (left) doubts.add({ ...left, mark: JSON.stringify(left.sent), isTold: false });
 
-    const earlier = doubts.find((one) => one.mark === mark) ?? doubts.find((one) => !one.isTold);
+    const isCorrected = (doubt: Doubt<Sent>) =>
+      !doubt.isTold && apartBy.every((field) => String(doubt.sent[field]) === String(sent[field]));
+    const earlier = [...doubts].find((one) => one.mark === mark) ?? [...doubts].find(isCorrected);
     if (earlier) {
       const { reply, made } = await look(earlier);
       if (!hasAnswered(reply)) return asFailure(reply);
+      keeper?.write(undefined);
       if (made && earlier.mark !== mark) {
         earlier.isTold = true;
-        keeper?.write(undefined);
-        return { code: EARLIER_ARRIVED, message: t('earlierHasArrived'), data: made };
+        return { code: 709, message: t('earlierHasArrived'), earlier: made };
       }
-      forget(earlier);
+      doubts.delete(earlier);
       if (made) return { code: 200, data: made };
     }
 
@@ -89,19 +104,34 @@ export function once<Sent extends object, Made, Read>(
     if (session !== sessionNumber()) return { code: 704 };
     const known = idOf && Array.isArray(before?.data) ? before.data.map(idOf) : [];
 
-    const doubt = { sent, mark, session, known, isTold: false };
     keeper?.write({ sent, known });
     const response = await send(sent);
     if (session !== sessionNumber()) return response;
-    if (hasAnswered(response)) {
+    if (hasAnswered(response) && !isBlank(response)) {
       keeper?.write(undefined);
-      return response;
+      return isTaken(response) ? { ...response, code: 200 } : response;
     }
-    doubts.push(doubt);
+    const doubt = { sent, known, mark, isTold: false };
+    doubts.add(doubt);
     const { made } = await look(doubt);
-    if (!made) return response;
-    forget(doubt);
+    if (!made) return isBlank(response) ? { ...response, code: 604 } : response;
+    doubts.delete(doubt);
+    keeper?.write(undefined);
     return { code: 200, data: made };
+  }
+
+  return (sent) => {
+    if (current.session !== sessionNumber()) current = begin();
+    const own = current;
+    const { underWay } = own;
+    const mark = JSON.stringify(sent);
+    const reply =
+      underWay.get(mark) ??
+      Promise.allSettled(underWay.values())
+        .then(() => act(sent, mark, own))
+        .finally(() => underWay.delete(mark));
+    underWay.set(mark, reply);
+    return reply;
   };
 }
 

@@ -36,6 +36,7 @@ export const deleteDrugDeliveryAddress = once(
   api.delete('order/delete-address')<Unread>,
   (_: { address_id: AddressId }) => getDrugDeliveryAddresses({}),
   (all, { address_id }) => all.every(({ id }) => String(id) !== String(address_id)),
+  { apartBy: ['address_id'] },
 );
 export const getDrugDeliveryProviderInfo = api.get('order/pharmacy-info')<DeliveryRange>;
 export const getShippingMethodsInfo = api.get('order/shipping-methods');

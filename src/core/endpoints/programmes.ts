@@ -22,11 +22,13 @@ export const createCdmUser = once(
   api.post('cdm-users')<Unread>,
   (_: Enrolled) => getCdmList({}),
   enrolmentOf,
+  { apartBy: ['phr_id'] },
 );
 export const cdmUnsubscribe = once(
   api.post('cdm-user/unsubscribe')<Unread>,
   (_: Enrolled & { reason_ids: number[] }) => getCdmList({}),
   (rows, sent) => !enrolmentOf(rows, sent),
+  { apartBy: ['phr_id'] },
 );
 export const getPatientCategory = api.get('tw-patient-categories/{id}')<PatientCategory>;
 export const getAvailableCDMDoctors = api.list('locations/available-cdm-doctors')<CdmDoctor>;
@@ -38,12 +40,14 @@ export const requestCdmRefill = once(
   refillOf,
   ({ twUser }, { refill_date }: { phr_id?: PathValue; refill_date: string; location_id?: number }) =>
     dayAndHour(twUser?.nextTwUserRefill?.refill_date).join(' ') === refill_date,
+  { apartBy: ['phr_id'] },
 );
 export const getCdmRefillStatus = api.get('cdm-users/refill-status/{id}')<CdmRefill>;
 export const cancelCdmAppointment = once(
   api.post('cdm-users/cancel-refill/{id}')<Unread>,
   ({ id }: { id?: PathValue }) => getCdmRefillStatus({ id }),
   ({ status }) => status?.startsWith('cancel'),
+  { apartBy: ['id'] },
 );
 export const getListAdvice = api.list('advices')<Advice>;
 export const getTips = api.list('advices')<Advice>;
@@ -72,5 +76,5 @@ export const setAnswers = once(
   ({ phrId, answersQuestions }: SentAnswers) => postAnswers(phrId, answersQuestions),
   ({ phrId }: SentAnswers) => getAnswers({ filter: { phr_id: phrId }, sort: '-id' }),
   ([newest]) => newest,
-  (entry) => entry.id,
+  { idOf: (entry) => entry.id, apartBy: ['phrId'] },
 );

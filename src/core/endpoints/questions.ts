@@ -18,11 +18,13 @@ const askOnce = once(
   ({ phr_id }: SentQuestion) =>
     listIn(getPhrData({ id: phr_id, expand: 'activeQuestions' }), (person) => person.activeQuestions),
   // The server has its own way to write the question's text.
-  (questions, { title }) => questions.find((one) => one.title === title),
-  (question) => question.question_id,
+  (questions, { title }) => questions.find((one) => one.title_h1 === title),
   {
-    read: () => Constants.store?.getState().flow.sentQuestion,
-    write: (sending) => Constants.store?.dispatch(keepSentQuestion(sending)),
+    idOf: (question) => question.question_id,
+    keeper: {
+      read: () => Constants.store?.getState().flow.sentQuestion,
+      write: (sending) => Constants.store?.dispatch(keepSentQuestion(sending)),
+    },
   },
 );
 
@@ -49,5 +51,5 @@ export const addNewComment = once(
     listIn(getQuestionDetails({ question_id, expand: 'questionComments' }), (one) => one.questionComments),
   (comments, { comment_body }) =>
     comments.find((one) => one.member_type_id === 1 && one.comment_body === comment_body),
-  (comment) => comment.comment_id,
+  { idOf: (comment) => comment.comment_id, apartBy: ['question_id'] },
 );

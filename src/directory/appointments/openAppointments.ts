@@ -1,16 +1,14 @@
-import { getAppointments } from '#/core/endpoints';
+import { getOpenAppointments } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import type { Appointment } from '#/core/records/directory';
 import { useAppSelector } from '#/core/store/store';
 import { useReply } from '#/ui/hooks/useReply';
 
-const OPEN = { status: { in: ['pending', 'confirmed'] }, visit_status: 'uncompleted' };
-
 /** The visits that the member still has ahead, read again after each booking or cancellation. None for a guest. */
 export function useOpenAppointments(expand: string): Appointment[] | undefined {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const { data, reload } = useReply<Appointment[]>(async () =>
-    isMember ? getAppointments({ expand, filter: OPEN }) : { code: 200, data: [] },
+    isMember ? getOpenAppointments(expand) : { code: 200, data: [] },
   );
   useEvent('updateBookingList', reload);
   return data;

@@ -119,7 +119,7 @@ describe('the confirmation', () => {
     [{}, [], false],
     [undefined, [], false],
   ])('with the topic %j leaves %j open; its success stays: %s', async (subCategory, left, stays) => {
-    network.answer('POST appointments', {});
+    network.answer('POST appointments', { appointment_id: 9 });
     const heard = jest.fn();
     const stop = events.on('updateBookingList', heard);
     await signIn(profile);

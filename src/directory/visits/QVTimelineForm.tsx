@@ -61,7 +61,7 @@ function QVTimelineForm(props: Props) {
       attachment_ids: sent.map(({ id }) => id),
       facility,
     });
-    if ((response.data?.comment ?? null) === null) return showAllResponseMessage(response);
+    if (response.code !== 200 || !response.data?.comment) return showAllResponseMessage(response);
     QVAlert.show({ body: t('successAlert') });
     files.remove(sent);
     close();

@@ -62,7 +62,7 @@ test('the link of a video visit opens web pages only', async () => {
 test('a share sends every uploaded file of one name, and keeps those that it did not send', async () => {
   network.answer(TIMELINE, []);
   network.answer(UPLOAD, tooLarge, stored(1), stored(2), after(60_000, stored(3)));
-  network.answer(SHARE, {});
+  network.answer(SHARE, { id: 1 });
   await open('Uploads');
   await chooseFile();
   await press('Submit');

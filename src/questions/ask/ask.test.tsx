@@ -46,7 +46,7 @@ beforeEach(() => speak('en'));
 
 test('a question without likes goes out with its tags, and leaves nothing to send it again from', async () => {
   network.answer('GET phrs/12', { activeQuestions: [] });
-  network.answer('POST questions', {});
+  network.answer('POST questions', { question_id: 4 });
   network.answer('GET questions/latest', offline);
   network.answer('GET tags', [{ id: 9, tag_name: 'Cough at night' }]);
   await openForm();
@@ -114,7 +114,7 @@ test.each([
 });
 
 test('nothing is sent for a member who has gone back from the questionnaire meanwhile', async () => {
-  network.answer('POST questions', {});
+  network.answer('POST questions', { question_id: 4 });
   network.answer('GET questions/latest', after(2000, []));
   await openForm();
   await press('Send');

@@ -91,6 +91,26 @@ test('after a refusal only what still differs is sent, and nothing while that is
   ]);
 });
 
+test.each([
+  [
+    'a corrected dose changes the reminder that had arrived',
+    'Folina',
+    true,
+    ['POST create-time', 'DELETE delete-time/1'],
+  ],
+  ['another drug is not called added, and then is', 'Digoxin', false, []],
+])('after a lost answer %s', async (_, name, isAdded, changes) => {
+  const arrived = { ...item, drugReminderTimes: [morning] };
+  network.answer('POST drug-reminders', offline, status(201, { qvo_drug_reminder_id: 10 }));
+  network.answer('GET drug-reminders', offline, [arrived]);
+  expect(await addReminder(entryOf(arrived), 3)).toBe(false);
+
+  const next = { ...entryOf(arrived), name, times: [{ key: 'a', time: '8:00', quantity: '3' }] };
+  expect(await addReminder(next, 3)).toBe(isAdded);
+  expect(sent().filter((one) => one.includes('-time'))).toEqual(changes);
+  if (!isAdded) expect(await addReminder(next, 3)).toBe(true);
+});
+
 test('no reminder is created for nobody', async () => {
   expect(await addReminder(entryOf(item), '')).toBe(false);
 });

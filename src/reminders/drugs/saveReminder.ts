@@ -21,17 +21,17 @@ import type { DoseRow, DrugEntry } from './drugEntry';
 type Request = () => Promise<ApiResponse>;
 
 /** Creates a reminder, says how that went, and tells whether it exists now. */
-export async function addReminder(
-  { name, frequency, end_date, times }: DrugEntry,
-  phr_id?: PhrId,
-): Promise<boolean> {
+export async function addReminder(entry: DrugEntry, phr_id?: PhrId): Promise<boolean> {
+  const { name, frequency, end_date, times } = entry;
   if (!phr_id) {
     QVAlert.show({ body: t('errorOccurred') });
     return false;
   }
   trackEvent('Drug Reminder Added');
   const response = await createDrugReminder({ phr_id, name, frequency, end_date, times });
-  if (!response.data?.qvo_drug_reminder_id) {
+  // A dose that was put right after a lost answer: a second reminder would have the drug taken twice.
+  if ('earlier' in response && response.earlier.name === name) return reminderEditor(response.earlier)(entry);
+  if (response.code !== 200) {
     showAllResponseMessage(response);
     return false;
   }

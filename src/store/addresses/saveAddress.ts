@@ -58,8 +58,8 @@ export async function saveAddress(
   const reply = await (savedId
     ? editDrugDeliveryAddress({ ...record, address_id: savedId })
     : CreateDrugDeliveryAddress(record));
-  const addressId = savedId ?? reply.data;
-  const isSaved = reply.code === 200 && addressId !== undefined;
+  const addressId = reply.code === 200 ? (savedId ?? reply.data) : undefined;
+  const isSaved = addressId !== undefined;
   report(params, isSaved);
   if (!isSaved) {
     showRefusal(reply);

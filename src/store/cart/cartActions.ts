@@ -75,9 +75,9 @@ const addUnits = once(
 
 /** Says whether the store has taken the units. Where it has not, the user is told why. */
 export async function addToCart(sku: string, qty: number): Promise<boolean> {
-  const { code, message, data } = await addUnits({ sku, qty, before: unitsOf(linesInCart(), sku) });
-  if (code !== 200) showStoreRefusal(data ?? { code, message });
-  return code === 200;
+  const reply = await addUnits({ sku, qty, before: unitsOf(linesInCart(), sku) });
+  if (reply.code !== 200) showStoreRefusal('data' in reply && reply.data ? reply.data : reply);
+  return reply.code === 200;
 }
 
 /** Whether the cart shows what was asked for although the store's answer was lost. */

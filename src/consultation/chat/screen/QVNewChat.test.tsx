@@ -77,7 +77,7 @@ test("without parameters it shows the flow's chat, also once that has ended", as
   const doctor = { name: 'Dr Basel' };
   startWith({ consultation: { ...live, doctor, chat: { endChatTime: Date.now() + 3_725_000 } } });
   Object.assign(room.consultation ?? {}, { location: { name: 'Dr Hind' } });
-  network.answer('PUT consultations/12/cancel', status(500), {});
+  network.answer('PUT consultations/12/cancel', status(500), { consultation_id: 12 });
   chats.say(room, 'doctor', 'Hello');
   await open();
   expect(screen.getByTestId('remainingTime')).toHaveTextContent(/^Remaining time: 1:02:0[56]$/);

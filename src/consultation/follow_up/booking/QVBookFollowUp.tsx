@@ -5,7 +5,6 @@ import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
 import { bookFollowUp } from '#/core/endpoints';
-import { EARLIER_ARRIVED } from '#/core/endpoints/once';
 import type { Attachment } from '#/core/records/attachments';
 import type { BookedCall, Consultation, Doctor, Medium } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
@@ -88,9 +87,8 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     const booked = response.code === 200 && response.data;
     if (!booked) {
       const hasEnded = await hasPlanEnded(response);
-      const hasEarlierArrived = response.code === EARLIER_ARRIVED;
       // That appointment stands, and nobody has two.
-      if (hasEarlierArrived) setIsBooked(true);
+      if ('earlier' in response) setIsBooked(true);
       else if (isEditing || replaces) {
         // The old appointment had to make room first. That is heard before the way to a new plan.
         const goOn = (close: () => void) => {

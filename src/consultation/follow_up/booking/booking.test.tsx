@@ -110,7 +110,7 @@ test.each([
   const booked = { ...appointment, consultation_id: 4, scheduled_to: '2030-03-11 09:00:00', ...fields };
   network.answer('POST consultations', status(504));
   network.answer('GET consultations/current', booked);
-  network.answer('PUT consultations/3/cancel', {});
+  network.answer('PUT consultations/3/cancel', { consultation_id: 3 });
   await showScreen(QVBookFollowUp, { consultationDetails: appointment });
   await pass(300);
   for (const choice of ['hour_2030-03-11 09:00:00', 'medium_Chat', 'Save Changes']) await press(choice);
@@ -123,7 +123,7 @@ test('a move that nobody could confirm is looked for before another is sent', as
   const moved = { ...appointment, consultation_id: 4, scheduled_to: '2030-03-11 09:00:00' };
   network.answer('POST consultations', status(504));
   network.answer('GET consultations/current', status(500), moved);
-  network.answer('PUT consultations/3/cancel', {});
+  network.answer('PUT consultations/3/cancel', { consultation_id: 3 });
   await showScreen(QVBookFollowUp, { consultationDetails: appointment });
   await pass(300);
   for (const choice of ['hour_2030-03-11 09:00:00', 'medium_Chat', 'Save Changes']) await press(choice);
@@ -141,7 +141,7 @@ test.each([
   [undefined, 'Busy'],
   [{ consultation_id: 8 }, `${t('oldAppointmentIsGone')}\nBusy`],
 ])('a refused booking says what became of the appointment that it replaces: %j', async (replaces, told) => {
-  network.answer('PUT consultations/8/cancel', {});
+  network.answer('PUT consultations/8/cancel', { consultation_id: 8 });
   network.answer('POST consultations', status(409, [{ message: 'Busy' }]));
   network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
   await showScreen(QVBookFollowUp, { consultationDetails: closed, replaces });
@@ -163,7 +163,7 @@ test.each([
   [undefined, undefined],
   [{ consultation_id: 8 }, `${t('oldAppointmentIsGone')}\nSubscribe first`],
 ])('a booking that is refused as the plan has ended leads to a new one: %j', async (replaces, told) => {
-  network.answer('PUT consultations/8/cancel', {});
+  network.answer('PUT consultations/8/cancel', { consultation_id: 8 });
   network.answer('POST consultations', status(422, [{ message: 'Subscribe first' }]));
   network.answer('GET consultations/current', status(404));
   const subscription = { qvo_subscription_status_id: 2, subscriptionPlan: {} };
@@ -181,7 +181,7 @@ test('another doctor: a refused cancel creates nothing, one that worked is not r
   startWith({ consultation: { questionBody: 'Another question', patient: { phrId: 2 } } });
   const dropped = jest.fn();
   const stop = events.on('refreshInbox', dropped);
-  network.answer('PUT consultations/3/cancel', status(403, { message: 'Not now' }), {});
+  network.answer('PUT consultations/3/cancel', status(403, { message: 'Not now' }), { consultation_id: 3 });
   network.answer('GET consultations/current', status(404));
   const refusal = status(403, { message: 'Nobody free' });
   network.answer('POST consultations', refusal, refusal, { consultation_id: 4, pusherConnection: {} });
