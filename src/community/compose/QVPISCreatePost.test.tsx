@@ -94,14 +94,13 @@ test('a poll goes out only with all its options, and an upload that ends after i
 
 test('an edited poll keeps the choices that are left, before its new ones', async () => {
   network.answer('POST choices', { result: [9] });
-  const { choice, status } = poll(1);
+  const { choice } = poll(1);
   await showScreen(QVPISCreatePost, {
     editMode: true,
     id: 1,
     caption: 'Which?',
     type: 'poll',
     choice,
-    status,
   });
   await press('removePollOption0');
   await press('Add a new option');
@@ -118,4 +117,35 @@ test('an edited post names its media by either id, and is no poll for an empty l
   await press('mediaTile1');
   await press(SEND);
   expect(network.sent('PUT posts/1')).toEqual([{ id: 1, caption: 'Look', group_id, media_ids: [3, 5] }]);
+});
+
+test('a poll survives a picture that was not chosen, the end of the app, and a slip that is corrected', async () => {
+  network.answer('POST choices', { result: [8, 9] });
+  jest.mocked(mediaPicker.chooseVideo).mockResolvedValue(null);
+  await showScreen(QVPISCreatePost);
+  await fill('PISPostText', 'Which?');
+  await press('add_poll');
+  await fill('pollOption0', 'Red');
+  await fill('pollOption1', 'Blue');
+  await addVideo();
+  screen.unmount();
+
+  await showScreen(QVPISCreatePost, {
+    editMode: true,
+    id: 1,
+    caption: 'Whihc?',
+    type: 'poll',
+    choice: poll(1).choice,
+  });
+  await fill('PISPostText', 'Which one?');
+  await press(SEND);
+  expect(network.sent('PUT posts/1')).toEqual([
+    { id: 1, caption: 'Which one?', group_id, post_type: 'poll', choice_ids: [1, 2] },
+  ]);
+  screen.unmount();
+
+  await showScreen(QVPISCreatePost);
+  await press(SEND);
+  expect(network.sent('POST choices')).toEqual([{ choices: ['Red', 'Blue'] }]);
+  expect(network.sent('POST posts')).toMatchObject([{ caption: 'Which?', choice_ids: [8, 9] }]);
 });

@@ -12,8 +12,18 @@ import { GrowingInput } from '#/ui/fields/GrowingInput';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { Text } from '#/ui/text/Text';
-import { canBePosted, type Draft, draftOf, type EditedPost, hasRoomFor, newTile, type Tile } from './draft';
+import {
+  canBePosted,
+  type Draft,
+  draftOf,
+  type EditedPost,
+  hasRoomFor,
+  newTile,
+  type Tile,
+  tilesOf,
+} from './draft';
 import { MediaList } from './MediaList';
 import { openMediaPicker } from './openMediaPicker';
 import { Poll } from './Poll';
@@ -24,7 +34,9 @@ import { TabButtons } from './TabButtons';
 export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) {
   const { editMode = false, id } = route.params;
   const { bottom } = useSafeAreaInsets();
-  const [draft, setDraft] = useState(() => draftOf(route.params));
+  const [start] = useState(() => draftOf(route.params));
+  const { draft, change, drop } = useFormDraft<Draft>('communityPost', id, start);
+  const tiles = tilesOf(draft);
   const [isWarned, setIsWarned] = useState(false);
 
   useLayoutEffect(() => {
@@ -34,16 +46,16 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
     });
   }, [navigation, editMode]);
 
-  const change = (fields: Partial<Draft>) => setDraft((last) => ({ ...last, ...fields }));
   const changeTiles = (changed: (tiles: Tile[]) => Tile[]) =>
-    setDraft((last) => ({ ...last, tiles: changed(last.tiles) }));
+    change(({ tiles }) => ({ tiles: changed(tiles) }));
   const removeTile = (tile: Tile) => changeTiles((tiles) => tiles.filter((other) => other !== tile));
 
   const addMedium = async (kind: MediaType) => {
-    change({ isPoll: false });
-    if (!hasRoomFor(kind, draft)) return;
+    if (!hasRoomFor(kind, tiles)) return;
     const tile = newTile(kind);
-    const medium = await openMediaPicker(kind, () => changeTiles((tiles) => [...tiles, tile]));
+    const medium = await openMediaPicker(kind, () =>
+      change(({ tiles }) => ({ isPoll: false, tiles: [...tiles, tile] })),
+    );
     // A tile that was taken out during its upload stays out.
     if (medium) changeTiles((tiles) => tiles.map((other) => (other === tile ? { ...tile, medium } : other)));
     else removeTile(tile);
@@ -51,7 +63,9 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
 
   const [send, isSending] = useAction(async () => {
     if (!canBePosted(draft)) return setIsWarned(true);
-    if (await publish(draft, id)) closeScreen({ navigation, route });
+    if (!(await publish(draft, id))) return;
+    drop();
+    closeScreen({ navigation, route });
   });
 
   return (
@@ -64,7 +78,7 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
           onChangeText={(caption) => change({ caption })}
           style={styles.caption}
         />
-        <MediaList tiles={draft.tiles} onRemove={removeTile} />
+        <MediaList tiles={tiles} onRemove={removeTile} />
         <TabButtons
           isPoll={draft.isPoll}
           onPress={(kind) => (kind === 'poll' ? change({ isPoll: true, tiles: [] }) : addMedium(kind))}
@@ -80,7 +94,7 @@ export function QVPISCreatePost({ navigation, route }: ScreenProps<EditedPost>) 
           )}
           <QVButton
             label={t('createNow')}
-            loading={isSending || draft.tiles.some((tile) => !tile.medium)}
+            loading={isSending || tiles.some((tile) => !tile.medium)}
             onPress={send}
           />
         </View>

@@ -9,7 +9,7 @@ export const MOST_OPTIONS = 4;
 export const LONGEST_OPTION = 180;
 
 /** The post that is being changed. A new one has none of it. */
-export type EditedPost = Pick<CommunityPost, 'media' | 'choice' | 'status'> & {
+export type EditedPost = Pick<CommunityPost, 'media' | 'choice'> & {
   editMode?: true;
   id?: CommunityId;
   caption?: string;
@@ -24,7 +24,9 @@ export type Option = { key: number; text: string; choice_id?: CommunityId };
 
 export type Draft = { caption: string; tiles: Tile[]; isPoll: boolean; options: Option[] };
 
-let lastKey = 0;
+/** A draft outlasts a restart with its keys, so those of the next run go on behind them. */
+const firstKey = Date.now();
+let lastKey = firstKey;
 
 export const newTile = (kind: MediaType, medium?: PostMedia): Tile => ({ key: ++lastKey, kind, medium });
 
@@ -34,8 +36,8 @@ export const newOption = (text = '', choice_id?: CommunityId): Option => ({
   choice_id,
 });
 
-export function draftOf({ caption = '', media, choice, type, status }: EditedPost): Draft {
-  const kept = type === 'poll' && status === 'open' ? (choice ?? []) : [];
+export function draftOf({ caption = '', media, choice, type }: EditedPost): Draft {
+  const kept = type === 'poll' ? (choice ?? []) : [];
   return {
     caption,
     tiles: (media ?? []).map((medium) => newTile(isVideo(medium.media_type) ? 'video' : 'photo', medium)),
@@ -45,7 +47,11 @@ export function draftOf({ caption = '', media, choice, type, status }: EditedPos
   };
 }
 
-export function hasRoomFor(kind: MediaType, { tiles }: Draft): boolean {
+/** Without those whose upload has ended with the last run. */
+export const tilesOf = ({ tiles }: Draft): Tile[] =>
+  tiles.filter(({ key, medium }) => medium || key > firstKey);
+
+export function hasRoomFor(kind: MediaType, tiles: Tile[]): boolean {
   return tiles.filter((tile) => tile.kind === kind).length < MOST_MEDIA[kind];
 }
 

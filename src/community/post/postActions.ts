@@ -81,7 +81,7 @@ export async function deletePost(id: CommunityId): Promise<boolean> {
   return isTaken(reply);
 }
 
-export function moveToEditPost({ post_id, post_type, caption, media, choice, status }: CommunityPost): void {
+export function moveToEditPost({ post_id, post_type, caption, media, choice }: CommunityPost): void {
   navigate('QVPISCreatePost', {
     editMode: true,
     id: post_id,
@@ -89,6 +89,5 @@ export function moveToEditPost({ post_id, post_type, caption, media, choice, sta
     caption: caption || '',
     media,
     choice,
-    status,
   });
 }

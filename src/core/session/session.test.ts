@@ -36,6 +36,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   store.dispatch(actions.updatePopupView({ key: 'childAdded', props: { phr: { name: 'Sara' } } }));
   store.dispatch(actions.updateNotificationCenterCount(3));
   store.dispatch(actions.updateUnsent({ chat: '3001', typed: 'It hurts when' }));
+  store.dispatch(actions.keepDraft({ key: 'communityPost/', owner: '7', content: { caption: 'Which?' } }));
   store.dispatch(actions.updateUnsentQuestion({ title: 'A rash' }));
   store.dispatch(actions.keepQuestion('A cough'));
   store.dispatch(actions.addPregnancy({ status: 'active' }));
@@ -127,6 +128,7 @@ test('a login keeps the biometric choice made on the way, once', async () => {
   });
   expect(dispatched).toEqual([
     'loggedUser/loginUser',
+    'drafts/removeDraftsOfOthers',
     'consultationInfo/updateLastConsultation',
     'flow/removeQuestionFlow',
     'flow/removeSubscribeFlow',

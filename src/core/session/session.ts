@@ -23,14 +23,18 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
     keyValue.set('bioAuthSettings', JSON.stringify({ seen: true, authType, active: true }));
   }
   dispatch(actions.loginUser(record));
+  dispatch(actions.removeDraftsOfOthers(String(record.userId)));
   dispatch(actions.updateLastConsultation(null));
   dispatch(actions.removeQuestionFlow());
   dispatch(actions.removeSubscribeFlow());
   dispatch(actions.updateModalView(null));
 }
 
-/** Makes the app a guest's again. It does not tell the server. */
-export function logoutAction(dispatch: AppDispatch): void {
+/**
+ * Makes the app a guest's again. It does not tell the server. Whose session has only run out finds what they were
+ * writing when they sign in again, and nobody else does.
+ */
+export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}): void {
   runLogoutSteps();
   removeTokens();
   keyValue.removePersonal();
@@ -57,6 +61,7 @@ export function logoutAction(dispatch: AppDispatch): void {
   dispatch(actions.updatePregnancyHomePage({ payload: false }));
   dispatch(actions.updatePopupView({ key: null }));
   dispatch(actions.updateNotificationCenterCount(null));
+  if (!hasRunOut) dispatch(actions.removeDrafts());
   dispatch(actions.removeUnsentTexts());
   dispatch(actions.removeUnsentQuestion());
   dispatch(actions.removeKeptQuestion());

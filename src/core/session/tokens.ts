@@ -40,7 +40,7 @@ export function checkEndToken(token: string | null | undefined, minutes: number)
 /** The local logout: it neither tells the server nor opens a screen. */
 export function logoutFunction(): void {
   try {
-    if (Constants.store) logoutAction(Constants.store.dispatch);
+    if (Constants.store) logoutAction(Constants.store.dispatch, { hasRunOut: true });
     upward.hideActionSheet();
   } catch (error) {
     // A screen that fails to follow must not keep the request from being answered.

@@ -1,5 +1,6 @@
 export * from './consultation';
 export * from './consultationInfo';
+export * from './drafts';
 export * from './ecommerceData';
 export * from './flow';
 export * from './general';

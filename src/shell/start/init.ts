@@ -28,7 +28,7 @@ export function init() {
     const { code, data: member } = response;
     const type = Number(member?.member_type_id);
     if (code === 401 || code === 704 || type >= DOCTOR) {
-      logoutAction(dispatch);
+      logoutAction(dispatch, { hasRunOut: code === 401 });
       if (type === DOCTOR) QVAlert.show({ title: t('notForDoctorLogin') });
       return;
     }

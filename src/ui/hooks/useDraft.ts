@@ -1,0 +1,84 @@
+import { useNavigation, usePreventRemove } from '@react-navigation/native';
+import { useStore } from 'react-redux';
+
+import { type DraftForm, keepDraft, removeDraft } from '#/core/store/actions';
+import { type RootState, useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { useSendingCheck } from './useAction';
+
+const memberIn = ({ loggedUser }: RootState) => (loggedUser ? String(loggedUser.userId) : undefined);
+
+/** Nobody sees what another member has left. */
+function contentIn(state: RootState, key: string): object | undefined {
+  const { owner, content } = state.drafts[key] ?? {};
+  return owner === undefined || owner === memberIn(state) ? content : undefined;
+}
+
+/**
+ * What a person writes, kept on the phone until it was sent or dropped by their word. It outlasts its screen, a restart
+ * and the end of a session. `subject` tells the drafts of one form apart: which post, which person, which chat.
+ * `start` is what the form holds without a draft.
+ */
+export function useDraft<Content extends object>(
+  form: DraftForm,
+  subject: number | string | undefined,
+  start: Content,
+) {
+  const key = `${form}/${subject ?? ''}`;
+  const store = useStore<RootState>();
+  const member = useAppSelector(memberIn);
+  const kept = useAppSelector((state) => contentIn(state, key)) as Content | undefined;
+
+  return {
+    draft: kept ?? start,
+    isBegun: () => contentIn(store.getState(), key) !== undefined,
+
+    /** Also after the screen has closed, for a file that has arrived. */
+    change(fields: Partial<Content> | ((last: Content) => Partial<Content>)): void {
+      const state = store.getState();
+      if (memberIn(state) !== member) return;
+      const last = (contentIn(state, key) as Content | undefined) ?? start;
+      const content = { ...last, ...(typeof fields === 'function' ? fields(last) : fields) };
+      const isEmpty = JSON.stringify(content) === JSON.stringify(start);
+      store.dispatch(isEmpty ? removeDraft(key) : keepDraft({ key, owner: member, content }));
+    },
+
+    /** It was sent, or is given up. What was written since stays. */
+    drop(): void {
+      if (kept && contentIn(store.getState(), key) === kept) store.dispatch(removeDraft(key));
+    },
+  };
+}
+
+/**
+ * The same for a screen that is one form. Whoever closes it half filled is asked. What else closes it, such as a
+ * message, does not wait for an answer, since the draft stays.
+ */
+export function useFormDraft<Content extends object>(...args: Parameters<typeof useDraft<Content>>) {
+  const draft = useDraft(...args);
+  const navigation = useNavigation();
+  const isSending = useSendingCheck();
+
+  usePreventRemove(draft.isBegun(), ({ data: { action } }) => {
+    const goOn = () => navigation.dispatch(action);
+    const isWayBack = action.type === 'GO_BACK' || (action.type === 'POP' && action.source !== undefined);
+    if (!isWayBack || !draft.isBegun() || isSending()) return goOn();
+    QVAlert.show({
+      title: t('draftNotFinished'),
+      buttons: [
+        { label: t('draftGoOn'), action: (close) => close() },
+        {
+          label: t('draftDiscard'),
+          secondary: true,
+          action(close) {
+            close();
+            draft.drop();
+            goOn();
+          },
+        },
+      ],
+    });
+  });
+  return draft;
+}
