@@ -105,6 +105,7 @@ export function PostWithComments({ post, isAuthor }: { post: CommunityPost; isAu
         emptyView={<Text style={styles.none}>{t('noComments')}</Text>}
       />
       <RenderInputText
+        postId={post.post_id}
         isJoin={isJoin}
         target={target}
         onClearTarget={() => setTarget(undefined)}

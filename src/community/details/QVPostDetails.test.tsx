@@ -77,12 +77,11 @@ test('a refused deletion keeps the screen', async () => {
   expect([alertText(), openScreens().length]).toEqual(['Not now', 1]);
 });
 
-test('a comment goes once, and comes back into the field if it fails, unless another is being written', async () => {
-  network.answer('POST comments', after(1000, refusal));
+test('a comment goes once, as it was written, and stays in the field if it fails', async () => {
+  network.answer('POST comments', after(1000, refusal), after(1000, status(201, { comment_id: 30 })));
   await open(post(1));
   await send('First');
-  expect(typed()).toBe('');
-  await pass(300);
+  expect(screen.getByTestId('addComment_txt').props.editable).toBe(false);
   await press('sendComment');
   await pass(1000);
   expect(network.sent('POST comments')).toEqual([{ caption: 'First', post_id: 1 }]);
@@ -90,10 +89,21 @@ test('a comment goes once, and comes back into the field if it fails, unless ano
 
   await press('OK');
   await press('sendComment');
-  await fill('addComment_txt', 'Second');
   await pass(1000);
-  expect(typed()).toBe('Second');
-  expect(textsOf(/Caption$/)).toEqual([]);
+  expect([typed(), textsOf(/Caption$/)]).toEqual(['', ['First']]);
+});
+
+test('a half-written comment waits while she replies to another, and until she comes back', async () => {
+  await open(post(1), comment(10));
+  await fill('addComment_txt', 'On the whole');
+  await press('Reply on the comment');
+  expect(typed()).toBe('');
+  await fill('addComment_txt', 'To you');
+  screen.unmount();
+  await open(post(1), comment(10));
+  expect(typed()).toBe('On the whole');
+  await press('Reply on the comment');
+  expect(typed()).toBe('To you');
 });
 
 test('a reply and a deletion find their comments after the rows have moved', async () => {

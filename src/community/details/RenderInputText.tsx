@@ -1,19 +1,22 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { Keyboard, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AskToJoinGroup } from '#/community/group/membership';
+import type { CommunityId } from '#/core/records/community';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { GrowingInput } from '#/ui/fields/GrowingInput';
 import { useKeyboard } from '#/ui/fields/keyboard';
+import { useAction } from '#/ui/hooks/useAction';
+import { useDraft } from '#/ui/hooks/useDraft';
 import { Text } from '#/ui/text/Text';
 import type { Target } from './thread';
 
 type Props = {
+  postId: CommunityId;
   isJoin: boolean;
   target?: Target;
   onClearTarget: () => void;
@@ -21,31 +24,30 @@ type Props = {
   onSend: (caption: string) => Promise<boolean>;
 };
 
-/** The bar in which a comment or a reply is written or changed. It begins afresh with each target. */
-export function RenderInputText({ isJoin, target, onClearTarget, onSend }: Props) {
+/** The bar in which a comment or a reply is written or changed. Each target has its own. */
+export function RenderInputText({ postId, isJoin, target, onClearTarget, onSend }: Props) {
   const { bottom } = useSafeAreaInsets();
   const [keyboardShown, keyboardHeight] = useKeyboard();
-  const takesPress = usePressGuard();
   const field = useRef<TextInput>(null);
-  const [caption, setCaption] = useState('');
+  const isEdit = target?.kind === 'edit';
+  const { draft, change, drop } = useDraft(
+    'communityComment',
+    target ? `${postId}/${target.kind}/${target.id}` : postId,
+    { caption: isEdit ? target.text : '' },
+  );
 
   useEffect(() => {
-    setCaption(target?.kind === 'edit' ? target.text : '');
     if (!target) return;
     // The menu in which it was chosen covers the field until then.
     const uncovered = setTimeout(() => field.current?.focus());
     return () => clearTimeout(uncovered);
   }, [target]);
 
-  const send = async () => {
-    // A changed text stays in the field until its target is cleared.
-    if (target?.kind === 'edit') return void onSend(caption);
-    Keyboard.dismiss();
-    setCaption('');
-    if (!(await onSend(caption))) setCaption((typedSince) => typedSince || caption);
-  };
-  // The field is empty again as soon as its text is on the way.
-  const check = () => caption.trim() && takesPress() && (isJoin ? send() : AskToJoinGroup(send));
+  const [send, isSending] = useAction(async () => {
+    if (!isEdit) Keyboard.dismiss();
+    if (await onSend(draft.caption)) drop();
+  });
+  const check = () => draft.caption.trim() && (isJoin ? send() : AskToJoinGroup(send));
 
   return (
     <View style={[styles.bar, { marginBottom: keyboardShown ? keyboardHeight : bottom }]}>
@@ -62,8 +64,8 @@ export function RenderInputText({ isJoin, target, onClearTarget, onSend }: Props
           ref={field}
           testID="addComment_txt"
           placeholder={t('addComment')}
-          value={caption}
-          onChangeText={setCaption}
+          value={draft.caption}
+          onChangeText={(caption) => change({ caption })}
           style={styles.field}
         />
         <IconButton
@@ -72,6 +74,7 @@ export function RenderInputText({ isJoin, target, onClearTarget, onSend }: Props
           label={t('sendPostComment')}
           tintColor="white"
           size={22}
+          loading={isSending}
           onPress={check}
           style={[styles.send, isRTL() && styles.mirrored]}
         />

@@ -11,6 +11,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
+import { useDraft } from '#/ui/hooks/useDraft';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { Avatar } from '#/ui/people/Avatar';
 import { Text } from '#/ui/text/Text';
@@ -33,18 +34,18 @@ type Props = {
 /** What the doctors have asked back in public, and the asker's replies. */
 export function QVComments({ comments: loaded, contentId, userInfo, canComment, onNewComment }: Props) {
   const [comments, setComments] = useState(loaded);
-  const [length, setLength] = useState(0);
+  const { draft, change, drop } = useDraft('questionReply', contentId, { text: '' });
   const field = useRef<QVTextFieldHandle>(null);
 
   const [send, isSending] = useAction(async () => {
     if (!field.current?.validate()) return;
-    const comment_body = field.current.value();
+    const comment_body = draft.text;
     const response = await addNewComment({ question_id: contentId, comment_body });
     if (response.code !== 200) return showAllResponseMessage(response);
     showSuccessMessage(response);
     setComments((last) => [...last, ownComment(comment_body, last.at(-1), userInfo)]);
     field.current?.clear();
-    setLength(0);
+    drop();
     onNewComment();
   });
 
@@ -74,6 +75,7 @@ export function QVComments({ comments: loaded, contentId, userInfo, canComment, 
       ))}
       {canComment && (
         <View style={[styles.box, styles.ruled]}>
+          <Text style={styles.note}>{t('replySeenByAll')}</Text>
           <QVTextField
             ref={field}
             testID="commentField"
@@ -85,9 +87,10 @@ export function QVComments({ comments: loaded, contentId, userInfo, canComment, 
             onBlurValidate={false}
             regex={[notBlank()]}
             maxLength={LONGEST_COMMENT}
-            onChangeText={(text) => setLength(text.length)}
+            defaultValue={draft.text}
+            onChangeText={(text) => change({ text })}
           />
-          <Text style={styles.counter}>{counted('lettersCounted', LONGEST_COMMENT - length)}</Text>
+          <Text style={styles.counter}>{counted('lettersCounted', LONGEST_COMMENT - draft.text.length)}</Text>
           <QVButton
             testID="sendComment"
             label={t('send')}
@@ -133,6 +136,7 @@ const styles = createStyles({
   name: { fontFamily: '$fontBoldNew', fontSize: '$12n', lineHeight: 24 },
   text: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   box: { gap: 6 },
+  note: { color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   counter: {
     marginTop: -14,
     marginBottom: 6,

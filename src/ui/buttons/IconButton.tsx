@@ -1,4 +1,5 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import { ActivityIndicator, type StyleProp, type ViewStyle } from 'react-native';
+import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
@@ -13,25 +14,30 @@ type Props = {
   size?: number;
   testID?: string;
   isField?: boolean;
+  /** Turns in place of the icon, and takes no press. */
+  loading?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 /** An icon to press, with room for a thumb around it. */
-export function IconButton({ icon, label, onPress, tintColor, size = 20, testID, isField, style }: Props) {
+export function IconButton(props: Props) {
+  const { icon, label, onPress, size = 20, testID, isField, loading, style } = props;
+  const tintColor = props.tintColor ?? themeValue('$gray3');
   return (
     <Pressable
       isField={isField}
       testID={testID ?? `touchable_${icon}`}
       accessibilityRole="button"
       accessibilityLabel={label}
-      onPress={onPress}
+      aria-busy={loading}
+      onPress={loading ? undefined : onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}
     >
-      <QVImage
-        source={icon}
-        tintColor={tintColor ?? themeValue('$gray3')}
-        style={{ width: size, height: size }}
-      />
+      {loading ? (
+        <ActivityIndicator aria-label={t('pleaseWait')} size="small" color={tintColor} />
+      ) : (
+        <QVImage source={icon} tintColor={tintColor} style={{ width: size, height: size }} />
+      )}
     </Pressable>
   );
 }
