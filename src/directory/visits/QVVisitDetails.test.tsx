@@ -4,7 +4,7 @@ import { t } from '#/core/text/translate';
 import { links } from '#/platform/links';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { permissions } from '#/platform/permissions';
-import { pass, signIn, tracked } from '#/testing/app';
+import { pass, signIn } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -59,46 +59,43 @@ test('the link of a video visit opens web pages only', async () => {
   expect(opened.mock.calls).toEqual([['https://meet.example.com/a']]);
 });
 
-test('a share sends every uploaded file of one name, and keeps those that it did not send', async () => {
+test('a share waits for all its files, and sends nothing while one has failed', async () => {
   network.answer(TIMELINE, []);
-  network.answer(UPLOAD, tooLarge, stored(1), stored(2), after(60_000, stored(3)));
+  network.answer(UPLOAD, stored(1), after(5000, tooLarge), after(5000, tooLarge));
   network.answer(SHARE, { id: 1 });
   await open('Uploads');
   await chooseFile();
+  await chooseFile();
   await press('Submit');
-  expect(alertText()).toBe(t('addFilesAlert'));
-  await press('alert_action_0');
-
-  for (let more = 0; more < 3; more += 1) await chooseFile();
-  await press('Submit');
-  await press('alert_action_0');
-  await pass(60_000);
-  expect(network.sent(SHARE)).toEqual([{ phr_id: 3, facility_id: 9, attachment_ids: [1, 2] }]);
-  expect(tracked('Upload Files').map(({ Status }) => Status)).toEqual(['Failed', 'Success']);
+  await pass(5000);
   expect(screen.getByText('The file is too large')).toBeVisible();
-  expect(screen.getAllByText('Uploading complete')).toHaveLength(1);
+  await press('Submit');
+  await pass(5000);
+  expect(network.sent(SHARE)).toEqual([]);
+
+  await press('touchable_ic_close');
+  await press('Submit');
+  expect(network.sent(SHARE)).toEqual([{ phr_id: 3, facility_id: 9, attachment_ids: [1] }]);
+  expect(alertText()).toBe(t('successAddFilesAlert'));
 });
 
-test('a reply uploads a finished file once, tries a failed one again, and keeps what was not sent', async () => {
+test('a reply tries a failed file again, and goes out with both pages', async () => {
   network.answer(TIMELINE, [], [{ id: 40, time_line_item_type_id: 7 }]);
-  network.answer(UPLOAD, offline, stored(1), stored(2), after(60_000, stored(3)));
+  network.answer(UPLOAD, offline, stored(1), after(60_000, stored(2)));
   network.answer(REPLY, {}, { comment: 'saved' });
   await open('Labs');
   await press('Upload results');
-  for (let files = 0; files < 3; files += 1) await chooseFile();
-  expect(network.sent(UPLOAD)).toHaveLength(4);
+  await chooseFile();
+  await chooseFile();
+  expect(network.sent(UPLOAD)).toHaveLength(3);
 
   await press('Save');
+  expect([alertText(), network.sent(REPLY)]).toEqual([undefined, []]);
+  await pass(60_000);
   expect(alertText()).toBe(t('errorOccurred'));
   act(QVAlert.hide);
-  await pass(500);
   await press('Save');
   expect(network.sent(REPLY)[1]).toMatchObject({ time_line_id: 40, phr_id: 3, attachment_ids: [1, 2] });
-  await press('alert_action_0');
-
-  await pass(60_000);
-  await press('Upload results');
-  expect(screen.getAllByText('Uploading complete')).toHaveLength(1);
 });
 
 test("the next lab request does not get the last one's files", async () => {

@@ -20,18 +20,27 @@ export type ChosenFiles = ReturnType<typeof chosenFiles>;
 export function chosenFiles() {
   const store = tinyStore<TimelineFile[]>([]);
   const isSending = tinyStore(false);
+  const uploads = new Map<number, Promise<void>>();
   let lastKey = 0;
 
   const change = (key: number, fields: Partial<TimelineFile>) =>
     store.set(store.get().map((file) => (file.key === key ? { ...file, ...fields } : file)));
 
-  async function upload({ key, uri, type, name }: TimelineFile): Promise<void> {
+  async function begin({ key, uri, type, name }: TimelineFile): Promise<void> {
     const response = await uploadTimeLine({ uri, type, name });
     const { id, fileUrl } = response.data ?? {};
     if (fileUrl) return change(key, { id, fileUrl, status: 'uploaded' });
     // The server quotes the file's name, which the row shows already.
     const error = getErrorMsg(response).replace(/"[^"]*" /g, '') || t('errorOccurred');
     change(key, { status: 'failed', error });
+  }
+  const upload = (file: TimelineFile) => uploads.set(file.key, begin(file));
+
+  function retryFailed(): void {
+    for (const file of store.get().filter(({ status }) => status === 'failed')) {
+      change(file.key, { status: undefined, error: undefined });
+      upload(file);
+    }
   }
 
   return {
@@ -43,18 +52,19 @@ export function chosenFiles() {
       store.set([...store.get(), file]);
       upload(file);
     },
-    retryFailed(): void {
-      for (const file of store.get().filter(({ status }) => status === 'failed')) {
-        change(file.key, { status: undefined, error: undefined });
-        upload(file);
-      }
-    },
-    /** Hands over the uploaded files, one sending at a time: its form may be closed and opened again meanwhile. */
+    retryFailed,
+    /**
+     * Hands over the files once all are there, for a clinic must not get the first page without the second. One that
+     * fails says so in its row. One sending at a time: its form may be closed and opened again meanwhile.
+     */
     async send(deliver: (uploaded: TimelineFile[]) => Promise<unknown>): Promise<void> {
       if (isSending.get()) return;
       isSending.set(true);
-      const uploaded = store.get().filter(({ status }) => status === 'uploaded');
-      await deliver(uploaded).finally(() => isSending.set(false));
+      retryFailed();
+      await Promise.all(store.get().map(({ key }) => uploads.get(key)));
+      const files = store.get();
+      const areThere = files.every(({ status }) => status === 'uploaded');
+      await (areThere ? deliver(files) : Promise.resolve()).finally(() => isSending.set(false));
     },
     remove(files: TimelineFile[]): void {
       store.set(store.get().filter(({ key }) => !files.some((file) => file.key === key)));
