@@ -186,3 +186,23 @@ test('the terms load at the second try, and lead back', async ({ page, open, ser
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(menuTab(page)).toBeVisible();
 });
+
+test('a phone whose date is a hundred days ahead signs in, and stays so', async ({
+  page,
+  open,
+  restart,
+  service,
+}) => {
+  await open(page, { lang: 'en' });
+  await page.evaluate((ahead) => pageClock.setAhead(ahead), 100 * 24 * 60 * MINUTE);
+  await openSignIn(page);
+  await page.getByTestId('tab_email').click();
+  await page.getByTestId('email_login_user_txt').fill('sara@example.com');
+  await passwordField(page).fill(samplePassword);
+  await signInButton(page).click();
+  await expectMember(page, 'sara@example.com');
+  await restart(page);
+  await menuTab(page).click();
+  await expect(page.getByText('sara@example.com')).toBeVisible();
+  expect(service.sent('POST members/refresh-token')).toHaveLength(0);
+});

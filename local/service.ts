@@ -8,7 +8,7 @@ import { WebSocketServer } from 'ws';
 
 import { liveChatRoutes } from './chat/liveServer';
 import { vendorWireRoutes } from './chat/vendorWire';
-import { setClockAhead, stopTimers } from './clock';
+import { now, setClockAhead, stopTimers } from './clock';
 import { communityServer } from './community/server';
 import { doctorControls } from './consultations/doctorControls';
 import { createInterference } from './interference';
@@ -69,7 +69,12 @@ export async function startService({ port = 0, hostname = '127.0.0.1', appFolder
   function createApp(current: World): Hono {
     const routes = new Hono({ getPath: (request) => serverPath(new URL(request.url).pathname) });
 
-    routes.use(cors({ origin: '*', exposeHeaders: ['x-pagination-total-count'], maxAge: 600 }));
+    routes.use(cors({ origin: '*', exposeHeaders: ['x-pagination-total-count', 'date'], maxAge: 600 }));
+    // Otherwise the real time would stand there, which a journey's clock has left behind.
+    routes.use(async (c, next) => {
+      await next();
+      c.res.headers.set('date', new Date(now()).toUTCString());
+    });
 
     for (const server of servers) {
       routes.use(`/${server}/*`, async (c, next) => {

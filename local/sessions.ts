@@ -8,7 +8,7 @@ import type { World } from './world';
 
 type TokenPair = { accessToken: string; refreshToken: string };
 
-type Claims = { sub: number; session: string; use: 'access' | 'refresh'; exp: number };
+type Claims = { sub: number; session: string; use: 'access' | 'refresh'; iat: number; exp: number };
 
 const ACCESS_MINUTES = 24 * 60;
 const REFRESH_MINUTES = 60 * 24 * 60;
@@ -45,7 +45,7 @@ export function createSessions(world: World) {
     const { access = ACCESS_MINUTES, refresh = REFRESH_MINUTES } = member.nextTokens ?? {};
     member.nextTokens = undefined;
     const expiry = (minutes: number) => Math.floor(now() / 1000 + minutes * 60);
-    const claims = { sub: member.member_id, session };
+    const claims = { sub: member.member_id, session, iat: expiry(0) };
     return {
       accessToken: sign({ ...claims, use: 'access', exp: expiry(access) }),
       refreshToken: sign({ ...claims, use: 'refresh', exp: expiry(refresh) }),

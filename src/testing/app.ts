@@ -6,6 +6,7 @@ import { I18nManager } from 'react-native';
 import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
 import { removeTokens } from '#/core/session/secureStore';
+import { learnServerTime } from '#/core/session/serverClock';
 import { logoutFunction, saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
@@ -119,6 +120,7 @@ beforeEach(async () => {
   await AsyncStorage.clear();
   storage.removePersonal();
   storage.delete('engagementLeft');
+  learnServerTime(Date.now());
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);
   Object.assign(Constants, firstConstants, { AppConfigLoaded: true, navigator: undrawnNavigator() });
   canRoute.set(true);

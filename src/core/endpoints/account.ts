@@ -50,8 +50,10 @@ export const deactivateAccount = once(
   api.delete('members')<Unread>,
   async () => {
     const reply = await getMemberInfo({});
-    // Nobody goes by this token any more.
-    return reply.code === 401 ? { code: 200, data: { isGone: true } } : { ...reply, data: { isGone: false } };
+    // Nobody goes by this token any more, and it can't be renewed.
+    return reply.code === 401 || reply.code === 704
+      ? { code: 200, data: { isGone: true } }
+      : { ...reply, data: { isGone: false } };
   },
   ({ isGone }) => isGone,
 );

@@ -75,7 +75,8 @@ async function overTheLine({ operation, url, headers, data }: SentRequest): Prom
     sending.on('error', reject);
     sending.end(body);
   });
-  if (method === 'GET' || line === 'good') return answer;
+  const isChange = method !== 'GET' && !operation.endsWith('refresh-token');
+  if (!isChange || line === 'good') return answer;
   if (line === 'breaking') line = 'down';
   return lose();
 }

@@ -154,15 +154,18 @@ describe('an access token that runs out', () => {
   test.each([
     [61, 0],
     [60, 1],
-  ])('with %i whole minutes left: %i renewals', async (minutes, expected) => {
-    await hold(minutes, 11);
-    expect(await settled(sendNewRequest(get))).toMatchObject({ code: 200 });
+  ])('with %i whole minutes left: %i renewals, and nobody waits for one', async (minutes, expected) => {
+    network.answer(RENEW, silence);
+    const { accessToken } = await hold(minutes);
+    expect(await sendNewRequest(get)).toMatchObject({ code: 200 });
+    expect(bearers()).toEqual([`Bearer ${accessToken}`]);
     expect(network.sent(RENEW)).toHaveLength(expected);
+    await pass(MINUTE);
   });
 
   test('ten requests at once cause one renewal, and a later one can cause the next', async () => {
     const pair = fresh();
-    const { refreshToken } = await hold(30);
+    const { refreshToken } = await hold(-5);
     const replies = await settled(Promise.all(Array.from({ length: 10 }, () => sendNewRequest(get))));
     expect(replies.map(({ code }) => code)).toEqual(Array(10).fill(200));
     expect(network.sent(RENEW)).toEqual([{ token: refreshToken, forceAnonymous: true }]);
@@ -174,19 +177,80 @@ describe('an access token that runs out', () => {
     expect(network.sent(RENEW)).toHaveLength(2);
   });
 
-  test.each([
-    ['the server refuses', 900, 1],
-    ['the refresh token has ten minutes left', 10, 0],
-  ])('logs out when %s, for every waiting request', async (_, minutes, renewals) => {
+  test('logs out when the server refuses the renewal, for every waiting request', async () => {
     network.answer(RENEW, status(401, {}));
-    await hold(30, minutes);
+    await hold(-5);
     const answers = await settled(
       Promise.all([sendNewRequest(get), sendNewRequest(get), freshAccessToken()]),
     );
     expect(answers).toEqual([{ code: 704 }, { code: 704 }, undefined]);
-    expect(network.sent(RENEW)).toHaveLength(renewals);
+    expect(network.sent(RENEW)).toHaveLength(1);
     expect(await tokens()).toEqual({});
     expect(store.getState().loggedUser).toBeNull();
+  });
+
+  test.each([
+    ['that the server takes', { id: 1 }, 200],
+    ['that it refuses as well', status(401, {}), 401],
+  ])(
+    'a token refused before its time is renewed, and the request goes again with one %s',
+    async (_, second, code) => {
+      const pair = fresh();
+      const { accessToken } = await hold(90);
+      network.answer('POST things', status(401, {}), second);
+      network.answer(RENEW, pair);
+      expect(await sendNewRequest({ ...get, method: 'POST' })).toMatchObject({ code });
+      const carried = network.requests.filter(({ operation }) => operation === 'POST things');
+      expect(carried.map(({ headers }) => headers.Authorization)).toEqual([
+        `Bearer ${accessToken}`,
+        `Bearer ${pair.accessToken}`,
+      ]);
+      expect(store.getState().loggedUser).not.toBeNull();
+    },
+  );
+
+  test('a refusal of the token is a broken connection while nothing can renew it', async () => {
+    await hold(90);
+    network.answer('GET things', status(401, {}));
+    network.answer(RENEW, status(503, {}));
+    expect(await sendNewRequest(get)).toMatchObject({ data: { code: 408 } });
+    expect(store.getState().loggedUser).not.toBeNull();
+  });
+
+  describe('on a phone whose clock is wrong', () => {
+    const HOUR = 60 * MINUTE;
+
+    /** Tokens that the server has made just now, by its own clock. */
+    function made(phoneIsAhead: number) {
+      const second = (Date.now() - phoneIsAhead) / 1000;
+      const claims = (minutes: number) =>
+        btoa(JSON.stringify({ iat: second, exp: second + minutes * 60 })).replaceAll('=', '');
+      return { accessToken: `a.${claims(24 * 60)}.s`, refreshToken: `r.${claims(60 * 24 * 60)}.s` };
+    }
+
+    test.each([
+      ['a hundred days ahead', 100 * 24 * HOUR],
+      ['two days ahead', 48 * HOUR],
+      ['two hours behind', -2 * HOUR],
+    ])('%s: a new token is used as long as it holds, and renewed after that', async (_, ahead) => {
+      await signIn();
+      network.answer(RENEW, () => made(ahead));
+      await saveJWT(made(ahead));
+      expect(await sendNewRequest(get)).toMatchObject({ code: 200 });
+      expect(network.sent(RENEW)).toHaveLength(0);
+      jest.setSystemTime(Date.now() + 24 * HOUR);
+      await settled(sendNewRequest(get));
+      expect(network.operations().slice(1)).toEqual([RENEW, 'GET things']);
+    });
+
+    test('an answer tells the time, for tokens that were there before', async () => {
+      await hold(-30 * 60);
+      const date = new Date(Date.now() - 48 * HOUR).toUTCString();
+      network.answer(RENEW, status(503, {}, { date }));
+      expect(await sendNewRequest(get)).toMatchObject({ code: 200 });
+      expect(await sendNewRequest(get)).toMatchObject({ code: 200 });
+      expect(network.sent(RENEW)).toHaveLength(1);
+    });
   });
 
   describe.each([
@@ -239,7 +303,7 @@ describe('an access token that runs out', () => {
   ])(
     'after a logout during the renewal, with %s signing in, nothing goes on for who has left',
     async (_, next) => {
-      await hold(30);
+      await hold(-5);
       const replies = Promise.all([sendNewRequest(get), sendNewRequest(get)]);
       await pass(200);
       logoutFunction();

@@ -1,6 +1,7 @@
 import { countryCode } from '#/core/countries/countries';
 import { getToken, sessionNumber } from '#/core/session/secureStore';
-import { ACCESS_TOKEN_MINUTES, checkEndToken, checkJWT, type TokenPair } from '#/core/session/tokens';
+import { learnServerTime } from '#/core/session/serverClock';
+import { checkEndToken, checkJWT, isAging, type TokenPair } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { languageCode } from '#/platform/language';
@@ -13,7 +14,6 @@ import { getHeaders } from './requestHeaders';
 const REQUEST_TIMEOUT = 30_000;
 const LOCAL_TIMEOUT = 120_000;
 const UPLOAD_TIMEOUT = 180_000;
-const REFRESH_POLL = 750;
 const TIMED_OUT = 'request timeout';
 
 /** Members of a payload that steer the client. They are sent with the rest. */
@@ -85,37 +85,34 @@ export function getRefreshToken(payload: {
   return sendNewRequest({ data: payload, link: 'members/refresh-token', method: 'POST', active: true });
 }
 
-async function runningRefresh(): Promise<void> {
-  do {
-    await new Promise((resolve) => setTimeout(resolve, REFRESH_POLL));
-  } while (!Constants.FINISHCHECK && !checkEndToken(Constants.bearerToken, 1));
-}
+let renewing: Promise<void> | undefined;
 
-/** One request refreshes an expiring token, those that come meanwhile wait for it. */
-async function refreshOnce(): Promise<void> {
-  if (Constants.CHECKINGJWT) return runningRefresh();
-  Constants.CHECKINGJWT = true;
-  Constants.FINISHCHECK = false;
-  try {
-    await checkJWT(getRefreshToken);
-  } finally {
-    Constants.FINISHCHECK = true;
-    Constants.CHECKINGJWT = false;
-  }
+/** All requests that need another token wait for the same renewal. */
+function renewOnce(): Promise<void> {
+  renewing ??= checkJWT(getRefreshToken).finally(() => {
+    renewing = undefined;
+  });
+  return renewing;
 }
 
 type Access = { token?: string; failure?: 'loggedOut' | 'unreachable' };
 
-/** The member's token, renewed first when it is about to run out. A guest has none. */
-async function access(): Promise<Access> {
+/**
+ * The member's token, which a guest lacks. One that still holds is used at once, and renewed behind it when its end is
+ * near. `refused` is one that a server has turned down.
+ */
+async function access(refused?: string): Promise<Access> {
+  const holds = (token?: string) => token !== refused && checkEndToken(token, 0);
   const held = await getToken();
-  if (!held || checkEndToken(held, ACCESS_TOKEN_MINUTES)) return { token: held };
+  if (!held || (holds(held) && !isAging(held))) return { token: held };
   const session = sessionNumber();
-  await refreshOnce();
-  const token = (await getToken()) ?? held;
+  const renewal = renewOnce();
+  if (holds(held)) return { token: held };
+  await renewal;
+  const token = await getToken();
   // What began for a member who has left must not go out for the next one.
   if (session !== sessionNumber()) return { failure: 'loggedOut' };
-  return token !== held || checkEndToken(token, 0) ? { token } : { failure: 'unreachable' };
+  return holds(token) ? { token } : { failure: 'unreachable' };
 }
 
 /**
@@ -142,6 +139,7 @@ async function bodyOf({ method, data, file, fileKey = 'fileToUpload' }: RequestD
 }
 
 async function readReply(response: Response): Promise<Exchange> {
+  learnServerTime(Date.parse(response.headers.get('date') ?? ''));
   const responseHeaders: Record<string, string> = {};
   response.headers.forEach((value, name) => {
     if (name.includes('x-')) responseHeaders[name] = value;
@@ -187,22 +185,28 @@ async function exchange(
 
 /** The one road to the service's servers. It always resolves: a failure is a code in the reply. */
 export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDescriptor): Promise<Reply> {
-  let url = await addressOf(descriptor);
+  const address = await addressOf(descriptor);
+  const url = descriptor.method === 'GET' ? `${address}?${serialize(descriptor.data)}` : address;
 
   const isAnonymous = (descriptor.data as Steering)?.forceAnonymous === true;
   const { token, failure }: Access = isAnonymous ? {} : await access();
   const session = sessionNumber();
+  const hasLeft = () => token !== undefined && session !== sessionNumber();
   if (failure === 'loggedOut') return { code: 704 } as Reply;
   if (failure === 'unreachable') return shapeReply(descriptor, noAnswer(TIMED_OUT)) as Reply;
 
   const headers = await getHeaders(descriptor, token, Object.keys(descriptor.file ?? {}).length > 0);
   if (descriptor.forceAuth && !headers.Authorization) return { code: 704 } as Reply;
 
-  if (descriptor.method === 'GET') url += `?${serialize(descriptor.data)}`;
-  const answer = await exchange(url, descriptor, headers);
+  let answer = await exchange(url, descriptor, headers);
+  if (answer.status === 401 && token && headers.Authorization === `Bearer ${token}` && !hasLeft()) {
+    // The server may have ended the token sooner than it says. Nothing was done for it, so the request goes again.
+    const next = await access(token);
+    headers.Authorization = `Bearer ${next.token}`;
+    answer = next.token ? await exchange(url, descriptor, headers) : noAnswer(TIMED_OUT);
+  }
   const result = shapeReply(descriptor, answer);
   reportExchange(descriptor, url, headers, result, answer.text);
   // The caller would show it to whoever holds the phone now, or go on with that person's token.
-  if (token && session !== sessionNumber()) return { code: 704 } as Reply;
-  return result as Reply;
+  return (hasLeft() ? { code: 704 } : result) as Reply;
 }

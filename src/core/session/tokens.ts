@@ -1,40 +1,53 @@
-import { jwtDecode } from 'jwt-decode';
+import { type JwtPayload, jwtDecode } from 'jwt-decode';
 import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { upward } from '#/core/upward';
 import { keyValue } from '#/platform/storage/keyValue';
 import { crashReports } from '#/platform/vendors/crashReports';
-import { getToken, readRToken, setRToken, setToken, tokenVersion } from './secureStore';
+import { readRToken, setRToken, setToken, tokenVersion } from './secureStore';
+import { learnServerTime, serverNow } from './serverClock';
 import { logoutAction } from './session';
 
 export type TokenPair = { accessToken: string; refreshToken: string };
 
 type Renew = (payload: { token: string; forceAnonymous: true }) => Promise<ApiResponse<TokenPair>>;
 
-export const ACCESS_TOKEN_MINUTES = 60;
-const REFRESH_TOKEN_MINUTES = 10;
-
 export async function saveJWT(jwt: TokenPair | null | undefined): Promise<void> {
   if (!jwt) return;
+  // It has only just been made.
+  learnServerTime(Number(claimsOf(jwt.accessToken).iat) * 1000);
   Constants.bearerToken = jwt.accessToken;
   // Both at once: a logout in between would remove the first and leave the second.
   await Promise.all([setToken(jwt.accessToken), setRToken(jwt.refreshToken)]);
 }
 
 /** Every request asks about the same token. */
-let lastRead: { token: string; exp?: number } | undefined;
+let lastRead: { token: string; claims: JwtPayload } | undefined;
 
-/** Whether the token has more than this many whole minutes left. */
-export function checkEndToken(token: string | null | undefined, minutes: number): boolean {
-  if (!token) return false;
-  try {
-    if (lastRead?.token !== token) lastRead = { token, exp: jwtDecode(token).exp };
-    const { exp } = lastRead;
-    return exp !== undefined && Math.trunc((exp * 1000 - Date.now()) / 60_000) > minutes;
-  } catch {
-    return false;
+function claimsOf(token: string): JwtPayload {
+  if (lastRead?.token !== token) {
+    let claims: JwtPayload = {};
+    try {
+      claims = jwtDecode(token);
+    } catch {
+      // What can't be read has run out.
+    }
+    lastRead = { token, claims };
   }
+  return lastRead.claims;
+}
+
+/** Whether the token has more than this many whole minutes left, by the servers' clock. */
+export function checkEndToken(token: string | null | undefined, minutes: number): boolean {
+  const { exp } = token ? claimsOf(token) : {};
+  return exp !== undefined && Math.trunc((exp * 1000 - serverNow()) / 60_000) > minutes;
+}
+
+/** Whether a token that still holds is to be renewed: in its last hour, or in the second half of a shorter life. */
+export function isAging(token: string): boolean {
+  const { exp = 0, iat = 0 } = claimsOf(token);
+  return !checkEndToken(token, Math.min(60, (exp - iat) / 120));
 }
 
 /** The local logout: it neither tells the server nor opens a screen. */
@@ -57,11 +70,11 @@ async function olderRefreshToken(): Promise<string | undefined> {
   }
 }
 
-/** A new pair for the stored refresh token, or why there is none. */
+/** A new pair for the stored refresh token, or why there is none. Only the server knows whether that one still holds. */
 async function renewal(renew: Renew): Promise<TokenPair | 'ended' | 'unanswered'> {
   try {
     const refreshToken = (await readRToken()) || (await olderRefreshToken());
-    if (!refreshToken || !checkEndToken(refreshToken, REFRESH_TOKEN_MINUTES)) return 'ended';
+    if (!refreshToken) return 'ended';
     const { code, data } = await renew({ token: refreshToken, forceAnonymous: true });
     if (code === 200 && data?.accessToken) return data;
     return isRefusal(code) ? 'ended' : 'unanswered';
@@ -71,25 +84,14 @@ async function renewal(renew: Renew): Promise<TokenPair | 'ended' | 'unanswered'
 }
 
 /**
- * Renews the access token. It logs out when the refresh token is missing, expired or refused; after any other
- * failure both tokens stay for the next try. Run by one request at a time.
+ * Renews the access token. It logs out when the refresh token is missing or refused; after any other failure both
+ * tokens stay for the next try. Run by one request at a time.
  */
 export async function checkJWT(renew: Renew): Promise<void> {
-  const held = Constants.bearerToken;
-  Constants.bearerToken = undefined;
   const version = tokenVersion();
-  // Who logs out or signs in while the refresh runs has decided which tokens there are.
-  const overtaken = () => version !== tokenVersion();
-
-  const stored = (await getToken(true)) ?? held;
-  if (overtaken()) return;
-  if (checkEndToken(stored, ACCESS_TOKEN_MINUTES)) {
-    Constants.bearerToken = stored;
-    return;
-  }
-  const outcome = stored ? await renewal(renew) : 'ended';
-  if (overtaken()) return;
+  const outcome = await renewal(renew);
+  // Who logs out or signs in meanwhile has decided which tokens there are.
+  if (version !== tokenVersion() || outcome === 'unanswered') return;
   if (outcome === 'ended') logoutFunction();
-  else if (outcome === 'unanswered') Constants.bearerToken = stored;
   else await saveJWT(outcome);
 }

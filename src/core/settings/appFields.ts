@@ -74,9 +74,6 @@ const APP_FIELDS = [
   'ShowRegistrationOnOpen',
   'showTutorial',
   'disableInfiteLoppWithBrwoser',
-  // The request that finds a session ended still holds these.
-  'CHECKINGJWT',
-  'FINISHCHECK',
   // As the stored lock: only the logout that a member asks for lifts it.
   'BIO_AUTH_ACTIVE',
   // Each is ended by its owner, who needs it for that.

@@ -197,8 +197,6 @@ export class Constants {
   static memberMobile?: { phone_verified?: number | boolean; phone?: string } | null;
   static bearerToken?: string | null;
   static oneTimeToken?: string | null;
-  static CHECKINGJWT = false;
-  static FINISHCHECK = false;
   static BIO_AUTH_ACTIVE?: boolean;
   static ACTIVE_FACE_ID?: boolean;
   static authParams?: ({ autoLogin?: boolean; authKey?: string } & FreeRecord) | null;

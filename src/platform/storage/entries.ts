@@ -115,7 +115,7 @@ export type FollowUpEntry =
 export type Entry = (typeof PHONE_ENTRIES)[number] | PersonalEntry;
 
 /** The same for the fast store. The saved state is the guest's with its next save. */
-const FAST_PHONE_ENTRIES = ['phoneLanguageFollowed', 'engagementLeft', 'root'] as const;
+const FAST_PHONE_ENTRIES = ['phoneLanguageFollowed', 'engagementLeft', 'clockBehind', 'root'] as const;
 
 export type FastEntry =
   | (typeof FAST_PHONE_ENTRIES)[number]

@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react-native';
 import { removeToken } from '#/core/session/secureStore';
-import { saveJWT } from '#/core/session/tokens';
-import { addPregnancy, loginUser, resetLoggedUser } from '#/core/store/actions';
+import { logoutFunction, saveJWT } from '#/core/session/tokens';
+import { addPregnancy, loginUser } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { engagement } from '#/platform/vendors/engagement';
@@ -17,6 +17,7 @@ const sara = { userId: 1, name: 'Sara' };
 
 beforeEach(async () => {
   await signIn(sara);
+  network.answer('POST members/refresh-token', status(401));
   network.answer('GET notifications', [{ id: 1 }, { id: 2 }]);
   network.answer('GET consultations', status(200, [], { 'x-pagination-total-count': '3' }));
 });
@@ -73,7 +74,7 @@ test.each([
   network.answer(MEMBER, after(500, late));
   store.dispatch(init());
   await pass();
-  store.dispatch(resetLoggedUser());
+  logoutFunction();
   if (next) store.dispatch(loginUser(next));
   const before = store.getState();
   await pass(500);

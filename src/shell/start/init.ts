@@ -45,7 +45,7 @@ export function init() {
   };
 }
 
-/** The same while the app is in use: nothing is shown, and a refusal waits for the next start to sign anybody out. */
+/** The same while the app is in use: nothing is shown. */
 export function catchUp() {
   return async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
     countNotifications();

@@ -64,13 +64,13 @@ test('two seconds after a consultation the plan, the bell and the recommendation
   });
 });
 
-test('whoever comes back after three minutes is read again, and a refusal signs nobody out', async () => {
+test('whoever comes back after three minutes is read again, and a broken server signs nobody out', async () => {
   await start();
   await pass(3 * MINUTE - 1);
   await comeToFront();
   expect(readings()).toBe(1);
 
-  network.answer(MEMBER, status(401), { ...sara, canAccessService: false });
+  network.answer(MEMBER, status(500), { ...sara, canAccessService: false });
   await pass(1);
   await comeToFront();
   await comeToFront();
