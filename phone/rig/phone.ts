@@ -9,7 +9,7 @@ import type { Layer } from '../layout/layers';
 import { topOf } from './focus';
 import { type Build, Handset, screens, type Untyped } from './handset';
 import { Run } from './run';
-import { type Stop, stopsOf } from './spoken';
+import { nameFaults, type Stop, stopsOf } from './spoken';
 import { propsOf, type View, wordsOf } from './view';
 
 /** A test id, a label for screen readers, or a text. A string must match whole. */
@@ -222,6 +222,11 @@ export class Phone extends Handset {
   /** Where a screen reader stops, in its order. */
   stops(): Stop[] {
     return stopsOf(this.run.screen.places(), this.os, this.isMirrored());
+  }
+
+  /** Controls that can't be told by ear. */
+  nameFaults(): string[] {
+    return nameFaults(this.run.screen.places(), this.os, this.isMirrored());
   }
 
   /** What the screen reader was made to say, the oldest first. */

@@ -1,3 +1,4 @@
+import { nameOf } from '../layout/faults';
 import type { Placed } from '../layout/layOut';
 import type { Os, Untyped } from './handset';
 import { type View, wordsOf } from './view';
@@ -11,6 +12,8 @@ export type Stop = {
   name: string;
   /** All that is said there: the name, the kind of control, its states and its value. */
   says: string;
+  isControl: boolean;
+  hasParts: boolean;
 };
 
 const FIELD = /TextInputView|AndroidTextInput/;
@@ -20,6 +23,18 @@ const MODAL = 'RCTModalHostView';
 
 /** Where a screen reader stops, in the order of the screen, and what it says there by the rules of its system. */
 export function stopsOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
+  // Android passes over what has parts and says nothing.
+  return placesOf(roots, os, isRtl).filter(({ name, hasParts }) => name || os === 'ios' || !hasParts);
+}
+
+/** Controls that say nothing of what they do. */
+export function nameFaults(roots: Placed[], os: Os, isRtl: boolean): string[] {
+  return placesOf(roots, os, isRtl).flatMap(({ view, isControl, name }) =>
+    isControl && !name && view.type !== 'RNCWebView' ? `${nameOf(view)} has no spoken name` : [],
+  );
+}
+
+function placesOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
   const rules = os === 'ios' ? iosRules : androidRules;
 
   const isSkipped = ({ sent }: View) => os === 'android' && sent.importantForAccessibility === 'no';
@@ -50,8 +65,7 @@ export function stopsOf(roots: Placed[], os: Os, isRtl: boolean): Stop[] {
     if (isRead && box.width > 0 && box.height > 0) {
       const name = textOf(place).trim();
       const says = [name, ...statesOf(view, os)].filter(Boolean).join(', ');
-      // Android passes over what has parts and says nothing.
-      if (name || os === 'ios' || inside.length === 0) own.push({ view, around, name, says });
+      own.push({ view, around, name, says, isControl, hasParts: inside.length > 0 });
     }
     if (isControl && os === 'ios') return own;
     return [...own, ...inside.flatMap((part) => look(part, [...around, view.tag], isInControl || isControl))];
@@ -89,7 +103,7 @@ const iosRules = {
 const androidRules = {
   isHidden: (sent: Untyped) => sent.importantForAccessibility === 'no-hide-descendants' || sent.opacity === 0,
   isControl: ({ type, sent }: View) =>
-    sent.accessible || sent.onClick || FIELD.test(type) || NATIVE.test(type),
+    sent.accessible || (sent.onClick && sent.focusable !== false) || FIELD.test(type) || NATIVE.test(type),
   isRead: (view: View) => !!wordsOf(view)?.trim() || !!view.sent.accessibilityLabel,
   /** Where a value has a text of its own, the parts are not read. */
   label: ({ type, sent }: View): string =>

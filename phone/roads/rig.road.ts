@@ -5,6 +5,7 @@ import { layersOf } from '../layout/layers';
 import { Layout, loadLayoutEngine } from '../layout/layOut';
 import { screens } from '../rig/handset';
 import type { Phone } from '../rig/phone';
+import { nameFaults } from '../rig/spoken';
 import type { View } from '../rig/view';
 
 const planted = () => {
@@ -68,7 +69,8 @@ const view = (type: string, sent: object, ...children: View[]): View => ({
   sent: { fontSize: 14, ...sent },
 });
 const hello = (style: object = {}) => view('RCTText', style, view('RCTRawText', { text: 'مرحباً بك' }));
-const control = (style: object) => view('RCTView', { onClick: true, width: 200, height: 44, ...style });
+const control = (style: object, ...inside: View[]) =>
+  view('RCTView', { onClick: true, width: 200, height: 44, ...style }, ...inside);
 
 async function placed(...views: View[]) {
   await loadLayoutEngine();
@@ -111,4 +113,11 @@ test('what a screen reader reaches under a layer is found, however the layer was
   expect(await reached(control({}))).toEqual([1]);
   expect(await reached(view('RCTView', hidden, control({})))).toEqual([0]);
   expect(await reached()).toEqual([]);
+});
+
+test('a control that says nothing is found', async () => {
+  const faultsOf = async (text: View) =>
+    nameFaults(await placed(control({ testID: 'next' }, text)), 'android', true);
+  expect(await faultsOf(hello())).toEqual([]);
+  expect(await faultsOf(hello({ importantForAccessibility: 'no' }))).toEqual(['"next" has no spoken name']);
 });

@@ -53,12 +53,8 @@ export function DeliveryOptions({ phone, onChoose }: Props) {
               <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={styles.icon} />
             </View>
             <View style={styles.texts}>
-              <Text accessible={false} style={styles.label}>
-                {t(label)}
-              </Text>
-              <Text accessible={false} style={styles.description}>
-                {`${t(description)} ${maskPhoneNumber(phone)}`}
-              </Text>
+              <Text style={styles.label}>{t(label)}</Text>
+              <Text style={styles.description}>{`${t(description)} ${maskPhoneNumber(phone)}`}</Text>
             </View>
           </Pressable>
         ))}

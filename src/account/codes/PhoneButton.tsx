@@ -18,9 +18,7 @@ export function PhoneButton({ phone, onPress, style }: Props) {
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed, style]}
     >
-      <Text accessible={false} style={styles.number}>
-        {maskPhoneNumber(phone) || t('changePhoneNumber')}
-      </Text>
+      <Text style={styles.number}>{maskPhoneNumber(phone) || t('changePhoneNumber')}</Text>
       <QVImage source="ic_edit_login_flow" tintColor={themeValue('$primaryColor')} style={styles.icon} />
     </Pressable>
   );

@@ -42,7 +42,7 @@ export function QVHelp({ whatsappContactNumber }: Props) {
           style={({ pressed }) => [styles.contact, pressed && styles.pressed]}
         >
           <QVImage source="ic_whatsapp_reskin" style={styles.contactIcon} />
-          <Text accessible={false} style={styles.text}>
+          <Text style={styles.text}>
             {`${t('resend_help_another_help')} `}
             <Text style={styles.link}>{t('resend_help_contact_whatsapp')}</Text>
           </Text>

@@ -93,9 +93,7 @@ function OptionRow({ option: { id, label, icon, addBackground }, isSelected, onP
         tintColor={isSelected ? pregnancyValue(themeValue('$primaryColor'), undefined) : undefined}
         style={styles.radio}
       />
-      <Text accessible={false} style={styles.label}>
-        {t(label)}
-      </Text>
+      <Text style={styles.label}>{t(label)}</Text>
       <View style={[styles.square, addBackground && { backgroundColor: addBackground }]}>
         <QVImage
           source={icon}

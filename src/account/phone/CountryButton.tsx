@@ -42,7 +42,7 @@ export function CountryButton(props: Props) {
       {country.iso2 && <CountryFlag code={country.iso2} />}
       {showArrow && <QVImage source="ic_caret-down" tintColor={themeValue('$gray3')} style={styles.arrow} />}
       {showCode && (
-        <Text accessible={false} style={[styles.code, disabled && styles.disabledCode, props.textStyle]}>
+        <Text style={[styles.code, disabled && styles.disabledCode, props.textStyle]}>
           {leftToRight(code)}
         </Text>
       )}

@@ -16,9 +16,7 @@ export function PasswordLink() {
       style={({ pressed }) => [styles.password, pressed && styles.pressed]}
     >
       <QVImage source="ic_lock_new" tintColor={themeValue('$primaryColor')} style={styles.lock} />
-      <Text accessible={false} style={styles.passwordLabel}>
-        {label}
-      </Text>
+      <Text style={styles.passwordLabel}>{label}</Text>
     </Pressable>
   );
 }

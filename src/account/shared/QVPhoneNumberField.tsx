@@ -207,9 +207,7 @@ function CountryList({ countries, onChoose }: ListProps) {
             style={({ pressed }) => [styles.country, pressed && styles.pressed]}
           >
             <CountryFlag code={country.iso2} />
-            <Text accessible={false} style={styles.countryName}>
-              {label}
-            </Text>
+            <Text style={styles.countryName}>{label}</Text>
           </Pressable>
         );
       })}

@@ -28,9 +28,7 @@ export function LanguageSwitch({ source, onChange }: Props) {
       onPress={press}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
-      <Text accessible={false} style={styles.label}>
-        {label}
-      </Text>
+      <Text style={styles.label}>{label}</Text>
     </Pressable>
   );
 }

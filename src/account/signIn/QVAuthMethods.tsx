@@ -187,7 +187,7 @@ function Link({ testID, before, label, onPress, centred = false }: LinkProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.link, centred && styles.centredLink, pressed && styles.pressed]}
     >
-      <Text accessible={false} style={styles.beforeLink}>
+      <Text style={styles.beforeLink}>
         {before && `${before} `}
         <Text style={styles.linkLabel}>{label}</Text>
       </Text>

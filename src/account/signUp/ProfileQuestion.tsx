@@ -51,9 +51,7 @@ export function DateQuestion({ icon, label, hint, date, error, onPress, onClear 
         onPress={onPress}
         style={({ pressed }) => [styles.date, pressed && styles.pressed]}
       >
-        <Text accessible={false} style={date ? styles.value : styles.hint}>
-          {date ? leftToRight(date) : hint}
-        </Text>
+        <Text style={date ? styles.value : styles.hint}>{date ? leftToRight(date) : hint}</Text>
       </Pressable>
     </Question>
   );
@@ -87,7 +85,6 @@ export function ChoiceQuestion<Choice extends TextKey>(props: ChoiceProps<Choice
             ]}
           >
             <Text
-              accessible={false}
               testID={`${choice}_label`}
               style={[styles.choiceLabel, choice === props.chosen && styles.chosenLabel]}
             >

@@ -30,9 +30,7 @@ export function TwoChoices<Value extends string>({ question, options, chosen, on
               pressed && styles.pressed,
             ]}
           >
-            <Text accessible={false} style={[styles.label, value === chosen && styles.chosenLabel]}>
-              {label}
-            </Text>
+            <Text style={[styles.label, value === chosen && styles.chosenLabel]}>{label}</Text>
           </Pressable>
         ))}
       </View>

@@ -101,9 +101,7 @@ function QVActionSheetConsultationNotComplete() {
             ]}
           >
             <QVImage source={mark} tintColor="white" style={styles.mark} />
-            <Text accessible={false} style={styles.label}>
-              {t(label)}
-            </Text>
+            <Text style={styles.label}>{t(label)}</Text>
           </Pressable>
         ))}
       </View>

@@ -152,9 +152,7 @@ function NumberBox({ label, isChosen, onChoose, children }: BoxProps) {
         ) : (
           <View style={styles.ring} />
         )}
-        <Text accessible={false} style={styles.label}>
-          {label}
-        </Text>
+        <Text style={styles.label}>{label}</Text>
       </Pressable>
       {children}
     </Pressable>

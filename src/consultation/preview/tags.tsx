@@ -69,9 +69,7 @@ export function AddTagCta({ onPress, testID, addsTo }: AddProps) {
           tintColor={themeValue('$gray3')}
           style={styles.icon}
         />
-        <Text accessible={false} style={styles.title}>
-          {t('addLabel')}
-        </Text>
+        <Text style={styles.title}>{t('addLabel')}</Text>
       </View>
     </Pressable>
   );

@@ -51,15 +51,10 @@ export function MediumOptions({
                 />
               )}
             </View>
-            <Text
-              accessible={false}
-              style={[styles.title, isLarge && styles.largeTitle, isGreyed && styles.grey]}
-            >
+            <Text style={[styles.title, isLarge && styles.largeTitle, isGreyed && styles.grey]}>
               {t(`${title}BottomBar`)}
             </Text>
-            <Text accessible={false} style={[styles.description, isGreyed && styles.grey]}>
-              {t(`${description}BottomBar`)}
-            </Text>
+            <Text style={[styles.description, isGreyed && styles.grey]}>{t(`${description}BottomBar`)}</Text>
           </Pressable>
         </Fragment>
       ))}

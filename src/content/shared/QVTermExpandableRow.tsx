@@ -54,9 +54,7 @@ export function QVTermExpandableRow({ title, value, index, onLinkPress }: Props)
         onPress={() => setExpanded(!expanded)}
         style={({ pressed }) => [styles.heading, pressed && styles.pressed]}
       >
-        <Text accessible={false} style={styles.title}>
-          {title}
-        </Text>
+        <Text style={styles.title}>{title}</Text>
         <QVImage
           source={expanded ? 'ic_expand_arrow_up' : 'ic_arrow_down2'}
           tintColor={themeValue('$primaryColor')}

@@ -110,9 +110,7 @@ function TypeButton({ label, isOn, onPress }: { label: string; isOn: boolean; on
       style={[styles.type, isOn && styles.chosenType]}
     >
       <RoundMark selected={isOn} icon="check" size={20} color={themeValue('$gray4')} />
-      <Text accessible={false} style={styles.typeLabel}>
-        {label}
-      </Text>
+      <Text style={styles.typeLabel}>{label}</Text>
     </Pressable>
   );
 }

@@ -90,7 +90,7 @@ function Chip({ slot, onPress }: { slot: BookingSlot; onPress: () => void }) {
       style={({ pressed }) => [styles.place, pressed && styles.pressed]}
     >
       <View style={[styles.chip, isTaken && styles.takenChip]}>
-        <Text accessible={false} style={[styles.time, isTaken && styles.takenTime]}>
+        <Text style={[styles.time, isTaken && styles.takenTime]}>
           {time} <Text style={styles.half}>{half}</Text>
         </Text>
       </View>

@@ -46,9 +46,7 @@ export function DirectoryCityList({ onChoose }: { onChoose: (city: DirectoryCity
         ) : (
           <QVImage source="ic_current_location" tintColor={tint} style={styles.icon} />
         )}
-        <Text accessible={false} style={[styles.name, styles.action]}>
-          {t('useMyCurrentLocation')}
-        </Text>
+        <Text style={[styles.name, styles.action]}>{t('useMyCurrentLocation')}</Text>
       </Pressable>
       <FlatList
         data={citiesFound(cities, search ?? atFirst)}
@@ -81,7 +79,7 @@ export function CityRow({ iso2, name, onPress, testID, nameID }: RowProps) {
   return (
     <Pressable testID={testID} accessibilityRole="button" onPress={onPress} style={styles.row}>
       <CountryFlag code={iso2} />
-      <Text testID={nameID} accessible={false} style={styles.name}>
+      <Text testID={nameID} style={styles.name}>
         {name}
       </Text>
     </Pressable>

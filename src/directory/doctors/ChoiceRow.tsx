@@ -30,7 +30,7 @@ export function ChoiceRow({ icon, label, onPress, isFramed, testID, labelTestID 
       ]}
     >
       <QVImage source={icon} tintColor={themeValue('$primaryColor2')} style={styles.icon} />
-      <Text testID={labelTestID} accessible={false} style={styles.label}>
+      <Text testID={labelTestID} style={styles.label}>
         {label}
       </Text>
       <RowArrow />

@@ -27,7 +27,7 @@ export function CountryButton({ code, onPress }: Props) {
       style={styles.button}
     >
       <CountryFlag code={country.iso2} size={20} />
-      <Text accessible={false} numberOfLines={1} style={styles.name}>
+      <Text numberOfLines={1} style={styles.name}>
         {isRTL() ? country.country_arabic : country.country_english}
       </Text>
       {onPress && <QVImage source="ic_arrow_down_thick" tintColor="#FFFFFF" style={styles.arrow} />}

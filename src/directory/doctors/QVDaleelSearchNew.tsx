@@ -165,9 +165,7 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
             tintColor={themeValue('$primaryColor2')}
             style={styles.filterIcon}
           />
-          <Text accessible={false} style={styles.filterText}>
-            {t('filter')}
-          </Text>
+          <Text style={styles.filterText}>{t('filter')}</Text>
         </Pressable>
       </View>
       <FilterTags tags={tags} />

@@ -84,7 +84,7 @@ export function QVDaleelSpecialtyNew({ navigation, route }: ScreenProps<Params>)
         </ReplyView>
       </View>
       <Pressable accessibilityRole="button" onPress={() => showConsultationMediums()} style={styles.banner}>
-        <Text accessible={false} style={styles.bannerText}>
+        <Text style={styles.bannerText}>
           {t('daleel_specialty_tail')} <Text style={styles.call}>{t('call_us_now')}</Text>
         </Text>
       </Pressable>

@@ -45,11 +45,9 @@ export function QVDoctorCardA({ item, reservedAppointments }: Props) {
     >
       <Picture url={item.image_url} icon={stockFigure(item.image_url)} size={75} />
       <View style={styles.lines}>
-        <Text accessible={false} style={styles.name}>
-          {localName(item)}
-        </Text>
+        <Text style={styles.name}>{localName(item)}</Text>
         {specialty ? (
-          <Text testID="doctor_card_specialty" accessible={false} style={styles.specialty}>
+          <Text testID="doctor_card_specialty" style={styles.specialty}>
             {specialty}
           </Text>
         ) : null}

@@ -36,12 +36,8 @@ export function QVSmallDaleelCard({ image, title, subTitle, onPress }: Props) {
           style={styles.icon}
         />
       </View>
-      <Text accessible={false} style={styles.title}>
-        {title}
-      </Text>
-      <Text accessible={false} style={styles.count}>
-        {subTitle}
-      </Text>
+      <Text style={styles.title}>{title}</Text>
+      <Text style={styles.count}>{subTitle}</Text>
     </Pressable>
   );
 }

@@ -34,17 +34,13 @@ export function QVNewLocationCell({ item, location, index, placeholderImage }: P
     >
       <Picture url={item.image_url} icon={icon} size={57} />
       <View style={styles.lines}>
-        <Text testID={`list_${index + 1}`} accessible={false} style={styles.name}>
+        <Text testID={`list_${index + 1}`} style={styles.name}>
           {localName(item)}
         </Text>
-        <Text testID={`location_${index + 1}`} accessible={false} style={styles.detail}>
+        <Text testID={`location_${index + 1}`} style={styles.detail}>
           {item.country && item.city ? `${localName(item.country)} - ${localName(item.city)}` : location}
         </Text>
-        {item.address ? (
-          <Text accessible={false} style={styles.detail}>
-            {item.address}
-          </Text>
-        ) : null}
+        {item.address ? <Text style={styles.detail}>{item.address}</Text> : null}
       </View>
       <RowArrow />
     </Pressable>

@@ -78,9 +78,7 @@ function StaticMap({ position }: { position: Position }) {
           style={StyleSheet.absoluteFill}
         />
       ) : (
-        <Text accessible={false} style={styles.value}>
-          {t('location_map')}
-        </Text>
+        <Text style={styles.value}>{t('location_map')}</Text>
       )}
     </Pressable>
   );

@@ -90,7 +90,7 @@ export function ContactRows({ rows }: { rows: LocationRow[] }) {
       style={({ pressed }) => [styles.line, styles.contact, pressed && styles.pressed]}
     >
       <Badge icon={icon} />
-      <Text accessible={false} numberOfLines={2} style={[styles.body, styles.wide]}>
+      <Text numberOfLines={2} style={[styles.body, styles.wide]}>
         {inOwnDirection(details)}
       </Text>
     </Pressable>

@@ -25,9 +25,7 @@ export function QVFacilityItem({ facility, phrId, phr }: Visit) {
         onPress={() => navigate('QVVisitDetails', { facility, phrId, phr })}
         style={({ pressed }) => [styles.link, pressed && styles.pressed]}
       >
-        <Text accessible={false} style={styles.label}>
-          {t('clinic_visits_x5')}
-        </Text>
+        <Text style={styles.label}>{t('clinic_visits_x5')}</Text>
         <RowArrow color={themeValue('$primaryColor2')} size={16} />
       </Pressable>
     </View>

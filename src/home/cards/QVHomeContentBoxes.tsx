@@ -61,13 +61,9 @@ export function QVHomeContentBoxes({ customContainer }: { customContainer?: Styl
             onPress={open}
             style={({ pressed }) => [look.card, styles.box, { flexBasis }, pressed && look.pressed]}
           >
-            <Text accessible={false} style={[look.name, look.centred]}>
-              {t(title)}
-            </Text>
+            <Text style={[look.name, look.centred]}>{t(title)}</Text>
             <QVImage source={picture} style={{ size: 88 }} />
-            <Text accessible={false} style={[look.note, look.centred]}>
-              {t(description)}
-            </Text>
+            <Text style={[look.note, look.centred]}>{t(description)}</Text>
           </Pressable>
         ))}
       </View>

@@ -105,9 +105,7 @@ function Choice({
                 <View style={styles.emptyBox} />
               )}
             </View>
-            <Text accessible={false} style={[look.note, look.centred]}>
-              {name}
-            </Text>
+            <Text style={[look.note, look.centred]}>{name}</Text>
           </Pressable>
         ))}
       </View>

@@ -19,7 +19,7 @@ export function RoundChoice({ label, testID, onPress, children }: Props) {
       style={({ pressed }) => [styles.choice, { width }, pressed && look.pressed]}
     >
       {children}
-      <Text accessible={false} numberOfLines={1} style={styles.label}>
+      <Text numberOfLines={1} style={styles.label}>
         {label}
       </Text>
     </Pressable>

@@ -55,9 +55,7 @@ export function MoodDetails({ mood, dateAdded, reason, onReason, onNote }: Props
                     style={{ size: 26 }}
                   />
                 </View>
-                <Text accessible={false} style={styles.reasonName}>
-                  {t(one.reasonLbl)}
-                </Text>
+                <Text style={styles.reasonName}>{t(one.reasonLbl)}</Text>
               </Pressable>
             );
           })}

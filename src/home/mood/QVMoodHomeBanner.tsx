@@ -47,9 +47,7 @@ export function QVMoodHomeBanner({ scrollToTop, onHide, containerStyle }: Props)
             style={({ pressed }) => [styles.mood, { minWidth }, pressed && look.pressed]}
           >
             <QVImage source={mood.imgKey} style={{ size: 36 }} />
-            <Text accessible={false} style={styles.name}>
-              {t(mood.labelKey)}
-            </Text>
+            <Text style={styles.name}>{t(mood.labelKey)}</Text>
           </Pressable>
         ))}
       </View>

@@ -55,7 +55,7 @@ function LanguageButton() {
         {isSwitching ? (
           <ActivityIndicator aria-label={t('pleaseWait')} color="white" />
         ) : (
-          <Text accessible={false} maxFontSizeMultiplier={1} style={styles.code}>
+          <Text maxFontSizeMultiplier={1} style={styles.code}>
             {isRTL() ? 'EN' : 'AR'}
           </Text>
         )}

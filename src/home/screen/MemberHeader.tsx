@@ -86,9 +86,7 @@ function NoPlan() {
       style={({ pressed }) => [styles.aroundChip, pressed && look.pressed]}
     >
       <View style={styles.chip}>
-        <Text accessible={false} style={[styles.small, styles.bold]}>
-          {t('notSubscribed')}
-        </Text>
+        <Text style={[styles.small, styles.bold]}>{t('notSubscribed')}</Text>
       </View>
     </Pressable>
   );

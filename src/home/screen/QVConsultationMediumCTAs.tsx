@@ -85,16 +85,11 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
         {type === 'Chat' && !canAccess && <QVImage source="ic_unseen_indicator" style={styles.dot} />}
       </View>
       <View style={!isLarge && look.grow}>
-        <Text
-          testID={`mediumTitle_${title}`}
-          accessible={false}
-          style={isLarge ? styles.largeName : look.name}
-        >
+        <Text testID={`mediumTitle_${title}`} style={isLarge ? styles.largeName : look.name}>
           {name}
         </Text>
         <Text
           testID={`mediumDesc_${description}`}
-          accessible={false}
           style={isLarge ? [look.note, look.centred] : styles.smallNote}
         >
           {t(description)}

@@ -55,7 +55,7 @@ export function QVHomeMedicalServices({ containerStyle }: { containerStyle?: Sty
             <View style={[styles.disc, { backgroundColor: `${color}1A` }]}>
               <QVImage source={icon} tintColor={color} style={{ size: 28 }} />
             </View>
-            <Text testID={`item_${position}`} accessible={false} style={styles.title}>
+            <Text testID={`item_${position}`} style={styles.title}>
               {t(title)}
             </Text>
           </Pressable>

@@ -52,21 +52,13 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
           style={[look.inset, styles.slide]}
         >
           <View style={styles.words}>
-            <Text accessible={false} style={look.note}>
-              {t('homeJoinSliderTitle')}
-            </Text>
+            <Text style={look.note}>{t('homeJoinSliderTitle')}</Text>
             <View style={styles.step}>
-              <Text accessible={false} style={styles.number}>
-                {place + 1}
-              </Text>
-              <Text accessible={false} style={[look.name, look.grow]}>
-                {t(description)}
-              </Text>
+              <Text style={styles.number}>{place + 1}</Text>
+              <Text style={[look.name, look.grow]}>{t(description)}</Text>
             </View>
             <View style={styles.call}>
-              <Text accessible={false} style={styles.callLabel}>
-                {t('startNow')}
-              </Text>
+              <Text style={styles.callLabel}>{t('startNow')}</Text>
               <ForwardArrow color={themeValue('$blue1')} size={18} />
             </View>
           </View>

@@ -28,7 +28,7 @@ export function QVSearchCTA({ isSubscribed }: { isSubscribed: boolean }) {
       ]}
     >
       <QVImage source="ic_search_2" style={{ size: 20 }} />
-      <Text testID="searchBarPlaceholder" accessible={false} style={styles.hint}>
+      <Text testID="searchBarPlaceholder" style={styles.hint}>
         {`${t('searchInQelvora')} ...`}
       </Text>
     </Pressable>

@@ -45,7 +45,6 @@ export function QVNotificationCenterBtn({ style, showCircleIcon }: Props) {
           <View style={[styles.badge, isPregnancy && styles.whiteBadge]}>
             <Text
               testID="notification_count"
-              accessible={false}
               maxFontSizeMultiplier={1}
               style={[styles.count, isPregnancy && styles.tintedCount]}
             >

@@ -32,13 +32,9 @@ export function QVPemolandAppBanner({ source = '', customContainer, showTitle }:
       >
         <View style={styles.words}>
           <QVImage source="ic_ar_preg_logo" tintColor={themeValue('$pinkDark')} style={styles.logo} />
-          <Text accessible={false} style={look.note}>
-            {t('installPemoAppDesc')}
-          </Text>
+          <Text style={look.note}>{t('installPemoAppDesc')}</Text>
           <View style={styles.call}>
-            <Text accessible={false} style={styles.callLabel}>
-              {t('installPemoAppCta')}
-            </Text>
+            <Text style={styles.callLabel}>{t('installPemoAppCta')}</Text>
           </View>
         </View>
         <QVImage source="art_expecting" style={styles.picture} />

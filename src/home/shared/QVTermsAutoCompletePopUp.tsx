@@ -210,9 +210,7 @@ function TermLine({ name, tick, tint, onPress }: LineProps) {
       style={({ pressed }) => [styles.line, pressed && styles.pressed]}
     >
       {tick && <QVImage source={tick} tintColor={tint} style={styles.tick} />}
-      <Text accessible={false} style={styles.name}>
-        {name}
-      </Text>
+      <Text style={styles.name}>{name}</Text>
     </Pressable>
   );
 }

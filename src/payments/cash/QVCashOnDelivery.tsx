@@ -101,7 +101,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
         style={styles.city}
       >
         <CountryFlag code="SA" />
-        <Text accessible={false} style={[styles.wide, styles.cityName, !cityName && styles.unchosen]}>
+        <Text style={[styles.wide, styles.cityName, !cityName && styles.unchosen]}>
           {cityName || t('select_city')}
         </Text>
         <QVImage source="ic_arrow_down" tintColor={themeValue('$gray4')} style={styles.arrow} />

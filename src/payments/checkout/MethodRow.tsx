@@ -29,14 +29,8 @@ export function MethodRow({ testID, label, note, icon, children, onPress }: Prop
     >
       {icon && <View style={styles.icon}>{icon}</View>}
       <View style={styles.texts}>
-        <Text accessible={false} style={styles.label}>
-          {label}
-        </Text>
-        {note ? (
-          <Text accessible={false} style={styles.note}>
-            {note}
-          </Text>
-        ) : null}
+        <Text style={styles.label}>{label}</Text>
+        {note ? <Text style={styles.note}>{note}</Text> : null}
         {children}
       </View>
       <RowArrow />

@@ -75,20 +75,10 @@ function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => v
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
     >
       <MethodIcon option={option} width={96} height={55} />
-      <Text accessible={false} style={styles.name}>
-        {option.name?.trim()}
-      </Text>
-      {trial && (
-        <Text accessible={false} style={styles.trial}>
-          {trial}
-        </Text>
-      )}
-      <Text accessible={false} style={styles.price}>
-        {priceText(option)}
-      </Text>
-      <Text accessible={false} style={styles.period}>
-        {extractFrequency(option)}
-      </Text>
+      <Text style={styles.name}>{option.name?.trim()}</Text>
+      {trial && <Text style={styles.trial}>{trial}</Text>}
+      <Text style={styles.price}>{priceText(option)}</Text>
+      <Text style={styles.period}>{extractFrequency(option)}</Text>
     </Pressable>
   );
 }

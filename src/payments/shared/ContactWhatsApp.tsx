@@ -19,9 +19,7 @@ export function ContactWhatsApp({ containerStyle }: { containerStyle?: StyleProp
       style={[styles.row, containerStyle]}
     >
       <QVImage source="ic_whatsapp_reskin" style={styles.icon} />
-      <Text accessible={false} style={styles.label}>
-        {t('do_you_need_help')}
-      </Text>
+      <Text style={styles.label}>{t('do_you_need_help')}</Text>
     </Pressable>
   );
 }

@@ -63,14 +63,8 @@ function FamilyRow({ person, onPress }: { person: PhrPerson; onPress: () => void
     >
       <PersonPicture person={person} size={48} />
       <View style={styles.texts}>
-        <Text accessible={false} style={styles.name}>
-          {name}
-        </Text>
-        {about ? (
-          <Text accessible={false} style={styles.about}>
-            {about}
-          </Text>
-        ) : null}
+        <Text style={styles.name}>{name}</Text>
+        {about ? <Text style={styles.about}>{about}</Text> : null}
       </View>
       <RowArrow />
     </Pressable>
@@ -90,9 +84,7 @@ function AddRow({ onPress }: { onPress: () => void }) {
       <View style={styles.plus}>
         <QVImage source="ic_plus" tintColor={themeValue('$primaryColor')} style={styles.plusIcon} />
       </View>
-      <Text accessible={false} style={styles.addLabel}>
-        {label}
-      </Text>
+      <Text style={styles.addLabel}>{label}</Text>
     </Pressable>
   );
 }

@@ -60,9 +60,7 @@ function Tile({ gender, isChosen, isCdm, onPress }: TileProps) {
       ]}
     >
       <QVImage source={look.icon} tintColor={isChosen ? 'white' : color} style={styles.icon} />
-      <Text accessible={false} style={[styles.label, isChosen && styles.chosenLabel]}>
-        {t(gender)}
-      </Text>
+      <Text style={[styles.label, isChosen && styles.chosenLabel]}>{t(gender)}</Text>
     </Pressable>
   );
 }

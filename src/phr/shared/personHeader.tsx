@@ -17,10 +17,10 @@ function PersonTitle({ title, name }: { title: string; name: string }) {
       accessibilityLabel={`${title}, ${name}`}
       style={styles.column}
     >
-      <Text accessible={false} numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.title}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.title}>
         {title}
       </Text>
-      <Text accessible={false} numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.name}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.name}>
         {name}
       </Text>
     </View>

@@ -48,7 +48,7 @@ export function WeekPicture({ url, ownWeek, onSelect }: Props) {
             color={themeValue('$primaryColor')}
             trackColor={themeValue('$lightPink')}
           >
-            <Text accessible={false} maxFontSizeMultiplier={1.2} style={styles.number}>
+            <Text maxFontSizeMultiplier={1.2} style={styles.number}>
               {ownWeek}
             </Text>
           </ProgressRing>

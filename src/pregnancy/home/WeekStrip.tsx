@@ -63,21 +63,17 @@ export function WeekStrip({ week, ring, gender, onSelect }: Props) {
               trackColor="rgba(255, 255, 255, 0.25)"
             >
               <View style={[styles.disc, styles.selectedDisc]}>
-                <Text accessible={false} maxFontSizeMultiplier={1} style={styles.word}>
+                <Text maxFontSizeMultiplier={1} style={styles.word}>
                   {t('theWeek')}
                 </Text>
-                <Text
-                  accessible={false}
-                  maxFontSizeMultiplier={1}
-                  style={[styles.number, styles.selectedNumber]}
-                >
+                <Text maxFontSizeMultiplier={1} style={[styles.number, styles.selectedNumber]}>
                   {number}
                 </Text>
               </View>
             </ProgressRing>
           ) : (
             <View style={styles.disc}>
-              <Text accessible={false} maxFontSizeMultiplier={1.3} style={styles.number}>
+              <Text maxFontSizeMultiplier={1.3} style={styles.number}>
                 {number}
               </Text>
             </View>

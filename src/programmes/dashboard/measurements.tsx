@@ -103,9 +103,7 @@ export function MeasurementRow({ lab, phrId }: Props) {
           style={({ pressed }) => [styles.line, styles.link, pressed && styles.pressed]}
         >
           <QVImage source="ic_add_new" tintColor={themeValue('$blue6')} style={{ size: 18 }} />
-          <Text accessible={false} style={styles.linkText}>
-            {t('newTracker')}
-          </Text>
+          <Text style={styles.linkText}>{t('newTracker')}</Text>
         </Pressable>
       </CardLines>
       {reading && <Value reading={reading} />}

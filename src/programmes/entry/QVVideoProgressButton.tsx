@@ -74,9 +74,7 @@ export function QVVideoProgressButton({ label = '', onPress, activationTime, sto
             { transformOrigin: isRTL() ? 'right' : 'left', transform: [{ scaleX: fill }] },
           ]}
         />
-        <Text accessible={false} style={[styles.label, isActive && styles.activeLabel]}>
-          {label}
-        </Text>
+        <Text style={[styles.label, isActive && styles.activeLabel]}>{label}</Text>
       </Pressable>
     </View>
   );

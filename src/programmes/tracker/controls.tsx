@@ -21,9 +21,7 @@ export function FilterButton({ subject, onPress }: { subject: string; onPress: (
       style={({ pressed }) => [styles.filter, pressed && styles.pressed]}
     >
       <QVImage source="ic_filter" tintColor={themeValue('$blue6')} style={styles.icon} />
-      <Text accessible={false} style={styles.filterLabel}>
-        {t('cdmFilter')}
-      </Text>
+      <Text style={styles.filterLabel}>{t('cdmFilter')}</Text>
     </Pressable>
   );
 }

@@ -23,9 +23,7 @@ export function QVHelperVC({ navigation }: ScreenProps) {
           onPress={() => navigation.navigate('QVHelperDetailVC', { helpContent: content })}
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}
         >
-          <Text accessible={false} style={styles.title}>
-            {pageTitle}
-          </Text>
+          <Text style={styles.title}>{pageTitle}</Text>
           <QVImage
             source={isRTL() ? 'arrow-left-primary' : 'arrow-right-primary'}
             tintColor={themeValue('$primaryColor')}

@@ -57,9 +57,7 @@ function Way({ icon, label, hasLine, onPress }: WayProps) {
       style={({ pressed }) => [styles.way, hasLine && styles.line, pressed && styles.pressed]}
     >
       <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={{ size: 26 }} />
-      <Text accessible={false} style={styles.label}>
-        {label}
-      </Text>
+      <Text style={styles.label}>{label}</Text>
     </Pressable>
   );
 }

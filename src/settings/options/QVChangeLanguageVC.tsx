@@ -41,9 +41,7 @@ export function QVChangeLanguageVC() {
                 style={({ pressed }) => [styles.row, place > 0 && styles.line, pressed && styles.pressed]}
               >
                 <CountryFlag code={flag} size={33} />
-                <Text accessible={false} style={styles.title}>
-                  {t(title)}
-                </Text>
+                <Text style={styles.title}>{t(title)}</Text>
                 {code === current && (
                   <QVImage
                     source="ic_gray_check"

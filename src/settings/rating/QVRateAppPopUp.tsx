@@ -154,9 +154,7 @@ function Faces({ place, onChange }: { place: number; onChange: (place: number) =
             style={[styles.face, own !== place && styles.otherFace]}
           >
             <QVImage source={icon} tintColor="white" style={styles.largeFace} />
-            <Text accessible={false} style={[styles.title, styles.faceName]}>
-              {t(text)}
-            </Text>
+            <Text style={[styles.title, styles.faceName]}>{t(text)}</Text>
           </Pressable>
         )}
       />

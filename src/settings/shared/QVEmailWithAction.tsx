@@ -78,9 +78,7 @@ export function QVEmailWithAction({ onlyView = false, customContainer }: Props) 
             onPress={openSheet}
             style={styles.field}
           >
-            <Text accessible={false} style={styles.hint}>
-              {t('email')}
-            </Text>
+            <Text style={styles.hint}>{t('email')}</Text>
           </Pressable>
         ) : (
           <View style={[styles.field, styles.activeField]}>

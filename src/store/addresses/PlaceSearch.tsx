@@ -60,7 +60,7 @@ export function PlaceSearch({ onPlace }: { onPlace: (position: Position) => void
             onPress={() => take(suggestion)}
             style={({ pressed }) => [styles.row, pressed && styles.pressed]}
           >
-            <Text accessible={false} numberOfLines={2} style={styles.description}>
+            <Text numberOfLines={2} style={styles.description}>
               {suggestion.description}
             </Text>
           </Pressable>

@@ -49,9 +49,7 @@ export function QVDrugDeliveryCountries({ navigation, route }: ScreenProps<Param
             style={({ pressed }) => [styles.row, !isRTL() && styles.fromRight, pressed && styles.pressed]}
           >
             <View style={styles.mark} />
-            <Text accessible={false} style={styles.name}>
-              {item.name}
-            </Text>
+            <Text style={styles.name}>{item.name}</Text>
           </Pressable>
         )}
       />

@@ -34,7 +34,7 @@ export function CartRow({ line, product, qty, isLocked, onChange }: Props) {
       >
         <View style={styles.frame}>{uri && <Image source={{ uri }} style={styles.picture} />}</View>
         <View style={styles.words}>
-          <Text accessible={false} numberOfLines={2} style={styles.name}>
+          <Text numberOfLines={2} style={styles.name}>
             {name}
           </Text>
           {priced && <Price item={priced} style={styles.price} />}

@@ -37,7 +37,7 @@ export function CategoryChips({ categories, chosen, onChoose }: Props) {
             <QVImage source="ic_categorys" tintColor={tint} style={{ size: 26 }} />
           )}
         </View>
-        <Text accessible={false} numberOfLines={2} style={[styles.name, isChosen && styles.chosenName]}>
+        <Text numberOfLines={2} style={[styles.name, isChosen && styles.chosenName]}>
           {name}
         </Text>
       </Pressable>

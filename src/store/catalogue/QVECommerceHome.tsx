@@ -75,9 +75,7 @@ export function QVECommerceHome({ navigation }: ScreenProps) {
         style={[styles.search, isRTL() && styles.iconAtLeft]}
       >
         <QVImage source="ic_search_reskin" tintColor={themeValue('$gray3')} style={{ size: 20 }} />
-        <Text accessible={false} style={styles.hint}>
-          {t('EcommeceSearchTitle')}
-        </Text>
+        <Text style={styles.hint}>{t('EcommeceSearchTitle')}</Text>
       </Pressable>
       <ReplyView reply={categories} empty={<NoProducts />}>
         {(list) => (

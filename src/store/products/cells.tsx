@@ -78,7 +78,7 @@ function Face({ item, pictureHeight, nameLines, hasButton, onClick = openProduct
         {uri && <Image source={{ uri }} resizeMode="cover" style={styles.picture} />}
       </View>
       {/* The product's own page has it in larger letters. */}
-      <Text accessible={false} numberOfLines={nameLines} maxFontSizeMultiplier={1.6} style={styles.name}>
+      <Text numberOfLines={nameLines} maxFontSizeMultiplier={1.6} style={styles.name}>
         {item.name}
       </Text>
       <View style={[styles.price, hasButton && styles.besideButton]}>

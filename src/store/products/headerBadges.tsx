@@ -67,7 +67,7 @@ function Badge({
       <QVImage source={icon} tintColor="white" style={{ size: 20 }} />
       {count > 0 && (
         <View style={styles.mark}>
-          <Text accessible={false} allowFontScaling={false} style={styles.count}>
+          <Text allowFontScaling={false} style={styles.count}>
             {count > LARGEST_COUNT ? leftToRight(`${LARGEST_COUNT}+`) : count}
           </Text>
         </View>

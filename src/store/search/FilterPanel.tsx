@@ -121,9 +121,7 @@ function Row({ kind, label, isChosen, onPress }: RowProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
-      <Text accessible={false} style={[styles.label, isChosen && styles.chosen]}>
-        {label}
-      </Text>
+      <Text style={[styles.label, isChosen && styles.chosen]}>{label}</Text>
       {isChosen && <QVImage source="ic_tick" tintColor={themeValue('$primaryColor')} style={{ size: 20 }} />}
     </Pressable>
   );

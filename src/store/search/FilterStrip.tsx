@@ -32,9 +32,7 @@ export function FilterStrip({ panels, open, onPress }: StripProps) {
           onPress={() => onPress(panel)}
           style={[styles.button, panel === open && styles.open]}
         >
-          <Text accessible={false} style={styles.label}>
-            {t(labels[panel])}
-          </Text>
+          <Text style={styles.label}>{t(labels[panel])}</Text>
           <View style={panel === open && styles.turned}>
             <QVImage source="ic_arrow_down_new2" style={{ size: 14 }} />
           </View>
@@ -60,9 +58,7 @@ export function FilterTags({ tags, onChange }: { tags: Tag[]; onChange: (choice:
         >
           <View style={styles.tag}>
             <QVImage source="ic_close_popup" tintColor={themeValue('$gray2')} style={{ size: 14 }} />
-            <Text accessible={false} style={styles.label}>
-              {label}
-            </Text>
+            <Text style={styles.label}>{label}</Text>
           </View>
         </Pressable>
       ))}
@@ -74,9 +70,7 @@ export function FilterTags({ tags, onChange }: { tags: Tag[]; onChange: (choice:
           style={styles.touch}
         >
           <View style={[styles.tag, styles.more]}>
-            <Text accessible={false} style={styles.label}>
-              {more}
-            </Text>
+            <Text style={styles.label}>{more}</Text>
             <View style={expanded === isRTL() && styles.turned}>
               <QVImage source="ic_arrow_left_new_one" style={{ size: 14 }} />
             </View>

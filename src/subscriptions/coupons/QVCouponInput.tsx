@@ -65,14 +65,9 @@ export function QVCouponInput({ code, onUpdateCoupon, activeColor, isInFront }: 
       style={({ pressed }) => [styles.row, !isPlain && styles.ticket, pressed && styles.pressed]}
     >
       {!isPlain && <QVImage source="ic_coupon" tintColor={themeValue('$primaryColor')} style={styles.icon} />}
-      <Text accessible={false} style={[styles.text, code ? styles.code : undefined]}>
-        {code || t('newCouponTitle')}
-      </Text>
+      <Text style={[styles.text, code ? styles.code : undefined]}>{code || t('newCouponTitle')}</Text>
       <View style={[styles.action, !isPlain && styles.actionBox]}>
-        <Text
-          accessible={false}
-          style={[styles.actionText, { color: activeColor || themeValue('$primaryColor') }]}
-        >
+        <Text style={[styles.actionText, { color: activeColor || themeValue('$primaryColor') }]}>
           {code ? t('delete') : t('activateCta')}
         </Text>
       </View>

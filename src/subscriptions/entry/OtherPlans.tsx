@@ -23,12 +23,8 @@ export function OtherPlans({ providers, onPress }: { providers: PlanPaymentOptio
         style={({ pressed }) => [styles.box, pressed && styles.pressed]}
       >
         <View style={styles.texts}>
-          <Text accessible={false} style={styles.title}>
-            {t('PaByWallet')}
-          </Text>
-          <Text accessible={false} style={styles.hint}>
-            {t('priceDependingOnProvider')}
-          </Text>
+          <Text style={styles.title}>{t('PaByWallet')}</Text>
+          <Text style={styles.hint}>{t('priceDependingOnProvider')}</Text>
           <View style={styles.icons}>
             {providers.map((option, place) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: one plan can have several operators

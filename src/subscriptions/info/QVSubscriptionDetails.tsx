@@ -80,9 +80,7 @@ export function QVSubscriptionDetails({ navigation, route }: ScreenProps<Params>
       </View>
       {showUnsubscribe && (
         <Pressable testID="unsubscribe" accessibilityRole="button" onPress={cancel} style={styles.cancel}>
-          <Text accessible={false} style={styles.cancelLabel}>
-            {t('unsubscribe')}
-          </Text>
+          <Text style={styles.cancelLabel}>{t('unsubscribe')}</Text>
         </Pressable>
       )}
     </ScrollView>

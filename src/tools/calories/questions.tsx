@@ -59,9 +59,7 @@ export function PickGender({ title, value, onValue }: Question<CalorieAnswers['g
               style={styles.genderIcon}
             />
           </View>
-          <Text accessible={false} style={[look.title, look.centred]}>
-            {t(gender)}
-          </Text>
+          <Text style={[look.title, look.centred]}>{t(gender)}</Text>
         </Pressable>
       ))}
     </View>

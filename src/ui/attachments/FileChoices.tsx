@@ -42,9 +42,7 @@ export function FileChoices({ choices, fullLines = false, showUploadDisclaimer =
                 style={{ width: 28, height: 28 }}
               />
             </View>
-            <Text accessible={false} style={[fullLines ? styles.lineLabel : styles.tileLabel, labelStyle]}>
-              {label}
-            </Text>
+            <Text style={[fullLines ? styles.lineLabel : styles.tileLabel, labelStyle]}>{label}</Text>
           </Pressable>
         ))}
       </View>

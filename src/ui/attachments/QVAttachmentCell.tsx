@@ -54,7 +54,7 @@ export function QVAttachmentCell({ item: first, theme = 'default', ...props }: P
           <View style={styles.preview}>{isPdf(item) ? <PdfIcon /> : <Picture address={item.fileUrl} />}</View>
           <View style={styles.texts}>
             {name !== '' && (
-              <Text accessible={false} numberOfLines={1} ellipsizeMode="middle" style={styles.name}>
+              <Text numberOfLines={1} ellipsizeMode="middle" style={styles.name}>
                 {name}
               </Text>
             )}
@@ -63,9 +63,7 @@ export function QVAttachmentCell({ item: first, theme = 'default', ...props }: P
                 source={pregnancyValue('ic_newCheckPreg', 'ic_radio_checked')}
                 style={{ width: 16, height: 16 }}
               />
-              <Text accessible={false} style={styles.doneText}>
-                {state}
-              </Text>
+              <Text style={styles.doneText}>{state}</Text>
             </View>
           </View>
         </Pressable>
@@ -100,14 +98,10 @@ export function QVAttachmentCell({ item: first, theme = 'default', ...props }: P
         <>
           <PdfIcon />
           <View style={[styles.texts, width < NAMED_FROM && styles.leftOut]}>
-            <Text accessible={false} numberOfLines={2} ellipsizeMode="middle" style={styles.name}>
+            <Text numberOfLines={2} ellipsizeMode="middle" style={styles.name}>
               {name}
             </Text>
-            {item.size ? (
-              <Text accessible={false} style={styles.size}>
-                {`${item.size}mb`}
-              </Text>
-            ) : null}
+            {item.size ? <Text style={styles.size}>{`${item.size}mb`}</Text> : null}
           </View>
         </>
       ) : (

@@ -126,7 +126,7 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
         ) : (
           <>
             <QVImage source="ic_attach_symbol" style={{ width: 20, height: 20 }} />
-            <Text accessible={false} style={[styles.label, font]}>
+            <Text style={[styles.label, font]}>
               {t('uploadFile')}
               <Text style={[styles.optional, font]}> {t('optional')}</Text>
             </Text>

@@ -35,7 +35,7 @@ export function QVRenderAttachment({ attachment, navigation }: Props) {
       ) : (
         <Image source={{ uri: serviceUrl(fileUrl) }} resizeMode="cover" style={styles.picture} />
       )}
-      <Text accessible={false} numberOfLines={2} style={styles.name}>
+      <Text numberOfLines={2} style={styles.name}>
         {file_name}
       </Text>
     </Pressable>

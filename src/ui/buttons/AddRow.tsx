@@ -21,7 +21,7 @@ export function AddRow({ label, labelID, isCdm, onPress }: Props) {
         tintColor={themeValue(isCdm ? '$blue6' : '$primaryColor')}
         style={styles.icon}
       />
-      <Text testID={labelID} accessible={false} style={styles.label}>
+      <Text testID={labelID} style={styles.label}>
         {label}
       </Text>
     </Pressable>

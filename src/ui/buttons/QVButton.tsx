@@ -116,11 +116,7 @@ QVButton.sizeProps = '';
 function ButtonContent({ pressed, ...props }: QVButtonProps & { pressed: boolean }) {
   const { label = '', icon, iconAndLabel, forceRTL, labelStyle } = props;
   const ownStyle = icon && iconAndLabel ? styles.compactLabel : labelStyles(props, pressed);
-  const text = (
-    <Text accessible={false} style={forceRTL ? styles.arabicLabel : [ownStyle, labelStyle]}>
-      {label}
-    </Text>
-  );
+  const text = <Text style={forceRTL ? styles.arabicLabel : [ownStyle, labelStyle]}>{label}</Text>;
   if (!icon) return text;
   return (
     <View style={[styles.iconRow, props.iconAtEnd && styles.reversed]}>

@@ -42,7 +42,7 @@ export function QVPlainButton(props: Props) {
       onPress={() => !disabled && takesPress() && onPress?.()}
       style={({ pressed }) => [styles.button, pressed && !disabled && styles.pressed, props.containerStyle]}
     >
-      <Text testID="plainButton_preLabel" accessible={false} style={[muted, labelStyle]}>
+      <Text testID="plainButton_preLabel" style={[muted, labelStyle]}>
         {preLabel}
         {label.split(' ').map((word, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a word can stand in a text twice

@@ -28,11 +28,7 @@ export function TextButton({ label, onPress, disabled = false, color, testID, st
       onPress={() => !disabled && takesPress() && onPress()}
       style={({ pressed }) => [styles.button, (pressed || disabled) && styles.faint, style]}
     >
-      <Text
-        testID={testID && `${testID}_label`}
-        accessible={false}
-        style={[styles.label, !!color && { color }]}
-      >
+      <Text testID={testID && `${testID}_label`} style={[styles.label, !!color && { color }]}>
         {label}
       </Text>
     </Pressable>

@@ -106,7 +106,6 @@ export function QVCheckBox(props: Props) {
           )}
           <Text
             testID={`checkbox_text_${testID || label}`}
-            accessible={false}
             style={[styles.label, disabled && styles.disabledLabel, props.labelStyle]}
           >
             {label}

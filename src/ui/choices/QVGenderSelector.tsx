@@ -90,9 +90,7 @@ function Choice({ choice, selected, disabled, onPress }: ChoiceProps) {
         size={28}
         color={themeValue('$gray5')}
       />
-      <Text accessible={false} style={[styles.label, selected && styles.labelOn]}>
-        {t(choice)}
-      </Text>
+      <Text style={[styles.label, selected && styles.labelOn]}>{t(choice)}</Text>
     </Pressable>
   );
 }

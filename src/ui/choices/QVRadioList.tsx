@@ -65,11 +65,7 @@ export function QVRadioList<Value>(props: Props<Value>) {
             ) : (
               <RoundMark selected={isSelected} icon="ic_check5" size={18} color="#CCCCCC" />
             )}
-            {(withIcons && textBox) || (
-              <Text accessible={false} style={[styles.label, withIcons && labelStyle]}>
-                {label}
-              </Text>
-            )}
+            {(withIcons && textBox) || <Text style={[styles.label, withIcons && labelStyle]}>{label}</Text>}
           </Pressable>
         );
       })}

@@ -24,9 +24,7 @@ export function RadioButton({ data, onPress }: Props) {
       ]}
     >
       <RoundMark selected={selected} icon="check" size={24} color={themeValue('$gray2')} />
-      <Text accessible={false} style={[styles.label, selected && styles.labelOn]}>
-        {label}
-      </Text>
+      <Text style={[styles.label, selected && styles.labelOn]}>{label}</Text>
     </Pressable>
   );
 }

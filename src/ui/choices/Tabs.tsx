@@ -50,12 +50,7 @@ export function Tabs<Id extends number | string>(props: Props<Id>) {
           style={styles.icon}
         />
       )}
-      <Text
-        accessible={false}
-        style={[styles.label, id === selected && [styles.bold, { color: labelColor }]]}
-      >
-        {label}
-      </Text>
+      <Text style={[styles.label, id === selected && [styles.bold, { color: labelColor }]]}>{label}</Text>
       {count > 0 && (
         <View style={styles.counter}>
           <Text style={styles.count}>{count}</Text>

@@ -42,14 +42,8 @@ export function TickRow({ label, detail, isTicked, onPress, isRound, isCdm, test
         <View style={[styles.emptyBox, isRound && styles.round]} />
       )}
       <View style={styles.lines}>
-        <Text accessible={false} style={[styles.label, isTicked && [styles.tickedLabel, { color }]]}>
-          {label}
-        </Text>
-        {detail ? (
-          <Text accessible={false} style={styles.detail}>
-            {detail}
-          </Text>
-        ) : null}
+        <Text style={[styles.label, isTicked && [styles.tickedLabel, { color }]]}>{label}</Text>
+        {detail ? <Text style={styles.detail}>{detail}</Text> : null}
       </View>
     </Pressable>
   );

@@ -32,14 +32,8 @@ export function CountryRow({ country, icon, showCode = false, onPress }: Props) 
       ) : (
         <CountryFlag code={country.iso2} />
       )}
-      <Text accessible={false} style={styles.name}>
-        {name}
-      </Text>
-      {code ? (
-        <Text accessible={false} style={styles.code}>
-          {leftToRight(code)}
-        </Text>
-      ) : null}
+      <Text style={styles.name}>{name}</Text>
+      {code ? <Text style={styles.code}>{leftToRight(code)}</Text> : null}
     </Pressable>
   );
 }

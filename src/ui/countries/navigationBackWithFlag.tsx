@@ -53,7 +53,7 @@ export function navigationBackWithFlag(
           style={({ pressed }) => [styles.country, isRTL() && styles.fromRight, pressed && styles.pressed]}
         >
           <QVImage source="ic_arrow_down_thick" tintColor="#FFFFFF" style={styles.arrow} />
-          <Text accessible={false} numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.countryName}>
+          <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.countryName}>
             {country}
           </Text>
           <CountryFlag code={countryCode} />

@@ -29,10 +29,8 @@ export function DateSheet({ title, onSave, saveColor, value, onChange, ...wheel 
         onPress={() => onSave(date)}
         style={({ pressed }) => [styles.header, pressed && styles.pressed]}
       >
-        <Text accessible={false} style={styles.title}>
-          {title}
-        </Text>
-        <Text testID="save" accessible={false} style={[styles.save, { color: saveColor }]}>
+        <Text style={styles.title}>{title}</Text>
+        <Text testID="save" style={[styles.save, { color: saveColor }]}>
           {t('save')}
         </Text>
       </Pressable>

@@ -130,7 +130,6 @@ export function QVTextField(props: QVTextFieldProps) {
         ) : (
           <Text
             testID={`${testID}_txt`}
-            accessible={false}
             style={[
               styles.chosen,
               !shownText && styles.hint,

@@ -60,9 +60,7 @@ export function QVExpandRow({ testID, row, isFreeText, selectedReasons, onTick, 
         onPress={() => setExpanded(!expanded)}
         style={styles.header}
       >
-        <Text accessible={false} style={styles.title}>
-          {title}
-        </Text>
+        <Text style={styles.title}>{title}</Text>
         <QVImage
           source={expanded ? 'up' : 'down'}
           tintColor={themeValue('$primaryColor')}

@@ -36,7 +36,6 @@ export function QVActionSheetButton({ item, textStyle, containerStyle }: Props) 
       ) : (
         <Text
           testID={`${position}_actionsheet_btn_txt`}
-          accessible={false}
           style={[styles.label, forceRTL && styles.arabicLabel, textStyle, item.style]}
         >
           {item.label}

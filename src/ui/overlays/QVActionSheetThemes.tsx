@@ -165,9 +165,7 @@ function IconRow({ item, filled = false }: { item: ActionSheetItem; filled?: boo
       ]}
     >
       <QVImage source={item.icon} tintColor={filled ? 'white' : '#18A8AA'} style={styles.rowIcon} />
-      <Text accessible={false} style={[styles.rowLabel, filled && styles.filledLabel]}>
-        {item.label}
-      </Text>
+      <Text style={[styles.rowLabel, filled && styles.filledLabel]}>{item.label}</Text>
     </Pressable>
   );
 }

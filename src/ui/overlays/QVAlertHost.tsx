@@ -161,7 +161,6 @@ function AlertButtonView({ button, index, options }: AlertButtonViewProps) {
         >
           <Text
             testID={`alert_action_label_${index}`}
-            accessible={false}
             style={[
               styles.label,
               filled && styles.filledLabel,

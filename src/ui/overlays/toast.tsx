@@ -66,13 +66,9 @@ function Notice({ isVisible, text1, text2, onPress }: ToastConfigParams<undefine
       >
         <View style={styles.mark} />
         <View style={styles.texts}>
-          {text1 ? (
-            <Text accessible={false} style={styles.title}>
-              {text1}
-            </Text>
-          ) : null}
+          {text1 ? <Text style={styles.title}>{text1}</Text> : null}
           {text2 ? (
-            <Text accessible={false} numberOfLines={3} style={styles.body}>
+            <Text numberOfLines={3} style={styles.body}>
               {text2}
             </Text>
           ) : null}

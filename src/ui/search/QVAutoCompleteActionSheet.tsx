@@ -133,11 +133,7 @@ export function QVAutoCompleteActionSheet(props: Props) {
             onPress={() => choose(row)}
             style={({ pressed }) => [styles.row, pressed && styles.pressed]}
           >
-            {isInsurance ? (
-              <Text accessible={false}>{nameOf(row)}</Text>
-            ) : (
-              <QVHtmlView html={row.title} disableForceRTL />
-            )}
+            {isInsurance ? <Text>{nameOf(row)}</Text> : <QVHtmlView html={row.title} disableForceRTL />}
           </Pressable>
         ))}
         {state === 'found' && rows.length === 0 && <Text style={styles.nothing}>{t('noResultTitle')}</Text>}

@@ -59,12 +59,8 @@ export function QVLoader({ ref, visible: shown = false, reloadMode: offered = fa
         onPress={onReload}
         style={({ pressed }) => [styles.bar, pressed && styles.pressedBar]}
       >
-        <Text accessible={false} style={styles.error}>
-          {t('connectionFailedError')}
-        </Text>
-        <Text accessible={false} style={styles.retry}>
-          {t('connectionFailedRetry')}
-        </Text>
+        <Text style={styles.error}>{t('connectionFailedError')}</Text>
+        <Text style={styles.retry}>{t('connectionFailedRetry')}</Text>
       </Pressable>
     );
   }

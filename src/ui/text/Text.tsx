@@ -38,7 +38,7 @@ export function Text({ testID, style, children, ...props }: ComponentProps<typeo
         testID={identifier}
         // Left open otherwise: with `true`, Android would stop at a button and once more at its label.
         accessible={identifier === '' ? false : undefined}
-        // Android reads it otherwise.
+        // What another control says: Android reads it otherwise.
         importantForAccessibility={props.accessible === false ? 'no' : undefined}
         {...(props.accessibilityRole === 'header' && asTitle && { ref: asTitle })}
         {...props}

@@ -96,9 +96,7 @@ function Answer({ icon, label, color, onPress }: AnswerProps) {
       <View style={[styles.ring, { borderColor: color }]}>
         <QVImage source={icon} tintColor={color} style={styles.mark} />
       </View>
-      <Text accessible={false} style={styles.answerLabel}>
-        {label}
-      </Text>
+      <Text style={styles.answerLabel}>{label}</Text>
     </Pressable>
   );
 }

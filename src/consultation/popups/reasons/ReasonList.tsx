@@ -56,9 +56,7 @@ export function ReasonList({ reasons, selected, onToggle, look }: Props) {
             ) : (
               <View style={[styles.empty, isBox && styles.square]} />
             )}
-            <Text accessible={false} style={styles.text}>
-              {reason.reasonText}
-            </Text>
+            <Text style={styles.text}>{reason.reasonText}</Text>
           </Pressable>
         );
       })}

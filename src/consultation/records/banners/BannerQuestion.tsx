@@ -37,9 +37,7 @@ export function RoundButton({ icon, label, isBusy = false, onPress }: ButtonProp
           <QVImage source={icon} tintColor={color} style={{ size: 24 }} />
         )}
       </View>
-      <Text accessible={false} style={styles.label}>
-        {label}
-      </Text>
+      <Text style={styles.label}>{label}</Text>
     </Pressable>
   );
 }

@@ -112,7 +112,7 @@ function Tile({ topic, place, isOn, onPress }: TileProps) {
           {isOn && <QVImage source="ic_checkbox_checked" style={styles.tick} />}
         </View>
       </View>
-      <Text accessible={false} numberOfLines={2} style={styles.name}>
+      <Text numberOfLines={2} style={styles.name}>
         {topic.name}
       </Text>
     </Pressable>

@@ -78,9 +78,7 @@ function RenderTag({ name, isTicked, onPress }: { name: string; isTicked: boolea
       style={[styles.chip, isTicked && styles.tickedChip]}
     >
       <QVImage source={isTicked ? 'ic_checkbox_checked' : 'ic_newNotChecked'} style={styles.box} />
-      <Text accessible={false} style={[styles.name, isTicked && styles.tickedName]}>
-        {name}
-      </Text>
+      <Text style={[styles.name, isTicked && styles.tickedName]}>{name}</Text>
     </Pressable>
   );
 }

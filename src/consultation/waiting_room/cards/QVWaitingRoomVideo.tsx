@@ -75,10 +75,8 @@ function VideoRow({ video: { embed, imageUrl, title, subCategory } }: { video: V
         </Cover>
       </View>
       <View style={styles.words}>
-        <Text accessible={false} style={styles.topic}>
-          {subCategory?.name}
-        </Text>
-        <Text accessible={false} numberOfLines={2} style={styles.title}>
+        <Text style={styles.topic}>{subCategory?.name}</Text>
+        <Text numberOfLines={2} style={styles.title}>
           {title}
         </Text>
       </View>

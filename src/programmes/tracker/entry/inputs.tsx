@@ -171,9 +171,7 @@ function Conditions({ tags, chosen, onChoose }: ConditionsProps) {
             onPress={() => onChoose(tag_id)}
             style={[styles.tag, tag_id === chosen && styles.chosenTag]}
           >
-            <Text accessible={false} style={[styles.tagName, tag_id === chosen && styles.chosenName]}>
-              {t(tag_name)}
-            </Text>
+            <Text style={[styles.tagName, tag_id === chosen && styles.chosenName]}>{t(tag_name)}</Text>
           </Pressable>
         ))}
       </View>
