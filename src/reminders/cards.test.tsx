@@ -5,7 +5,7 @@ import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
-import { press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
 
@@ -112,12 +112,15 @@ test.each([
   const drugs = [1, 2].map((id) => reminder(id, '2026-03-06', ['08:00:00']));
   const rows: object[] = Screen === QVPhrDrugs ? drugs : feedings;
   network.answer(read, rows, rows.slice(0, 1));
-  network.answer(remove, offline);
+  // The first try has worked.
+  network.answer(remove, offline, status(404));
   await showScreen(Screen, {});
   await press('Modify');
   fireEvent.press(screen.getByLabelText(new RegExp(`^Delete.*${name}`)));
+  expect(alertText()).toContain(name);
   await press('Yes');
   await pass(500);
+  expect(alertText()).toBeUndefined();
   expect(network.operations()).toContain(remove);
   expect(screen.getAllByLabelText(/^Delete/, { includeHiddenElements: true })).toHaveLength(1);
 });

@@ -1,5 +1,6 @@
 import { qv_log } from '#/core/logger';
 import { encodeText } from '#/core/service/queryText';
+import { hasAnswered } from '#/core/service/responses';
 import { type ApiResponse, type RequestDescriptor, sendNewRequest } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import type { PickedFile } from '#/platform/network/http';
@@ -48,11 +49,12 @@ function endpointsOf<Enveloped extends boolean>(server: Pick<RequestDescriptor, 
         const data = (args === 'file' ? {} : given('payload')) as Record<string, unknown> | null | undefined;
         const file = given('file') as PickedFile | undefined;
         const link = fillPath(path, (name) => (names.includes('id') ? given('id') : data?.[name]));
-        const reply = link
-          ? sendNewRequest({ ...server, ...flags, method, link, data, file })
-          : Promise.resolve({ code: 404, message: t('errorOccurred') });
+        const send = () =>
+          link
+            ? sendNewRequest({ ...server, ...flags, method, link, data, file })
+            : Promise.resolve({ code: 404, message: t('errorOccurred') });
         const deletesOne = method === 'DELETE' && link && path.endsWith('}');
-        return (deletesOne ? reply.then(asGone) : reply) as Reply<Enveloped, Data>;
+        return (deletesOne ? untilGone(send) : send()) as Reply<Enveloped, Data>;
       };
     };
 
@@ -72,8 +74,13 @@ export const rawApi = endpointsOf<false>({});
 export const community = endpointsOf<true>({ server: 'PIS' });
 export const store = endpointsOf<false>({ server: 'magento' });
 
-/** A record that can't be found is deleted: an earlier try did it, and its answer was lost. */
-const asGone = (reply: ApiResponse) => (reply.code === 404 ? { code: 204 } : reply);
+/** A record that can't be found is deleted: an earlier try did it. So after a lost answer the server is asked once more. */
+async function untilGone(send: () => Promise<ApiResponse>): Promise<ApiResponse> {
+  const first = await send();
+  const code = first.code ?? Object(first.data).code;
+  const reply = code === undefined || hasAnswered({ code }) ? first : await send();
+  return reply.code === 404 ? { code: 204 } : reply;
+}
 
 /** The path of one record. Nothing when a value is missing, since the rest would name other records. */
 function fillPath(path: string, valueFor: (name: string) => unknown): string | undefined {

@@ -38,7 +38,7 @@ import {
   setAnswers,
 } from './programmes';
 import { addNewComment, askNewQuestion } from './questions';
-import { createDrugReminder, createLactationReminder } from './reminders';
+import { createDrugReminder, createLactationReminder, createTimeReminder } from './reminders';
 
 type Line =
   | 'good'
@@ -134,13 +134,18 @@ function uploaded(): number {
 const reading = { phr_id: 1014, qvo_lab_id: 304, result: '84', unit: 'kg', lab_date: daysAgo(0) };
 const readings = (world: World) =>
   listed(world, 1014)?.phrLabs.find(({ lab }) => lab.qvo_lab_id === 304)?.phrLabResults.length ?? 0;
+const dose = { time: '20:00:00', quantity: '1' };
 const warfarin = {
   phr_id: 1014,
   name: 'Warfarin',
   frequency: 'daily',
   end_date: null,
-  times: [{ time: '20:00:00', quantity: '1' }],
+  times: [dose],
 };
+const drugReminder = () =>
+  Number(
+    service.world.drugReminders.find(({ member_id }) => member_id === samples.sara.id)?.qvo_drug_reminder_id,
+  );
 const question = { title: 'Headaches', question: 'Every evening since a week. Why?', phr_id: 1012, tags: [] };
 const address = {
   ...{ addressName: 'Work', firstname: 'Sara', lastname: 'Haddad', city: 'Amman', area: 'Abdoun' },
@@ -181,6 +186,10 @@ const rows: Record<string, Row> = {
   'a reminder': {
     send: () => createDrugReminder(warfarin),
     count: (world) => world.drugReminders.length,
+  },
+  'a dose': {
+    send: () => createTimeReminder({ ...dose, qvo_drug_reminder_id: drugReminder() }),
+    count: (world) => world.drugReminders.flatMap((one) => one.drugReminderTimes).length,
   },
   'a feeding alarm': {
     as: 'huda',
@@ -321,7 +330,7 @@ test('what an earlier try has deleted is deleted, and nothing else', async () =>
   await begin('sara');
   const names = () => service.world.persons.map(({ phr_id }) => phr_id);
   const before = names();
-  line = 'bad';
+  line = 'breaking';
   expect(isTaken(await deletePhrProfile(1012))).toBe(false);
   line = 'good';
   expect(isTaken(await deletePhrProfile(1012))).toBe(true);

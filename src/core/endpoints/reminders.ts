@@ -1,7 +1,8 @@
 import type { LactationFaq } from '#/core/records/children';
 import type { DrugReminder, DrugReminderTime, LactationAlarm } from '#/core/records/reminders';
+import type { Unread } from '#/core/records/values';
 import { api } from './endpoint';
-import { once } from './once';
+import { listIn, once } from './once';
 
 export const getDrugsReminder = api.list('drug-reminders')<DrugReminder>;
 export const getDrugReminderData = api.get('drug-reminders/{id}')<DrugReminder>;
@@ -28,7 +29,13 @@ export const createDrugReminder = once(
 );
 export const updateDrugReminder = api.put('drug-reminders/{id}');
 export const deleteDrugReminder = api.delete('drug-reminders/{id}');
-export const createTimeReminder = api.post('drug-reminders/create-time');
+export const createTimeReminder = once(
+  api.post('drug-reminders/create-time')<Unread>,
+  ({ qvo_drug_reminder_id: id }: Dose & { qvo_drug_reminder_id: number }) =>
+    listIn(getDrugReminderData({ id, expand: 'drugReminderTimes' }), (one) => one.drugReminderTimes),
+  (doses, sent) => doses.find((dose) => dosesOf([dose]) === dosesOf([sent])),
+  { idOf: (dose) => dose.qvo_drug_reminder_time_id, apartBy: ['qvo_drug_reminder_id', 'time'] },
+);
 export const updateTimeReminder = api.put('drug-reminders/update-time/{id}');
 export const deleteTimeReminder = api.delete('drug-reminders/delete-time/{id}');
 export const getLactationReminder = api.list('lactation-reminders')<LactationAlarm>;

@@ -58,8 +58,10 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
     if (reply.failure) reply.reload();
     else if (!reply.isLoading) navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item, changeMode });
   };
-  const remove = ({ qvo_drug_reminder_id: id }: DrugReminder) =>
+  const remove = (item: DrugReminder) => {
+    const { qvo_drug_reminder_id: id } = item;
     confirmDelete(
+      nameOf(item),
       () => deleteDrugReminder({ id }),
       () => {
         if (reminders?.length === 1) changeMode();
@@ -67,6 +69,7 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
         reply.reload();
       },
     );
+  };
 
   return (
     <ReplyView

@@ -24,7 +24,8 @@ const sent = () => network.operations().map((operation) => operation.replace('dr
 
 beforeEach(async () => {
   await signIn();
-  network.answer('POST drug-reminders/create-time', status(201, {}));
+  network.answer('GET drug-reminders/9', item);
+  network.answer('POST drug-reminders/create-time', status(201, { qvo_drug_reminder_time_id: 7 }));
   network.answer('PUT drug-reminders/update-time/{id}', {});
   network.answer('DELETE drug-reminders/delete-time/{id}', status(204));
   network.answer('PUT drug-reminders/9', {});
@@ -42,12 +43,12 @@ test.each([
   [
     'a second dose like the first',
     withRows(morning, evening, { time: '08:00:00', quantity: '1' }),
-    ['POST create-time'],
+    ['GET 9', 'POST create-time'],
   ],
   [
     'every row replaced',
     withRows(noon),
-    ['POST create-time', 'DELETE delete-time/1', 'DELETE delete-time/2'],
+    ['GET 9', 'POST create-time', 'DELETE delete-time/1', 'DELETE delete-time/2'],
   ],
   ['the end date', { ...entryOf(item), end_date: '2030-01-01' }, ['PUT 9']],
 ])('a change of %s', async (_, entry, expected) => {
@@ -71,17 +72,18 @@ test('another change leaves the last day as it is', async () => {
 });
 
 test('after a refusal only what still differs is sent, and nothing while that is not known', async () => {
-  network.answer('DELETE drug-reminders/delete-time/2', status(500), status(204));
+  network.answer('DELETE drug-reminders/delete-time/2', status(403), status(204));
   const halfSaved = {
     ...item,
     drugReminderTimes: [morning, evening, { ...noon, qvo_drug_reminder_time_id: 5 }],
   };
-  network.answer('GET drug-reminders/9', offline, offline, halfSaved);
+  network.answer('GET drug-reminders/9', item, offline, offline, halfSaved);
   const save = reminderEditor(item);
   const entry = withRows(morning, noon);
 
   expect([await save(entry), await save(entry), await save(entry)]).toEqual([false, false, true]);
   expect(sent()).toEqual([
+    'GET 9',
     'POST create-time',
     'DELETE delete-time/2',
     'GET 9',

@@ -4,6 +4,7 @@ import { trackEvent } from '#/core/analytics';
 import { deleteLactationReminder, getLactationReminder } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { LactationAlarm } from '#/core/records/reminders';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -57,12 +58,13 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
     setIsEditing(false);
     navigation.navigate('QVAddLactationAlarm', { phr_id, fetch: reply.reload });
   };
-  const remove = (id: number) =>
+  const remove = ({ id, kind_of_milk, time }: LactationAlarm) =>
     confirmDelete(
+      `${kindText(kind_of_milk)} ${convertTo12(time, true, true)}`,
       () => deleteLactationReminder({ id }),
       () => {
         if (reply.data?.length === 1) setIsEditing(false);
-        reply.update((alarms) => alarms.filter((alarm) => alarm.id !== id));
+        reply.update((alarms) => alarms.filter((one) => one.id !== id));
         reply.reload();
       },
     );
@@ -95,16 +97,16 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
               onAnswer={answer}
             />
           )}
-          {alarms.map(({ id, time, kind_of_milk, status }, place) => (
+          {alarms.map((alarm, place) => (
             <QVAlarmItem
-              key={id}
-              id={id}
-              time={time}
-              kindOfMilk={kindText(kind_of_milk)}
-              status={status}
+              key={alarm.id}
+              id={alarm.id}
+              time={alarm.time}
+              kindOfMilk={kindText(alarm.kind_of_milk)}
+              status={alarm.status}
               isLatest={place === alarms.length - 1}
               editMode={isEditing}
-              onDelete={() => remove(id)}
+              onDelete={() => remove(alarm)}
             />
           ))}
         </AlarmList>
