@@ -13,7 +13,7 @@ export const directorySamples = {
   QVDaleelFilter: { params: () => ({ filterByClinic: true, update: doNothing }) },
   QVDaleelSpecialtyNew: {},
   QVDaleelDetails: [
-    { params: () => ({ locationId: 11002, newAppointment: true }) },
+    { params: () => ({ locationId: 11002 }) },
     { name: 'hospital', as: 'guest', params: () => ({ contentId: 11200 }) },
   ],
 } satisfies Samples;

@@ -37,8 +37,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
   const avatar = location?.avatar;
   const fee = feeOf(appointment);
 
-  const cancel = () =>
-    navigate('QVDaleelDetails', { locationId: location?.location_id, newAppointment: true, appointment_id });
+  const cancel = () => navigate('QVDaleelDetails', { locationId: location?.location_id, appointment_id });
 
   return (
     <View style={[styles.card, { borderColor: themeValue(colors[status].border) }]}>

@@ -42,7 +42,7 @@ test('of two appointments with one doctor, each has its own fee, and the one tha
   network.answer('GET appointments/2', visitInClinic);
   network.answer('GET locations/70', rana);
   network.answer('GET locations/elastic-search', []);
-  network.answer('PUT appointments/2', {});
+  network.answer('PUT appointments/2', { appointment_id: 2 });
   await signIn();
   await showScreen(QVBookingList, undefined, { QVDaleelDetails });
   expect(screen.getAllByText(/JOD$/).map(({ props }) => props.children)).toEqual(['15.00 JOD', '25.00 JOD']);

@@ -2,22 +2,27 @@ import { getOpenAppointments } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
 import type { Appointment } from '#/core/records/directory';
 import { useAppSelector } from '#/core/store/store';
+import { isSameId } from '#/core/utils/ids';
 import { useReply } from '#/ui/hooks/useReply';
+import { canCancel } from './appointmentStatus';
 
-/** The visits that the member still has ahead, read again after each booking or cancellation. None for a guest. */
-export function useOpenAppointments(expand: string): Appointment[] | undefined {
+type Id = number | string | undefined;
+
+/**
+ * The visit that the member still has ahead at a place. Who has two there may mean the one of `wanted`. None for a
+ * guest.
+ */
+export function useOpenAppointment(locationId: Id, wanted: Id): Partial<Appointment> | undefined {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const { data, reload } = useReply<Appointment[]>(async () =>
-    isMember ? getOpenAppointments(expand) : { code: 200, data: [] },
+    isMember ? getOpenAppointments('location') : { code: 200, data: [] },
   );
   useEvent('updateBookingList', reload);
-  return data;
+  if (!isMember) return undefined;
+  const known = data
+    ?.filter(canCancel)
+    .find(({ appointment_id, location }) =>
+      wanted ? isSameId(appointment_id, wanted) : isSameId(location?.location_id, locationId),
+    );
+  return known ?? (wanted ? { appointment_id: Number(wanted) } : undefined);
 }
-
-export const appointmentAt = (
-  appointments: Appointment[] | undefined,
-  locationId: number | string | undefined,
-) =>
-  appointments?.find(
-    ({ location }) => location?.location_id && String(location.location_id) === String(locationId),
-  );

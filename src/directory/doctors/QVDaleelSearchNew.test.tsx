@@ -6,7 +6,7 @@ import { QVDaleelCountry } from '#/directory/cities/QVDaleelCountry';
 import { QVNewDaleelIndex } from '#/directory/home/QVNewDaleelIndex';
 import { storeDaleelCountry } from '#/directory/shared/daleelCountry';
 import { keyValue } from '#/platform/storage/keyValue';
-import { openScreens, pass, signIn, speak, tracked } from '#/testing/app';
+import { pass, speak, tracked } from '#/testing/app';
 import { after, network } from '#/testing/network';
 import { fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVDaleelFilter } from './QVDaleelFilter';
@@ -35,26 +35,6 @@ test('a word searches after a pause, and the late answer to the search before it
   await pass(8000);
   expect(screen.getByText('Dr Haddad')).toBeTruthy();
   expect(screen.queryByText('Dr Early')).toBeNull();
-});
-
-test("a doctor's card leads to the member's appointment there, and to no other doctor's", async () => {
-  network.answer(
-    SEARCH,
-    [70, 71, 72].map((id) => ({ id, name_en: `Dr ${id}` })),
-  );
-  network.answer(
-    'GET appointments',
-    [70, 71].map((location_id) => ({ appointment_id: location_id * 10, location: { location_id } })),
-  );
-  await signIn();
-  for (const [id, appointment_id] of [
-    [71, 710],
-    [72, undefined],
-  ]) {
-    await showScreen(QVDaleelSearchNew);
-    await press(`doctor_card_${id}`);
-    expect(openScreens().at(-1)?.params).toMatchObject({ locationId: id, appointment_id });
-  }
 });
 
 test('a city picked in the filter counts only once it is saved', async () => {

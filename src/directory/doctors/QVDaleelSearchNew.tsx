@@ -1,13 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
-import { type Appointment, LocationType } from '#/core/records/directory';
+import { LocationType } from '#/core/records/directory';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { useOpenAppointments } from '#/directory/appointments/openAppointments';
 import { DirectoryHeader } from '#/directory/DirectoryHeader';
 import { LocationList } from '#/directory/search/LocationList';
 import { useSearchText } from '#/directory/search/useSearchText';
@@ -46,8 +45,6 @@ type Params = Partial<ChosenSpecialty> & {
   cityId?: number;
   cityName?: string;
   keyword?: string;
-  /** The member's open appointments, until they have been read. */
-  reservedAppointments?: Appointment[];
 };
 
 /** The doctors of the directory's country, by name, specialty and city. */
@@ -60,7 +57,6 @@ export function QVDaleelSearchNew({ navigation, route }: ScreenProps<Params>) {
 function DoctorSearch({ navigation, params }: { navigation: Navigation; params: Params }) {
   const locationType = params.locationType || LocationType.doctor;
   const isDoctors = locationType === LocationType.doctor;
-  const appointments = useOpenAppointments('location,location.specialty') ?? params.reservedAppointments;
   const takesPress = usePressGuard(FILTER_GUARD_MS);
 
   // Held here, since a city that is picked in the filter and never saved changes the directory's country too.
@@ -176,7 +172,7 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
           key={round}
           pageSize={PAGE_SIZE}
           query={doctorQuery(filter, { keyword, locationType, countryId: area.countryId, isVisitTypeChosen })}
-          renderItem={({ item }) => <QVDoctorCardA item={item} reservedAppointments={appointments} />}
+          renderItem={({ item }) => <QVDoctorCardA item={item} />}
         />
       )}
     </View>

@@ -1,12 +1,11 @@
 import { View } from 'react-native';
 import { pushScreen } from '#/core/navigation';
-import type { Appointment, DirectoryLocation } from '#/core/records/directory';
+import type { DirectoryLocation } from '#/core/records/directory';
 import { useAppSelector } from '#/core/store/store';
 import { localName } from '#/core/text/localName';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { appointmentAt } from '#/directory/appointments/openAppointments';
 import { Picture } from '#/directory/Picture';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { usePressGuard } from '#/ui/buttons/pressGuard';
@@ -15,10 +14,8 @@ import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 import { feesOf } from './fees';
 
-type Props = { item: DirectoryLocation; reservedAppointments?: Appointment[] };
-
-/** A doctor in a list. The profile that it opens offers to cancel the member's appointment there. */
-export function QVDoctorCardA({ item, reservedAppointments }: Props) {
+/** A doctor in a list. */
+export function QVDoctorCardA({ item }: { item: DirectoryLocation }) {
   const member = useAppSelector((state) => state.loggedUser);
   const takesPress = usePressGuard();
   const specialty = localName(item.specialty);
@@ -26,15 +23,7 @@ export function QVDoctorCardA({ item, reservedAppointments }: Props) {
   const tint = themeValue('$primaryColor2');
   const fees = !member || Number(member.allow_appointment) === 1 ? feesOf(item) : [];
 
-  const open = () => {
-    const booked = member ? appointmentAt(reservedAppointments, item.id) : undefined;
-    pushScreen('QVDaleelDetails', {
-      locationId: item.id,
-      specialty,
-      newAppointment: booked !== undefined,
-      appointment_id: booked?.appointment_id,
-    });
-  };
+  const open = () => pushScreen('QVDaleelDetails', { locationId: item.id, specialty });
 
   return (
     <Pressable

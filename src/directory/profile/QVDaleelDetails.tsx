@@ -7,10 +7,9 @@ import { getLocation } from '#/core/endpoints';
 import { type DirectoryLocation, LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
 import { deployment } from '#/core/settings/deployment';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { shareContent } from '#/core/utils/sharing';
-import { appointmentAt, useOpenAppointments } from '#/directory/appointments/openAppointments';
+import { useOpenAppointment } from '#/directory/appointments/openAppointments';
 import { showCancelBooking } from '#/directory/appointments/showCancelBooking';
 import { bookingDetailsOf, openBooking } from '#/directory/booking/openBooking';
 import { navigationItem } from '#/ui/buttons/headerButtons';
@@ -35,26 +34,17 @@ type Params = {
   specialty?: string;
   /** For a place without a picture of its own. */
   placeholderImage?: IconName;
-  /** The member has an open appointment here. */
-  newAppointment?: boolean;
+  /** Of the appointment that is meant, where the member may have two here. */
   appointment_id?: number | string;
 };
 
 /** A doctor, a hospital, a laboratory or a pharmacy, with the ways to reach it. */
 export function QVDaleelDetails({ navigation, route }: ScreenProps<Params>) {
-  const {
-    locationId,
-    contentId,
-    specialty = '',
-    placeholderImage,
-    newAppointment,
-    appointment_id,
-  } = route.params ?? {};
+  const { locationId, contentId, specialty = '', placeholderImage, appointment_id } = route.params ?? {};
   const id = locationId ?? contentId;
   const insets = useSafeAreaInsets();
-  const isMember = useAppSelector((state) => state.loggedUser !== null);
   const place = useReply(() => getLocation({ id, expand: EXPAND }), id);
-  const appointments = useOpenAppointments('location');
+  const appointment = useOpenAppointment(id, appointment_id);
 
   const track = (event: string) => trackEvent(event, { 'Doctor ID': id, 'Doctor Speciality': specialty });
 
@@ -70,10 +60,7 @@ export function QVDaleelDetails({ navigation, route }: ScreenProps<Params>) {
   });
 
   const [cancel] = useAction(() =>
-    showCancelBooking({
-      appointmentId: appointment_id || appointmentAt(appointments, id)?.appointment_id,
-      navigation,
-    }),
+    showCancelBooking({ appointmentId: appointment?.appointment_id, navigation }),
   );
 
   const book = (doctor: DirectoryLocation) =>
@@ -95,11 +82,11 @@ export function QVDaleelDetails({ navigation, route }: ScreenProps<Params>) {
         <QVNewDoctorDetails
           data={profile}
           locationRows={rows}
-          cancelAppointments={isMember && Boolean(newAppointment)}
+          appointment={appointment}
           showCancelBooking={() => cancel()}
           onBook={() => book(record)}
         />
-        <SimilarDoctors locationId={id} profile={profile} reservedAppointments={appointments} />
+        <SimilarDoctors locationId={id} profile={profile} />
       </>
     );
   };

@@ -1,11 +1,16 @@
 import { View } from 'react-native';
 
+import type { Appointment } from '#/core/records/directory';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { convertTo12 } from '#/core/utils/dates';
+import { dayAndHour } from '#/core/utils/moments';
+import { Fact } from '#/directory/Fact';
 import { Picture } from '#/directory/Picture';
 import { isRTL } from '#/platform/language';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
+import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import type { LocationProfile } from './locationProfile';
 import type { LocationRow } from './locationRows';
@@ -14,19 +19,14 @@ import { Bullets, ContactRows, LongText, Section, WorkingHours } from './section
 type Props = {
   data: LocationProfile;
   locationRows: LocationRow[];
-  /** The member has an appointment with this doctor. */
-  cancelAppointments: boolean;
+  /** The member's own with this doctor. */
+  appointment?: Partial<Appointment>;
   showCancelBooking: () => void;
   onBook: () => void;
 };
 
-export function QVNewDoctorDetails({
-  data,
-  locationRows,
-  cancelAppointments,
-  showCancelBooking,
-  onBook,
-}: Props) {
+export function QVNewDoctorDetails({ data, locationRows, appointment, showCancelBooking, onBook }: Props) {
+  const [day, hour] = dayAndHour(appointment?.appointment_date);
   const place = [data.address, data.location].filter(Boolean).join(isRTL() ? '، ' : ', ');
   return (
     <>
@@ -51,10 +51,17 @@ export function QVNewDoctorDetails({
           ) : null}
         </View>
       </View>
-      {(data.allowAppointment || cancelAppointments) && (
+      {(data.allowAppointment || appointment) && (
         <View style={styles.buttons}>
+          {day && (
+            <Fact
+              icon="ic_calendar_reskin"
+              label={inReadingOrder(leftToRight(day))}
+              value={convertTo12(hour, true, true)}
+            />
+          )}
           {data.allowAppointment && <QVButton label={t('book_appointment_small')} onPress={onBook} />}
-          {cancelAppointments && (
+          {appointment && (
             <QVButton secondary removeShadow label={t('cancelBooking')} onPress={showCancelBooking} />
           )}
         </View>

@@ -1,7 +1,7 @@
 import { countryInfo } from '#/core/countries/countries';
 import { getLocationSearch } from '#/core/endpoints';
 import { navigationReset } from '#/core/navigation';
-import { type Appointment, LocationType } from '#/core/records/directory';
+import { LocationType } from '#/core/records/directory';
 import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -12,10 +12,10 @@ import { useReply } from '#/ui/hooks/useReply';
 import type { LocationProfile } from './locationProfile';
 import { Section } from './sections';
 
-type Props = { locationId?: number | string; profile: LocationProfile; reservedAppointments?: Appointment[] };
+type Props = { locationId?: number | string; profile: LocationProfile };
 
 /** A few other doctors of the same specialty who can be booked, and the way to all of them. */
-export function SimilarDoctors({ locationId, profile, reservedAppointments }: Props) {
+export function SimilarDoctors({ locationId, profile }: Props) {
   const { specialtyId, specialty: specialtyName } = profile;
   const chosen = useAppSelector((state) => state.general.daleelCountry);
   const membersCountry = useAppSelector((state) => state.loggedUser?.country?.country_id);
@@ -53,7 +53,7 @@ export function SimilarDoctors({ locationId, profile, reservedAppointments }: Pr
     <>
       <Section title={[t('doctors_same_specialty'), specialtyName].filter(Boolean).join(' - ')} />
       {others.map((doctor) => (
-        <QVDoctorCardA key={doctor.id} item={doctor} reservedAppointments={reservedAppointments} />
+        <QVDoctorCardA key={doctor.id} item={doctor} />
       ))}
       <TextButton testID="watch_more" label={t('watch_more')} onPress={showAll} />
     </>
