@@ -52,11 +52,19 @@ describe("a guest's checkout", () => {
       'Error, Please try again',
     ],
     ['an empty reply', status(502), {}, 'none', 'mine-as-guest', 'Error, Please try again'],
-    ['no reply, though it has happened', offline, { A: 2, C: 1 }, 'addresses', null, undefined],
+    ['no reply, though it has happened', offline, { A: 3, C: 2 }, 'addresses', null, undefined],
+    [
+      'no reply, and no units',
+      offline,
+      { A: 1, C: 1 },
+      'none',
+      'mine-as-guest',
+      expect.stringMatching(/connect/),
+    ],
     ['a lost guest cart', noSuchCart('cartId'), {}, 'none', null, undefined],
   ])('merges once, and meets %s', async (_, answer, units, sheet, keptId, alert) => {
     network.answer(MERGE, after(3000, answer));
-    network.answer('GET carts/mine', cart(units));
+    network.answer('GET carts/mine', cart({ A: 1, C: 1 }), cart(units));
     Constants.isLeavingSignIn = true;
     act(() => loginAction(store.dispatch, { userId: 7 }));
     await pass(1000);

@@ -6,7 +6,9 @@ import {
   getGuestCart,
   mergeGuestCartToCustomerCart,
 } from '#/core/endpoints';
-import type { EcommerceCartItem, StoreRefusal } from '#/core/records/store';
+import { once } from '#/core/endpoints/once';
+import type { StoreRefusal } from '#/core/records/store';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
@@ -70,29 +72,39 @@ async function refreshForMember(): Promise<Outcome> {
   return { isRead, refusal };
 }
 
+/** What the store no longer has will never be merged, or has been. */
+const isGone = (answer: unknown) => (Object(answer) as StoreRefusal).parameters?.fieldName === 'cartId';
+
+type GuestCart = { guestQuoteId: string; skus: string[] };
+
+/** It has happened once each of the guest's products has another number of units in the member's cart. */
+const merge = once(
+  async ({ guestQuoteId }: GuestCart): Promise<ApiResponse<true>> => {
+    const answer = await asCustomer(() => mergeGuestCartToCustomerCart({ guestQuoteId }));
+    if (answer === true || isGone(answer)) return { code: 200, data: true };
+    const { code, message } = Object(answer) as StoreRefusal;
+    // A refusal of the store's own has words, and no code.
+    return { code: code ?? (message ? 422 : 500), message };
+  },
+  async () => {
+    const { items, code } = await asCustomer(getCustomersCarts);
+    return items ? { code: 200, data: items } : { code };
+  },
+  (changed, { skus }) => skus.every((sku) => changed.some((line) => String(line.sku) === sku)),
+  { idOf: ({ sku, qty }) => `${sku} ${qty}` },
+);
+
 async function mergeGuestCart(): Promise<StoreRefusal | undefined> {
   const guestQuoteId = await guestCartId();
   if (!guestQuoteId) return undefined;
-  const answer = await asCustomer(async () => {
-    const created = await createCustomersCarts({});
-    return isRefused(created) ? created : mergeGuestCartToCustomerCart({ guestQuoteId });
-  });
-  const refusal: StoreRefusal = isRefused(answer) ? answer : {};
-  const isRefusedByStore = refusal.message && !refusal.code;
-  const isDone = answer === true || (isRefusedByStore ? isGone(refusal) : await hasMoved(guestQuoteId));
-  if (!isDone) return refusal;
+  const created = await asCustomer(() => createCustomersCarts({}));
+  if (isRefused(created)) return created;
+  const guests = await getGuestCart({ id: guestQuoteId });
+  if (!guests.items && !isGone(guests)) return guests;
+  const merged = await merge({ guestQuoteId, skus: (guests.items ?? []).map(({ sku }) => String(sku)) });
+  if (merged.code !== 200 && !('earlier' in merged)) return merged;
   await forgetGuestCart();
   return undefined;
-}
-
-/** A cart that the store no longer has will never be merged. */
-const isGone = ({ parameters }: StoreRefusal) => parameters?.fieldName === 'cartId';
-
-/** After a time-out or a gateway's answer, only the two carts tell whether the merge has happened. */
-async function hasMoved(id: string): Promise<boolean> {
-  const [guests, members] = await Promise.all([getGuestCart({ id }), asCustomer(getCustomersCarts)]);
-  const isHeld = ({ sku }: EcommerceCartItem) => members.items?.some((line) => line.sku === sku);
-  return guests.items?.every(isHeld) ?? isGone(guests);
 }
 
 /** The state is saved less often than the cart's own entry, which so stands in until the store has answered. */

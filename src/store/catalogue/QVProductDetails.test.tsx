@@ -85,6 +85,19 @@ test.each([
   expect(network.sent('POST carts/mine/items')).toHaveLength(1);
 });
 
+test('another product is added although the first is in doubt', async () => {
+  await signIn();
+  await open(linked);
+  network.answer('POST carts/mine/items', offline, { item_id: 66 });
+  network.answer('GET carts/mine', offline, cart({ A: 1 }));
+  await press('Add To Cart');
+  await press('alert_action_0');
+  await pass(500);
+  await press('cart_B');
+  expect(alertText()).toBeUndefined();
+  expect(network.sent('POST carts/mine/items').map((sent) => Object(sent?.cartItem).sku)).toEqual(['A', 'B']);
+});
+
 test('a similar product takes the page afresh, and without links of its own asks for none', async () => {
   await open(linked);
   await press('quantity_plus');
