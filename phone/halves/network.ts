@@ -16,12 +16,18 @@ function atService({ handset }: Native, url: string): string {
   return throughService(url.replace(/^ws/, 'http').replace(BUILT_IN_SERVICE, service.url), service.url);
 }
 
-function request(native: Native, url: string, init: RequestInit) {
-  const { clock } = native.handset;
+const NO_LINE = 'Network request failed';
+
+async function request(native: Native, url: string, init: RequestInit) {
+  const { clock, line } = native.handset;
+  const mishap = line.mishapOf(init.method, url);
   const send = async () => {
     setClockAhead(Math.max(0, clock.now - Date.now()));
-    const response = await fetch(atService(native, url), init);
+    if (mishap === 'unsent') throw new TypeError(NO_LINE);
+    const response =
+      mishap === 'failed' ? new Response('{}', { status: 500 }) : await fetch(atService(native, url), init);
     const content = Buffer.from(await response.arrayBuffer());
+    if (mishap === 'lost') throw new TypeError(NO_LINE);
     const { status, statusText, redirected } = response;
     return {
       status,
@@ -32,7 +38,9 @@ function request(native: Native, url: string, init: RequestInit) {
       content,
     };
   };
-  return clock.holdFor(send());
+  const answer = await clock.holdFor(send());
+  if (typeof mishap === 'number') await new Promise<void>((resolve) => clock.after(mishap, resolve));
+  return answer;
 }
 
 /** `fetch`, which is Expo's. */

@@ -50,6 +50,12 @@ export class Clock {
     this.now = Math.max(this.now, end);
   }
 
+  /** The system has stopped the app for so long. What falls due meanwhile runs once, afterwards. */
+  sleep(duration: number): void {
+    this.now += duration;
+    for (const timer of this.timers.values()) timer.at = Math.max(timer.at, this.now);
+  }
+
   private async settle(): Promise<void> {
     do {
       await Promise.all(this.holds);

@@ -2,6 +2,7 @@ import type { Edition } from '../../journeys/samples/sample';
 import type { LocalService } from '../../local/service';
 import { Clock } from './clock';
 import { Faults } from './faults';
+import { Line } from './line';
 
 export type Os = 'android' | 'ios';
 
@@ -32,6 +33,7 @@ type Call = { half: string; operation: string; values: Untyped[] };
 /** A phone with the app installed: all that outlasts a run of the app. */
 export class Handset {
   readonly clock = new Clock();
+  readonly line = new Line();
   readonly faults: Faults;
   readonly build: Build = {
     screen: 'usual',

@@ -1,0 +1,285 @@
+import { setTimeout as realDelay } from 'node:timers/promises';
+import { setClockAhead } from '../../local/clock';
+import type { World } from '../../local/world';
+import { type Errand, errands, type Step } from '../errands/errands';
+import { expect, test } from '../fixture';
+import { Phone } from '../rig/phone';
+
+const OK = 'alert_action_0';
+const PATIENCE = 15_000;
+const MINUTE = 60_000;
+
+const article = {
+  notification: { title: 'Read this' },
+  data: { redirect_to: 'article', redirect_id: '4001' },
+};
+
+async function leave(phone: Phone, minutes: number): Promise<void> {
+  await phone.emit('appStateDidChange', { app_state: 'background' });
+  phone.clock.sleep(minutes * MINUTE);
+  // What the servers do meanwhile is done before the app asks.
+  setClockAhead(phone.clock.now - Date.now());
+  await realDelay(10);
+  await phone.emit('appStateDidChange', { app_state: 'active' });
+}
+
+type Deed = { phone: Phone; act: () => Promise<unknown>; operation: string };
+
+/** Each at one step, and a person's way out of it. */
+const disturbances: Record<string, (deed: Deed) => Promise<unknown>> = {
+  async 'request lost'({ phone, act, operation }) {
+    phone.line.befall(operation, 'unsent');
+    await act();
+  },
+  async 'answer lost'({ phone, act, operation }) {
+    phone.line.befall(operation, 'lost');
+    await act();
+  },
+  async 'server fails'({ phone, act, operation }) {
+    phone.line.befall(operation, 'failed');
+    await act();
+  },
+  async 'late, pressed again'({ phone, act, operation }) {
+    phone.line.befall(operation, 12_000);
+    await act();
+    await phone.pass(3000);
+    await act();
+  },
+  async 'pressed twice'({ phone, act, operation }) {
+    phone.line.befall(operation, 1000);
+    await act();
+    await act();
+  },
+  async message({ phone, act, operation }) {
+    phone.line.befall(operation, 3000);
+    await act();
+    await phone.emit('rnfb_messaging_notification_opened', article);
+    await phone.see(/^(Font size|حجم الخط)$/);
+    await phone.emit('hardwareBackPress');
+  },
+  async 'ten minutes away'({ phone, act, operation }) {
+    phone.line.befall(operation, 3000);
+    await act();
+    await leave(phone, 10);
+  },
+  async restart({ phone, act, operation }) {
+    phone.line.befall(operation, 3000);
+    await act();
+    await phone.start();
+    await phone.pass(5000);
+  },
+};
+const OF_LINE = /lost|fails|late/;
+
+/** Nobody presses what is gone, or what has had its effect. */
+const isOpen = (phone: Phone, { control, brings }: Step) =>
+  phone.has(control) && !(brings && phone.has(brings));
+
+async function take(phone: Phone, step: Step): Promise<void> {
+  if (isOpen(phone, step)) await step.does(phone);
+}
+
+async function waitFor(phone: Phone, names: (string | RegExp)[]) {
+  for (let waited = 0; waited < PATIENCE; waited += 250) {
+    const found = names.find((name) => phone.has(name));
+    if (found) return found;
+    await phone.pass(250);
+  }
+  return undefined;
+}
+
+const RETRY = /^(retry|try again)$/i;
+
+/**
+ * Goes on from what the screen shows: answers alerts, and does again what had no effect, from further back each time.
+ * Gives what the app said.
+ */
+async function finish(phone: Phone, { steps, end, opens, result }: Errand, next: number): Promise<string[]> {
+  const said: string[] = [];
+  for (let place = next, vain = 0; vain < 8; ) {
+    const step = steps[place];
+    const found = await waitFor(phone, [end, OK, ...(step ? [step.control] : []), RETRY]);
+    if (found === end) return ['done'];
+    if (found === OK) {
+      const words = phone.texts().slice(-4).join(' | ');
+      await phone.press(OK);
+      // Who reads the same again waits a while.
+      await phone.pass(said.includes(words) ? 3 * MINUTE : 1000);
+      said.push(words);
+      vain++;
+    } else if (found === RETRY) {
+      vain++;
+      await phone.press(RETRY);
+    } else if (step && found) {
+      await take(phone, step);
+      place++;
+    } else {
+      const inView = steps.flatMap((one, index) => (isOpen(phone, one) ? [index] : []));
+      const before = inView.filter((index) => index < place);
+      place = before.at(-1 - vain) ?? before[0] ?? inView[0] ?? -1;
+      vain++;
+      if (place >= 0) continue;
+      await phone.open(...opens);
+      await phone.pass(2000);
+      if (result && phone.has(result)) return ['done'];
+      place = 0;
+    }
+  }
+  return said;
+}
+
+const PLAYED =
+  /^(sample|realtime|doctor|calls|chats|verification|magicLinks|configuration|lastId|blogs|notifications|payments.(started|pages|tokens))$/;
+
+/** All records of the servers, without what differs from one time to the next. */
+function recordsOf(world: World): string[] {
+  const text = (row: unknown) =>
+    JSON.stringify(row, (key, value) =>
+      key === 'answers' ? undefined : value instanceof Map ? [...value] : value,
+    )
+      .replace(/\b5\d{4}\b/g, '#')
+      .replace(/\d{4}-\d\d-\d\d[T ]\d\d:\d\d(:\d\d(\.\d+)?)?Z?|\b1[78]\d{8,11}\b/g, '#');
+  const rowsOf = (value: unknown, path: string): string[] => {
+    if (!value || typeof value !== 'object' || PLAYED.test(path)) return [];
+    if (Array.isArray(value) || value instanceof Map)
+      return [...value.values()].map((row) => `${path} ${text(row)}`);
+    return Object.entries(value).flatMap(([key, part]) => rowsOf(part, path ? `${path}.${key}` : key));
+  };
+  return rowsOf(world, '');
+}
+
+function without(all: string[], some: string[]): string[] {
+  const left = [...some];
+  return all.filter((one) => {
+    const place = left.indexOf(one);
+    if (place >= 0) left.splice(place, 1);
+    return place < 0;
+  });
+}
+
+/** Rows that are there too often or are missing. Of a row in both lists only what differs is told. */
+function changes(usual: string[], now: string[]): string[] {
+  const more = without(now, usual);
+  const less = without(usual, now);
+  if (more.length !== 1 || less.length !== 1)
+    return [
+      ...more.map((row) => `more ${row.slice(0, 200)}`),
+      ...less.map((row) => `less ${row.slice(0, 200)}`),
+    ];
+  const [is = [], was = []] = [more, less].map(([row = '']) => row.split(/,(?=")/));
+  return [`${without(is, was)} instead of ${without(was, is)} in ${is[0]}`];
+}
+
+const TABS = /^tabbar(item_[14]|item_0|Item[0-4])$/;
+
+const AGO = /منذ|ago$/;
+
+/** What is read on each tab. */
+async function tabsOf(phone: Phone): Promise<string[]> {
+  const tabs = () => phone.testIds().filter((id) => TABS.test(id));
+  for (let backs = 0; backs < 8 && (phone.has(OK) || tabs().length === 0); backs++) {
+    if (phone.has(OK)) await phone.press(OK);
+    else await phone.emit('hardwareBackPress');
+    await phone.pass(1000);
+  }
+  const seen: string[] = [];
+  for (const tab of tabs()) {
+    await phone.press(tab);
+    await phone.pass(3000);
+    // A list shows its further rows only then.
+    if (phone.has('RCTScrollView')) for (const y of [300, 1500]) await phone.scroll('RCTScrollView', y);
+    await phone.pass(1000);
+    seen.push(...phone.texts().flatMap((text) => (AGO.test(text) ? [] : `${tab} ${text}`)));
+  }
+  return seen;
+}
+
+/** What the tabs show otherwise than after a new start. */
+async function staleOn(phone: Phone): Promise<string[]> {
+  const before = await tabsOf(phone);
+  await phone.start();
+  await phone.pass(5000);
+  const after = await tabsOf(phone);
+  return [
+    ...without(before, after).map((text) => `shows ${text}`),
+    ...without(after, before).map((text) => `lacks ${text}`),
+  ];
+}
+
+type Disturbed = { place: number; name: string; operation: string };
+
+async function run(first: Phone, errand: Errand, disturbed?: Disturbed) {
+  const { service, os } = first;
+  const { as, edition = 'main', steps, opens, end, setUp } = errand;
+  service.reset();
+  const phone = new Phone(os, service);
+  phone.faults.allow(/./);
+  try {
+    setUp?.(service.world);
+    await phone.start({ language: 'en', edition });
+    await phone.signInAs(as);
+    await phone.pass(5000);
+    await phone.open(...opens);
+    const sent: string[][] = [];
+    const count = disturbed ? disturbed.place + 1 : steps.length;
+    let isDone = false;
+    for (const [place, step] of steps.slice(0, count).entries()) {
+      const from = service.requests.length;
+      await phone.see(step.control);
+      const act = async () => {
+        await take(phone, step);
+        isDone ||= phone.has(end);
+      };
+      if (place === disturbed?.place)
+        await disturbances[disturbed.name]?.({ phone, act, operation: disturbed.operation });
+      else await act();
+      if (!disturbed) await phone.pass(500);
+      sent.push(
+        service.requests
+          .slice(from)
+          .filter(({ method, path }) => method !== 'GET' && !/register-device|pusher-auth/.test(path))
+          .map(({ method, path }) => `${method} ${path}`),
+      );
+    }
+    const said = isDone ? ['done'] : await finish(phone, errand, count);
+    const screen = phone.texts().join(' | ');
+    await leave(phone, 15);
+    await phone.pass(5000);
+    return { sent, said, screen, records: recordsOf(service.world), stale: await staleOn(phone) };
+  } finally {
+    phone.close();
+  }
+}
+
+for (const [title, errand] of Object.entries(errands)) {
+  test(`${title}, whatever happens at a step`, async ({ phone, os }) => {
+    test.skip(os !== 'android');
+    test.setTimeout(600_000);
+    const usual = await run(phone, errand);
+    const faults = usual.stale.map((text) => `undisturbed: ${text}`);
+    const begin = Date.now();
+    let cases = 0;
+    for (const [place, { control }] of errand.steps.entries()) {
+      for (const name of Object.keys(disturbances)) {
+        const operations = usual.sent[place] ?? [];
+        for (const operation of OF_LINE.test(name) ? operations : [operations[0] ?? '']) {
+          cases++;
+          const what = await run(phone, errand, { place, name, operation }).then(
+            ({ said, screen, records, stale }) => [
+              ...(said.at(-1) === 'done'
+                ? []
+                : [`not done, said: ${said.join(', ') || `nothing on ${screen}`}`]),
+              ...changes(usual.records, records),
+              ...without(stale, usual.stale),
+            ],
+            (error) => [String(error.message)],
+          );
+          if (what.length > 0)
+            faults.push(`${control} ${operation} / ${name}: ${what.join('; ').slice(0, 900)}`);
+        }
+      }
+    }
+    process.stdout.write(`${title}: ${cases} cases in ${Math.round((Date.now() - begin) / 1000)} s\n`);
+    expect(faults).toEqual([]);
+  });
+}
