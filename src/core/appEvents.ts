@@ -13,15 +13,16 @@ export type AppEvents = {
 
   /** The phone has a network again. What could not be read is read now. */
   lineIsBack: [];
+  /** Something that was read before is old: see `core/service/ledger.ts`. */
+  changed: [];
+  /** The member comes back to the app after a while. Other phones and the doctors have gone on. */
+  cameBack: [];
 
   // Account
   openAuthFlow: [];
   stopMergerLoader: [];
 
   // Health record, medical files and reminders
-  updateCountersForPhrFromList: [];
-  DeleteFile: [true];
-  reloadReminder: [];
 
   // Consultations
   showCallDocPopUp: [];
@@ -31,7 +32,6 @@ export type AppEvents = {
   fetchHomeScreenScheduled: [];
   hideFollowUpBanner: [];
   personCompleted: [person: PhrPerson];
-  recommendationSeen: [consultationId: number];
 
   // Chat and calls
   ChatClosed: [{ consultation_id: number | string }];
@@ -43,7 +43,6 @@ export type AppEvents = {
   voipCallAccepted: [];
 
   // Subscriptions
-  subscriptionChanged: [];
   /** Money may be on its way that the member's record doesn't show yet. */
   paymentExpected: [];
 
@@ -54,8 +53,6 @@ export type AppEvents = {
   AnswerThanks: [{ questionId: number; answerId: number; isThanks: boolean }];
 
   // Clinics
-  updateBookingList: [];
-  RefreshPatientTimeline: [];
 
   // Content and search
   changeInterests: [chosen?: SubCategory[]];
@@ -68,13 +65,10 @@ export type AppEvents = {
   deleteItemListener: [{ post_id: CommunityId }];
 
   // Health programmes
-  trackChanged: [];
   /** Days are "YYYY-MM-DD". What was not chosen is missing. */
   onPeriodChange: [{ from?: string; to?: string; tag_id?: number; filtration: true }];
-  refreshAppointments: [];
 
   // Store and delivery
-  RefreshAddresses: [];
   startCheckExportPDF: [];
 
   // Raised, but no screen listens

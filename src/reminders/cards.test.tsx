@@ -1,11 +1,11 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 
-import { events } from '#/core/events';
+import { noteChange } from '#/core/service/ledger';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
-import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, press, showScreen } from '#/testing/screen';
 import { QVPhrDrugs } from './drugs/QVPhrDrugs';
 import { QVLactationAlarms } from './lactation/QVLactationAlarms';
 
@@ -143,9 +143,8 @@ test('a row whose doses may be out of date is read again before it can be edited
   network.answer('GET drug-reminders', listWith('08:00:00'), status(500), listWith('09:00:00'));
   await showScreen(QVPhrDrugs, {});
   await press('Modify');
-  act(() => events.emit('reloadReminder'));
+  act(() => noteChange(['reminders']));
   await pass();
-  await pressBack();
 
   await press('Modify Drug 1');
   expect(openScreens().at(-1)?.name).toBe('QVPhrDrugs');

@@ -1,4 +1,3 @@
-import { events } from '#/core/events';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
@@ -15,6 +14,5 @@ export function confirmDelete(
     if (response.code === 204) return onDeleted();
     showAllResponseMessage(response);
     // It may be gone although the answer was lost.
-    events.emit('reloadReminder');
   });
 }

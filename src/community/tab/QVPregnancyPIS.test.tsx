@@ -112,6 +112,9 @@ test('a member finds on the card the like that she gave in the details, even bef
   await press('postBody0');
   await press('like');
   await pass(2000);
+  network.answer('GET posts/group/{id}', {
+    data: [post(1, { like_count: 4, liked: true, comment_count: 5 })],
+  });
   await pressBack();
   expect([textOf('likeCount0'), textOf('commentCount0')]).toEqual(['4 likes', '5 comments']);
 

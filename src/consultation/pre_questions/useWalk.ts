@@ -39,6 +39,7 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
   };
 
   const record = useReply(() => readPatient(phrId), phrId, {
+    fillsForm: true,
     onFailure: showAllResponseMessage,
     onData(person) {
       if (place) return;

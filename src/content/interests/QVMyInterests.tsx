@@ -45,6 +45,7 @@ export function QVMyInterests({ navigation, route }: ScreenProps<Params | undefi
   const [userInterestsIds, setUserInterestsIds] = useState<number[]>([]);
   const [chosenIds, setChosenIds] = useState<number[]>([]);
   const reply = useReply(getAllInterests, '', {
+    fillsForm: true,
     onData(all) {
       const ids = followedIds(all);
       setUserInterestsIds(ids);

@@ -9,14 +9,17 @@ import type {
 } from '#/core/records/signIn';
 import type { Unread } from '#/core/records/values';
 import { Constants } from '#/core/settings/constants';
-import { api, rawApi } from './endpoint';
+import { about, api, rawApi } from './endpoint';
 import { once } from './once';
+
+const ofMember = about('member');
+const ofInterests = about('interests');
 
 export const loginMember = api.post('members/login')<LoginAnswer>;
 export const registerMember = api.post('members')<Registered>;
 export const forgotPassword = api.post('members/forgot-password')<Unread>;
 export const getHashInfo = api.put('members/take-short-link/{hash}')<MagicLink>;
-const currentMember = api.get('members/current-info', { forceAuth: true })<Member>;
+const currentMember = about('member', 'programmes').get('members/current-info', { forceAuth: true })<Member>;
 
 /** `expand` names what is wanted beside what every screen needs. */
 export function getMemberInfo(options: { expand?: string }) {
@@ -26,7 +29,7 @@ export function getMemberInfo(options: { expand?: string }) {
 
 /** Puts the account of the token, which lacks a phone, into the member's own. */
 export const mergeAccount = once(
-  api.post('members/merge-accounts')<Member>,
+  ofMember.post('members/merge-accounts')<Member>,
   async ({ access_token }: { access_token?: string }) => {
     Constants.oneTimeToken = access_token;
     const other = await getMemberInfo({});
@@ -36,16 +39,18 @@ export const mergeAccount = once(
   (member) => (member.phone ? member : undefined),
 );
 
-export const updateMemberInfo = api.put('members/{memberId}', {
+export const updateMemberInfo = ofMember.put('members/{memberId}', {
   args: 'payload, id',
   forceAuth: true,
 })<Member>;
-export const uploadProfileImage = api.post('members/upload-account-image', {
+export const uploadProfileImage = ofMember.post('members/upload-account-image', {
   args: 'file',
   forceAuth: true,
   fileKey: 'imageFile',
 })<Unread>;
-export const removeAccountImage = api.delete('members/delete-account-image', { skipEvent: true })<Unread>;
+export const removeAccountImage = ofMember.delete('members/delete-account-image', {
+  skipEvent: true,
+})<Unread>;
 export const deactivateAccount = once(
   api.delete('members')<Unread>,
   async () => {
@@ -58,10 +63,10 @@ export const deactivateAccount = once(
   ({ isGone }) => isGone,
 );
 export const logoutMember = api.post('members/logout', { forceAuth: true })<Unread>;
-export const addUserInterests = api.post('members/add-interests');
-export const removeUserInterests = api.delete('members/delete-interests');
-export const getSubCategoriesList = api.list('sub-category')<SubCategory>;
-export const getSuggestionSubCategory = api.get('sub-categories/recommended')<RecommendedTopics>;
+export const addUserInterests = ofInterests.post('members/add-interests');
+export const removeUserInterests = ofInterests.delete('members/delete-interests');
+export const getSubCategoriesList = ofInterests.list('sub-category')<SubCategory>;
+export const getSuggestionSubCategory = ofInterests.get('sub-categories/recommended')<RecommendedTopics>;
 export const ActivateReferralCode = rawApi.put('members/use-referral-code')<Unread>;
 export const getInvitationCoupon = rawApi.get('members/referral-coupon', { forceAuth: true })<
   ReferralCoupon | undefined
@@ -72,4 +77,4 @@ export const registerPushKitToken = api.post('members/register-push-kit-token', 
 export const validateToken = api.post('members/validate-token')<PinCodeAnswer>;
 export const requestPincodeNew = api.post('members/request-pin-code')<PinCodeDelivery>;
 export const verifyPincodeNew = api.post('members/verify-pin-code')<PinCodeAnswer>;
-export const updatePhrPhone = api.put('phrs/{phrId}/update-phone', { args: 'payload, id' })<Unread>;
+export const updatePhrPhone = ofMember.put('phrs/{phrId}/update-phone', { args: 'payload, id' })<Unread>;

@@ -8,30 +8,35 @@ import type {
   SymptomTag,
 } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
-import { api, type PathValue, type PayloadWith } from './endpoint';
+import { about, api, type PathValue, type PayloadWith } from './endpoint';
 import { once } from './once';
 
-export const createConsultation = api.post('consultations')<Consultation>;
+const ofConsultations = about('consultations');
+const ofFiles = about('files');
 
-const oneConsultation = api.get('consultations/{id}', { args: 'payload, id' })<Consultation>;
+export const createConsultation = ofConsultations.post('consultations')<Consultation>;
+
+const oneConsultation = ofConsultations.get('consultations/{id}', { args: 'payload, id' })<Consultation>;
 
 export function consultationInfo(payload: PayloadWith<{ id?: PathValue; consultation_id?: PathValue }>) {
   return oneConsultation(payload, payload.id || payload.consultation_id || '');
 }
 
-export const getConsultationInbox = api.list('consultations', { forceAuth: true })<Consultation>;
-export const getCurrentConsultation = api.get('consultations/current', {
+export const getConsultationInbox = ofConsultations.list('consultations', { forceAuth: true })<Consultation>;
+export const getCurrentConsultation = ofConsultations.get('consultations/current', {
   forceAuth: true,
   skipEvent: true,
 })<Consultation>;
-export const getLatestConsultation = api.get('consultations/last', {
+export const getLatestConsultation = ofConsultations.get('consultations/last', {
   forceAuth: true,
   skipEvent: true,
 })<Consultation>;
-export const followUpConsultations = api.list('consultations/follow-up-consultations')<Consultation>;
+export const followUpConsultations = ofConsultations.list(
+  'consultations/follow-up-consultations',
+)<Consultation>;
 /** Nobody has two booked at a time. */
 export const bookFollowUp = once(
-  api.post('consultations')<Consultation>,
+  ofConsultations.post('consultations')<Consultation>,
   () => getCurrentConsultation({ expand: 'scheduledInfo' }),
   (current, sent: { scheduled_to?: Moment; medium?: string; follow_up_consultation_id?: number | null }) =>
     current.status === 'scheduled' &&
@@ -41,7 +46,7 @@ export const bookFollowUp = once(
     current,
 );
 export const cancelConference = once(
-  api.put('consultations/{consultation_id}/cancel')<Consultation>,
+  ofConsultations.put('consultations/{consultation_id}/cancel')<Consultation>,
   ({ consultation_id }: { consultation_id: PathValue }) => consultationInfo({ id: consultation_id }),
   (record) => record.status === 'closed' && record,
   { apartBy: ['consultation_id'] },
@@ -64,7 +69,7 @@ export const setSymptoms = api.post('consultations/set-predicted-tags');
 export const getChatLog = api.list('consultations/{consultation_id}/chat-history')<ChatLogRow>;
 export const getChatUserInfo = api.list('consultations/{consultation_id}/chat-history-info')<ChatInfoEntry>;
 export const updateChatUserInfo = api.put('consultations/{consultation_id}/chat-history-info');
-export const rate = api.post('consultations/rate');
+export const rate = ofConsultations.post('consultations/rate');
 
 const reasonsOf = api.list('{service}/reasons', { args: 'payload, id' });
 const addReasonsTo = api.post('{service}/add-reasons', { args: 'payload, id', forceAuth: true });
@@ -80,17 +85,17 @@ export function setReasons(payload: PayloadWith<{ action?: string }>) {
 }
 
 export const closeOfflineChat = once(
-  api.put('offline-chats/{consultation_id}/close')<unknown>,
+  ofConsultations.put('offline-chats/{consultation_id}/close')<unknown>,
   ({ consultation_id }: { consultation_id: PathValue }) =>
     consultationInfo({ id: consultation_id, expand: 'offlineChatService' }),
   ({ offlineChatService }) => Number(offlineChatService?.is_active) === 0,
   { apartBy: ['consultation_id'] },
 );
-export const rateOfflineChatConsultation = api.post('offline-chat-service-rates');
+export const rateOfflineChatConsultation = ofConsultations.post('offline-chat-service-rates');
 
-export const setRecommendationRating = api.post('recommendations/rate');
+export const setRecommendationRating = ofConsultations.post('recommendations/rate');
 
-const recommendationSeen = api.put('recommendations/{consultationId}/seen', {
+const recommendationSeen = ofConsultations.put('recommendations/{consultationId}/seen', {
   args: 'payload, id',
   skipEvent: true,
 });
@@ -100,13 +105,13 @@ export function setRecommendationSeen<Data = unknown>(consultationId: PathValue)
 }
 
 export const getDynamicRecommendationQuestions = api.get('dynamic-recommendations/questions');
-export const dynamicRecommendationAnswer = api.post('phrs/{phrId}/answer-dynamic-questions', {
+export const dynamicRecommendationAnswer = about('member').post('phrs/{phrId}/answer-dynamic-questions', {
   args: 'id, payload',
 });
 export const getActionTimeline = api.get('action-timelines');
 export const setActionFollowup = api.post('action-timelines/answer/{action_timeline_id}');
 
-export const getAttachments = api.list('attachments', { forceAuth: true })<Attachment>;
+export const getAttachments = ofFiles.list('attachments', { forceAuth: true })<Attachment>;
 export const getAttachmentsById = api.get('attachments/{attachments_ids}', { forceAuth: true });
-export const uploadAttachment = api.post('attachments', { args: 'payload, file' })<Attachment>;
-export const deleteAttachment = api.delete('attachments/{id}', { args: 'payload, id' });
+export const uploadAttachment = ofFiles.post('attachments', { args: 'payload, file' })<Attachment>;
+export const deleteAttachment = ofFiles.delete('attachments/{id}', { args: 'payload, id' });

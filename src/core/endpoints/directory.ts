@@ -13,8 +13,11 @@ import type {
   Specialty,
 } from '#/core/records/directory';
 import { dayAndHour } from '#/core/utils/moments';
-import { api, type PathValue } from './endpoint';
+import { about, api, type PathValue } from './endpoint';
 import { once } from './once';
+
+const ofAppointments = about('appointments');
+const ofVisits = about('visits');
 
 export const getLocations = api.list('locations')<Doctor>;
 export const getLocationSearch = api.list('locations/elastic-search')<LocationHit>;
@@ -31,7 +34,7 @@ type SentBooking = {
   slot_from?: string;
 };
 export const bookAppointment = once(
-  api.post('appointments')<Appointment>,
+  ofAppointments.post('appointments')<Appointment>,
   () => getOpenAppointments('location'),
   (all, { location_id, date, slot_from }: SentBooking) =>
     all.find(
@@ -40,30 +43,30 @@ export const bookAppointment = once(
         String(location?.location_id ?? location?.id) === String(location_id),
     ),
 );
-export const appointmentInfo = api.get('appointments/{id}')<Appointment>;
+export const appointmentInfo = ofAppointments.get('appointments/{id}')<Appointment>;
 export const cancelAppointment = once(
-  api.put('appointments/{id}')<Appointment>,
+  ofAppointments.put('appointments/{id}')<Appointment>,
   ({ id }: { id: PathValue; status: 'cancelled'; reason: string }) => appointmentInfo({ id }),
   (appointment) => appointment.status === 'cancelled' && appointment,
   { apartBy: ['id'] },
 );
-export const appointmentList = api.list('appointments')<Appointment>;
-export const getAppointments = api.list('appointments')<Appointment>;
+export const appointmentList = ofAppointments.list('appointments')<Appointment>;
+export const getAppointments = ofAppointments.list('appointments')<Appointment>;
 /** The visits that the member still has ahead. */
 export const getOpenAppointments = (expand: string) =>
   getAppointments({
     expand,
     filter: { status: { in: ['pending', 'confirmed'] }, visit_status: 'uncompleted' },
   });
-export const getFacilities = api.get('clinic/facilities/{phr_id}/patient-facilities')<FacilitiesBody>;
-export const getTimeLine = api.list(
+export const getFacilities = ofVisits.get('clinic/facilities/{phr_id}/patient-facilities')<FacilitiesBody>;
+export const getTimeLine = ofVisits.list(
   'clinic/timeline/{phr_id}/facilities/{facility_id}/timeline',
 )<TimelineItem>;
 const holdsFiles = ({ attachments }: Pick<TimelineItem, 'attachments'>, ids: unknown[]) =>
   ids.every((id) => attachments?.some((file) => String(file.id) === String(id)));
 type SentFiles = { phr_id?: PathValue; facility_id?: PathValue; attachment_ids: unknown[] };
 export const shareTimeLineFiles = once(
-  api.post('clinic/timeline/share-files')<unknown>,
+  ofVisits.post('clinic/timeline/share-files')<unknown>,
   ({ phr_id, facility_id }: SentFiles) =>
     getTimeLine({ phr_id, facility_id, expand: 'attachments', sort: '-submitted_at', 'per-page': 10 }),
   (items, { attachment_ids }) => items.find((item) => holdsFiles(item, attachment_ids)),
@@ -74,7 +77,7 @@ export const uploadTimeLine = api.post('clinic/timeline/upload-attachment', {
   fileKey: 'attachment',
 })<TimelineAttachment>;
 
-const addTimeLineComment = api.post('clinic/timeline/{id}/add-comment')<{ comment?: string | null }>;
+const addTimeLineComment = ofVisits.post('clinic/timeline/{id}/add-comment')<{ comment?: string | null }>;
 type SentReply = { id: PathValue; phr_id: PathValue; comment: string; attachment_ids: unknown[] };
 
 /** Answers a clinic's request with files. The clinic is only named to find the answer again. */

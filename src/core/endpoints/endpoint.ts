@@ -1,4 +1,5 @@
 import { qv_log } from '#/core/logger';
+import type { Subject } from '#/core/service/ledger';
 import { encodeText } from '#/core/service/queryText';
 import { hasAnswered } from '#/core/service/responses';
 import { type ApiResponse, type RequestDescriptor, sendNewRequest } from '#/core/service/serviceClient';
@@ -30,14 +31,19 @@ type Arguments<Path extends string> = {
 
 type Form = keyof Arguments<string>;
 
-type Row<Args extends Form> = Pick<RequestDescriptor, 'forceAuth' | 'skipEvent' | 'fileKey' | 'list'> & {
+type Row<Args extends Form> = Pick<
+  RequestDescriptor,
+  'forceAuth' | 'skipEvent' | 'fileKey' | 'list' | 'about' | 'quiet'
+> & {
   args?: Args;
 };
 
 /** Servers that answer without an envelope give the caller the bare body. */
 type Reply<Enveloped extends boolean, Data> = Promise<Enveloped extends true ? ApiResponse<Data> : Data>;
 
-function endpointsOf<Enveloped extends boolean>(server: Pick<RequestDescriptor, 'active' | 'server'>) {
+type Server = Pick<RequestDescriptor, 'active' | 'server' | 'about' | 'quiet'>;
+
+function endpointsOf<Enveloped extends boolean>(server: Server) {
   const rowsOf =
     (method: RequestDescriptor['method']) =>
     <const Path extends string, Args extends Form = 'payload'>(path: Path, row: Row<Args> = {}) => {
@@ -69,9 +75,11 @@ function endpointsOf<Enveloped extends boolean>(server: Pick<RequestDescriptor, 
 
 /** The main API. */
 export const api = endpointsOf<true>({ active: true });
+/** The same for what open screens follow: a GET reads of these subjects, all others change them. */
+export const about = (...subjects: Subject[]) => endpointsOf<true>({ active: true, about: subjects });
 /** Those operations of the main API whose reply is the bare body. */
 export const rawApi = endpointsOf<false>({});
-export const community = endpointsOf<true>({ server: 'PIS' });
+export const community = endpointsOf<true>({ server: 'PIS', about: ['posts'], quiet: true });
 export const store = endpointsOf<false>({ server: 'magento' });
 
 /** A record that can't be found is deleted: an earlier try did it. So after a lost answer the server is asked once more. */

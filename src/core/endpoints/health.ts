@@ -2,13 +2,19 @@ import type { DevelopmentStage, Vaccine } from '#/core/records/children';
 import type { PhrPerson } from '#/core/records/health';
 import type { TrackerReading } from '#/core/records/trackers';
 import type { Unread } from '#/core/records/values';
-import { api, type PathValue } from './endpoint';
+import { about, api, type PathValue } from './endpoint';
 import { listIn, once } from './once';
 
-export const getPhrList = api.list('phrs')<PhrPerson>;
-export const getPhrData = api.get('phrs/{id}')<PhrPerson>;
+const ofMember = about('member');
+/** A person's record also names their programme and their questions. */
+const ofPerson = about('member', 'programmes', 'questions');
+const ofReadings = about('readings');
+const ofMilestones = about('milestones');
+
+export const getPhrList = ofPerson.list('phrs')<PhrPerson>;
+export const getPhrData = ofPerson.get('phrs/{id}')<PhrPerson>;
 export const createNewPhr = once(
-  api.post('phrs')<PhrPerson>,
+  ofMember.post('phrs')<PhrPerson>,
   () => getPhrList({ 'per-page': 50 }),
   (
     persons,
@@ -16,21 +22,22 @@ export const createNewPhr = once(
   ) => persons.find((one) => one.name === name && (one.date_of_birth ?? '') === (date_of_birth ?? '')),
   { idOf: (person) => person.phr_id },
 );
-export const setPhrData = api.put('phrs/{phrId}', { args: 'payload, id' })<PhrPerson>;
+export const setPhrData = ofMember.put('phrs/{phrId}', { args: 'payload, id' })<PhrPerson>;
 
-const deletePhr = api.delete('phrs/{id}')<Unread>;
+const deletePhr = ofMember.delete('phrs/{id}')<Unread>;
 
 export function deletePhrProfile(id: PathValue) {
   return deletePhr({ id });
 }
 
-export const uploadPhrImage = api.post('phrs/upload-image', { args: 'payload, file', fileKey: 'imageFile' })<
-  Pick<PhrPerson, 'imageLink'>
->;
-export const getPhrLabResults = api.list('phr-lab-results')<TrackerReading>;
+export const uploadPhrImage = ofMember.post('phrs/upload-image', {
+  args: 'payload, file',
+  fileKey: 'imageFile',
+})<Pick<PhrPerson, 'imageLink'>>;
+export const getPhrLabResults = ofReadings.list('phr-lab-results')<TrackerReading>;
 type SentReading = { phr_id?: PathValue; qvo_lab_id?: number; result?: string };
 export const addPhrLabResults = once(
-  api.post('phr-lab-results')<Unread>,
+  ofReadings.post('phr-lab-results')<Unread>,
   ({ phr_id, qvo_lab_id }: SentReading) =>
     getPhrLabResults({
       filter: { 'phr.phr_id': phr_id, 'qvo_lab.qvo_lab_id': qvo_lab_id },
@@ -61,32 +68,32 @@ const addRecord = (path: string, list: keyof typeof recordIds) =>
     { idOf: (record) => record[recordIds[list]], apartBy: ['phr_id', 'term_id', 'drug_id'] },
   );
 
-export const deletePhrLabResults = api.delete('phr-lab-results/{id}')<Unread>;
+export const deletePhrLabResults = ofReadings.delete('phr-lab-results/{id}')<Unread>;
 export const addPhrDrugs = addRecord('phr-drugs', 'phrDrugs');
-export const deletePhrDrugs = api.delete('phr-drugs/{id}')<Unread>;
+export const deletePhrDrugs = ofMember.delete('phr-drugs/{id}')<Unread>;
 export const addPhrDisease = addRecord('phr-diseases', 'phrDiseases');
-export const deletePhrDisease = api.delete('phr-diseases/{id}')<Unread>;
+export const deletePhrDisease = ofMember.delete('phr-diseases/{id}')<Unread>;
 export const addPhrAllergies = addRecord('phr-allergies', 'phrAllergies');
-export const deletePhrAllergies = api.delete('phr-allergies/{id}')<Unread>;
+export const deletePhrAllergies = ofMember.delete('phr-allergies/{id}')<Unread>;
 export const addPhrSurgery = addRecord('phr-surgeries', 'phrSurgeries');
-export const deletePhrSurgery = api.delete('phr-surgeries/{id}')<Unread>;
+export const deletePhrSurgery = ofMember.delete('phr-surgeries/{id}')<Unread>;
 export const addPhrFamilyHistory = addRecord('phr-family-histories', 'phrFamilyHistories');
-export const deletePhrFamilyHistory = api.delete('phr-family-histories/{id}')<Unread>;
-export const savePhrVitals = api.post('phr-vitals');
+export const deletePhrFamilyHistory = ofMember.delete('phr-family-histories/{id}')<Unread>;
+export const savePhrVitals = ofMember.post('phr-vitals');
 export const getVaccine = api.list('vaccine')<Vaccine>;
 type SentDose = { phr_id?: PathValue; qvo_vaccine_calculator_configuration_id: number };
 export const addPhrVaccine = once(
-  api.post('phr-vaccinations')<Unread>,
+  ofMember.post('phr-vaccinations')<Unread>,
   ({ phr_id }: SentDose) => getPhrData({ id: phr_id, expand: 'phrVaccinations' }),
   ({ phrVaccinations }, { qvo_vaccine_calculator_configuration_id: id }) =>
     phrVaccinations?.find((dose) => dose.qvo_vaccine_calculator_configuration_id === id),
   { apartBy: ['phr_id', 'qvo_vaccine_calculator_configuration_id'] },
 );
-export const updateVaccine = api.put('phr-vaccinations/{id}')<Unread>;
-export const getDevelopmentStages = api.list('development-stages')<DevelopmentStage>;
-export const getPhrDevelopmentStages = api.get('development-stages/{id}');
+export const updateVaccine = ofMember.put('phr-vaccinations/{id}')<Unread>;
+export const getDevelopmentStages = ofMilestones.list('development-stages')<DevelopmentStage>;
+export const getPhrDevelopmentStages = ofMilestones.get('development-stages/{id}');
 export const addDevelopmentStages = once(
-  api.post('phr-development-stages')<Unread>,
+  ofMilestones.post('phr-development-stages')<Unread>,
   (_: { phr_id?: PathValue; development_stage_id: number }) =>
     getDevelopmentStages({ expand: 'phrDevelopmentStages.developmentStage' }),
   (stages, { phr_id, development_stage_id }) =>
@@ -95,4 +102,4 @@ export const addDevelopmentStages = once(
       ?.phrDevelopmentStages?.find((one) => String(one.phr_id) === String(phr_id)),
   { apartBy: ['phr_id', 'development_stage_id'] },
 );
-export const deleteDevelopmentStages = api.delete('phr-development-stages/{id}')<Unread>;
+export const deleteDevelopmentStages = ofMilestones.delete('phr-development-stages/{id}')<Unread>;

@@ -8,8 +8,11 @@ import type {
 } from '#/core/records/orders';
 import type { DeliveryRange, DrugDeliveryAddress } from '#/core/records/store';
 import type { Unread } from '#/core/records/values';
-import { api } from './endpoint';
+import { about, api } from './endpoint';
 import { once } from './once';
+
+const ofAddresses = about('addresses');
+const ofOrders = about('orders');
 
 export const createMagentoToken = api.get('order/generate-token')<{ token?: string }>;
 export const getDrugLabsAndSellerData = api.get('order/consultation-products')<PrescriptionProducts>;
@@ -21,19 +24,19 @@ export const addAllDrugsToCart = api.post('order/bulk-add-to-cart')<{ cart_id?: 
 export const updateGuestCart = api.put('order/update-cart');
 export const removeDrugFromCart = api.delete('order/remove-from-cart');
 export const drugDeliveryClearCart = api.post('order/clear-cart');
-export const getDrugDeliveryAddresses = api.list('order/addresses')<DrugDeliveryAddress>;
-export const getDrugDeliveryAddressPerId = api.get('orders/address/{id}')<DrugDeliveryAddress>;
+export const getDrugDeliveryAddresses = ofAddresses.list('order/addresses')<DrugDeliveryAddress>;
+export const getDrugDeliveryAddressPerId = ofAddresses.get('orders/address/{id}')<DrugDeliveryAddress>;
 export const CreateDrugDeliveryAddress = once(
-  api.post('order/add-address')<AddressId>,
+  ofAddresses.post('order/add-address')<AddressId>,
   () => getDrugDeliveryAddresses({}),
   (all, { addressName, addressStreet, city }: { addressName: string; addressStreet: string; city: string }) =>
     all.findLast(
       ({ street, ...one }) => street[0] === addressName && street[2] === addressStreet && one.city === city,
     )?.id,
 );
-export const editDrugDeliveryAddress = api.post('order/edit-address')<AddressId>;
+export const editDrugDeliveryAddress = ofAddresses.post('order/edit-address')<AddressId>;
 export const deleteDrugDeliveryAddress = once(
-  api.delete('order/delete-address')<Unread>,
+  ofAddresses.delete('order/delete-address')<Unread>,
   (_: { address_id: AddressId }) => getDrugDeliveryAddresses({}),
   (all, { address_id }) => all.every(({ id }) => String(id) !== String(address_id)),
   { apartBy: ['address_id'] },
@@ -43,7 +46,7 @@ export const getShippingMethodsInfo = api.get('order/shipping-methods');
 export const setShippingAddressForDrugDeliveryOrders = api.post('order/shipping')<OrderTotals>;
 export const getPaymentMethods = api.list('order/payment-methods')<OrderPaymentMethod>;
 export const getLabsTimeslots = api.get('order/future-lab-timeslots')<string[]>;
-export const submitDrugOrder = api.post('order/place-order')<{ redirect_url?: string }>;
-export const checkDrugsOrderRedirect = api.post('order/success-redirect');
-export const orderHistory = api.list('order/history')<Order>;
+export const submitDrugOrder = ofOrders.post('order/place-order')<{ redirect_url?: string }>;
+export const checkDrugsOrderRedirect = ofOrders.post('order/success-redirect');
+export const orderHistory = ofOrders.list('order/history')<Order>;
 export const createEventForStreamEngine = api.post('events/drug-delivery-system');

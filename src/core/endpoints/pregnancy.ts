@@ -7,15 +7,17 @@ import {
   type WhiteNoiseTrack,
 } from '#/core/records/pregnancy';
 import type { Unread } from '#/core/records/values';
-import { api, type PathValue } from './endpoint';
+import { about, api, type PathValue } from './endpoint';
 import { getPhrData } from './health';
 import { once } from './once';
 
-export const getPregnancyHistory = api.list('pregnancies')<Pregnancy>;
-export const setPregnancy = api.post('pregnancies')<Pick<PhrPerson, 'phrPregnancy'>>;
-export const setPregnancyGender = api.put('pregnancies/{id}');
+const ofMember = about('member');
+
+export const getPregnancyHistory = ofMember.list('pregnancies')<Pregnancy>;
+export const setPregnancy = ofMember.post('pregnancies')<Pick<PhrPerson, 'phrPregnancy'>>;
+export const setPregnancyGender = ofMember.put('pregnancies/{id}');
 export const pregnancyEnd = once(
-  api.put('pregnancies/end-pregnancy/{phr_id}')<Unread>,
+  ofMember.put('pregnancies/end-pregnancy/{phr_id}')<Unread>,
   ({ phr_id }: { phr_id: PathValue }) => getPhrData({ id: phr_id, expand: 'phrPregnancy' }),
   (mother) => !runningPregnancy(mother),
   { apartBy: ['phr_id'] },

@@ -10,22 +10,24 @@ import type {
 } from '#/core/records/programmes';
 import type { Unread } from '#/core/records/values';
 import { dayAndHour } from '#/core/utils/moments';
-import { api, type PathValue, rawApi } from './endpoint';
+import { about, api, type PathValue, rawApi } from './endpoint';
 import { getPhrData } from './health';
 import { once } from './once';
 
-export const getCdmList = api.list('cdm-user')<CdmUser>;
+const ofProgrammes = about('programmes');
+
+export const getCdmList = ofProgrammes.list('cdm-user')<CdmUser>;
 type Enrolled = { phr_id?: PathValue; tw_patient_category_id?: number };
 const enrolmentOf = (rows: CdmUser[], { phr_id }: Enrolled) =>
   rows.find((one) => String(one.phr_id) === String(phr_id));
 export const createCdmUser = once(
-  api.post('cdm-users')<Unread>,
+  ofProgrammes.post('cdm-users')<Unread>,
   (_: Enrolled) => getCdmList({}),
   enrolmentOf,
   { apartBy: ['phr_id'] },
 );
 export const cdmUnsubscribe = once(
-  api.post('cdm-user/unsubscribe')<Unread>,
+  ofProgrammes.post('cdm-user/unsubscribe')<Unread>,
   (_: Enrolled & { reason_ids: number[] }) => getCdmList({}),
   (rows, sent) => !enrolmentOf(rows, sent),
   { apartBy: ['phr_id'] },
@@ -36,15 +38,15 @@ export const getCDMDoctorsSlots = api.list('locations/available-cdm-slots')<{ fr
 const refillOf = ({ phr_id }: { phr_id?: PathValue }) =>
   getPhrData({ id: phr_id, expand: 'twUser.nextTwUserRefill' });
 export const requestCdmRefill = once(
-  api.post('cdm-users/request-refill')<Unread>,
+  ofProgrammes.post('cdm-users/request-refill')<Unread>,
   refillOf,
   ({ twUser }, { refill_date }: { phr_id?: PathValue; refill_date: string; location_id?: number }) =>
     dayAndHour(twUser?.nextTwUserRefill?.refill_date).join(' ') === refill_date,
   { apartBy: ['phr_id'] },
 );
-export const getCdmRefillStatus = api.get('cdm-users/refill-status/{id}')<CdmRefill>;
+export const getCdmRefillStatus = ofProgrammes.get('cdm-users/refill-status/{id}')<CdmRefill>;
 export const cancelCdmAppointment = once(
-  api.post('cdm-users/cancel-refill/{id}')<Unread>,
+  ofProgrammes.post('cdm-users/cancel-refill/{id}')<Unread>,
   ({ id }: { id?: PathValue }) => getCdmRefillStatus({ id }),
   ({ status }) => status?.startsWith('cancel'),
   { apartBy: ['id'] },
@@ -53,21 +55,27 @@ export const getListAdvice = api.list('advices')<Advice>;
 export const getTips = api.list('advices')<Advice>;
 export const getDietPlans = api.list('diet-plans')<DietPlan>;
 export const getDietPlansPerId = api.get('diet-plans/{id}')<DietPlan>;
-export const getPHRSDietPlans = api.list('diet-plans/phr-diet-plans')<DietPlan>;
+export const getPHRSDietPlans = ofProgrammes.list('diet-plans/phr-diet-plans')<DietPlan>;
 export const getRecipePerId = api.get('recipes/{id}')<Recipe>;
 
 export const getPatientCategories = api.get('tw-patient-categories/{category_id}')<PatientCategory>;
-export const getAnswers = api.list('phr-entries')<PhrEntry>;
+export const getAnswers = ofProgrammes.list('phr-entries')<PhrEntry>;
 export const addHealthPlanAnswer = api.post('health-plan-question-answers');
-export const requestNewRefillDates = rawApi.post('cdm-user/request-refill?phr_id={phr_id}')<{
+export const requestNewRefillDates = rawApi.post('cdm-user/request-refill?phr_id={phr_id}', {
+  about: ['programmes'],
+})<{
   code?: number;
   message?: unknown;
 } | null>;
-export const cancelDiabetesAppointment = rawApi.post('cdm-user/cancel-refill?refill_id={refill_id}')<{
+export const cancelDiabetesAppointment = rawApi.post('cdm-user/cancel-refill?refill_id={refill_id}', {
+  about: ['programmes'],
+})<{
   code?: number;
 } | null>;
 
-const postAnswers = api.post('phr-entry-answers/{phrId}/create-multiple', { args: 'id, payload' })<Unread>;
+const postAnswers = ofProgrammes.post('phr-entry-answers/{phrId}/create-multiple', {
+  args: 'id, payload',
+})<Unread>;
 
 type SentAnswers = { phrId: PathValue; answersQuestions: EntryAnswer[] };
 

@@ -2,9 +2,11 @@ import type { FreeQuestion, QuestionMedia, QuestionTag } from '#/core/records/qu
 import type { Unread } from '#/core/records/values';
 import { Constants } from '#/core/settings/constants';
 import { keepSentQuestion } from '#/core/store/flow';
-import { api, type PathValue, type PayloadWith, rawApi } from './endpoint';
+import { about, api, type PathValue, type PayloadWith, rawApi } from './endpoint';
 import { getPhrData } from './health';
 import { listIn, once } from './once';
+
+const ofQuestions = about('questions');
 
 type SentQuestion = {
   title: string;
@@ -12,7 +14,7 @@ type SentQuestion = {
   update_question_id?: PathValue;
   validation_only?: boolean;
 };
-const sendQuestion = api.post('questions')<Unread>;
+const sendQuestion = ofQuestions.post('questions')<Unread>;
 const askOnce = once(
   sendQuestion,
   ({ phr_id }: SentQuestion) =>
@@ -37,16 +39,16 @@ export const uploadMedia = api.post('media/upload', {
   args: 'payload, file',
   fileKey: 'fileUpload',
 })<QuestionMedia>;
-export const getQuestions = api.get('questions');
+export const getQuestions = ofQuestions.get('questions');
 export const getlatestQuestions = api.list('questions/latest')<FreeQuestion>;
-export const getQuestionDetails = api.get('questions/{question_id}')<FreeQuestion>;
+export const getQuestionDetails = ofQuestions.get('questions/{question_id}')<FreeQuestion>;
 export const similarQuestions = api.list('questions/similar')<FreeQuestion>;
 export const getQuestionsByTag = rawApi.get('question/get-questions-by-tag');
 export const getTags = api.list('tags')<QuestionTag>;
-export const thankAnswer = api.post('answers/{answer_id}/thanks')<Unread>;
-export const unThankAnswer = api.delete('answers/{answer_id}/un-thanks')<Unread>;
+export const thankAnswer = ofQuestions.post('answers/{answer_id}/thanks')<Unread>;
+export const unThankAnswer = ofQuestions.delete('answers/{answer_id}/un-thanks')<Unread>;
 export const addNewComment = once(
-  api.post('question-comments')<Unread>,
+  ofQuestions.post('question-comments')<Unread>,
   ({ question_id }: { question_id: number; comment_body: string }) =>
     listIn(getQuestionDetails({ question_id, expand: 'questionComments' }), (one) => one.questionComments),
   (comments, { comment_body }) =>

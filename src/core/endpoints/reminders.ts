@@ -1,11 +1,13 @@
 import type { LactationFaq } from '#/core/records/children';
 import type { DrugReminder, DrugReminderTime, LactationAlarm } from '#/core/records/reminders';
 import type { Unread } from '#/core/records/values';
-import { api } from './endpoint';
+import { about, api } from './endpoint';
 import { listIn, once } from './once';
 
-export const getDrugsReminder = api.list('drug-reminders')<DrugReminder>;
-export const getDrugReminderData = api.get('drug-reminders/{id}')<DrugReminder>;
+const ofReminders = about('reminders');
+
+export const getDrugsReminder = ofReminders.list('drug-reminders')<DrugReminder>;
+export const getDrugReminderData = ofReminders.get('drug-reminders/{id}')<DrugReminder>;
 
 type Dose = Pick<DrugReminderTime, 'time' | 'quantity'>;
 const dosesOf = (doses: Dose[] = []) =>
@@ -14,7 +16,7 @@ const dosesOf = (doses: Dose[] = []) =>
     .sort()
     .join();
 export const createDrugReminder = once(
-  api.post('drug-reminders')<DrugReminder>,
+  ofReminders.post('drug-reminders')<DrugReminder>,
   () => getDrugsReminder({ expand: 'drugReminderTimes', 'per-page': 50 }),
   (all, { phr_id, name, frequency, end_date, times }: Partial<DrugReminder> & { times: Dose[] }) =>
     all.findLast(
@@ -27,20 +29,20 @@ export const createDrugReminder = once(
         dosesOf(one.drugReminderTimes) === dosesOf(times),
     ),
 );
-export const updateDrugReminder = api.put('drug-reminders/{id}');
-export const deleteDrugReminder = api.delete('drug-reminders/{id}');
+export const updateDrugReminder = ofReminders.put('drug-reminders/{id}');
+export const deleteDrugReminder = ofReminders.delete('drug-reminders/{id}');
 export const createTimeReminder = once(
-  api.post('drug-reminders/create-time')<Unread>,
+  ofReminders.post('drug-reminders/create-time')<Unread>,
   ({ qvo_drug_reminder_id: id }: Dose & { qvo_drug_reminder_id: number }) =>
     listIn(getDrugReminderData({ id, expand: 'drugReminderTimes' }), (one) => one.drugReminderTimes),
   (doses, sent) => doses.find((dose) => dosesOf([dose]) === dosesOf([sent])),
   { idOf: (dose) => dose.qvo_drug_reminder_time_id, apartBy: ['qvo_drug_reminder_id', 'time'] },
 );
-export const updateTimeReminder = api.put('drug-reminders/update-time/{id}');
-export const deleteTimeReminder = api.delete('drug-reminders/delete-time/{id}');
-export const getLactationReminder = api.list('lactation-reminders')<LactationAlarm>;
+export const updateTimeReminder = ofReminders.put('drug-reminders/update-time/{id}');
+export const deleteTimeReminder = ofReminders.delete('drug-reminders/delete-time/{id}');
+export const getLactationReminder = ofReminders.list('lactation-reminders')<LactationAlarm>;
 export const createLactationReminder = once(
-  api.post('lactation-reminders')<LactationAlarm>,
+  ofReminders.post('lactation-reminders')<LactationAlarm>,
   ({ phr_id }: Omit<LactationAlarm, 'id'>) => getLactationReminder({ phr_id, 'per-page': 50 }),
   (all, { time, kind_of_milk, status }) =>
     all.find(
@@ -48,6 +50,6 @@ export const createLactationReminder = once(
         one.time === time && one.kind_of_milk === kind_of_milk && Number(one.status) === Number(status),
     ),
 );
-export const updateLactationReminder = api.put('lactation-reminders/{id}');
-export const deleteLactationReminder = api.delete('lactation-reminders/{id}');
+export const updateLactationReminder = ofReminders.put('lactation-reminders/{id}');
+export const deleteLactationReminder = ofReminders.delete('lactation-reminders/{id}');
 export const getLactationQuestion = api.list('lactation-faqs')<LactationFaq>;

@@ -2,12 +2,18 @@ import type { Reason } from '#/core/records/consultations';
 import type { StoredNotification } from '#/core/records/notifications';
 import type { AdBanner, CountryFlags, LegalText, ServiceConfig } from '#/core/records/service';
 import type { DeliveryCity } from '#/core/records/store';
-import { api, type PathValue } from './endpoint';
+import { about, api, type PathValue } from './endpoint';
 
-const notifications = api.list('notifications', { skipEvent: true })<StoredNotification>;
+const ofNotifications = about('notifications');
+
+const notifications = ofNotifications.list('notifications', { skipEvent: true })<StoredNotification>;
 const oneNotification = {
   GET: api.get('notifications/{id}', { args: 'payload, id', skipEvent: true })<never>,
-  POST: api.post('notifications/{id}', { args: 'payload, id', skipEvent: true })<never>,
+  POST: ofNotifications.post('notifications/{id}', {
+    args: 'payload, id',
+    skipEvent: true,
+    quiet: true,
+  })<never>,
 };
 
 /** The list; with an id one notification, which marks it as seen; with "seen" and "POST" all are marked. */

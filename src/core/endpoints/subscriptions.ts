@@ -1,13 +1,15 @@
 import type { CourierCity, PreparedPayment, ProcessedToken, SavedCard } from '#/core/records/payments';
 import type { SubscriptionArchiveEntry, SubscriptionPlan } from '#/core/records/subscriptions';
-import { api } from './endpoint';
+import { about, api } from './endpoint';
+
+const ofMember = about('member');
 
 export const getPaymentMethodsDetails = api.list('subscriptions/plans')<SubscriptionPlan>;
 export const checkCouponCode = api.get('subscriptions/validate-coupon')<{
   coupon_id?: number;
   code?: string;
 }>;
-export const subscribeUser = api.post('subscriptions');
+export const subscribeUser = ofMember.post('subscriptions');
 export const preparePayment = api.post('subscriptions/prepare-payment')<PreparedPayment>;
 export const processCheckoutToken = api.post('subscriptions/process-card-token')<ProcessedToken>;
 export const resendMobilePaymentContract = api.post('subscriptions/tpay-resend-verification-pin');
@@ -15,10 +17,10 @@ export const resend3ANetPinCode = api.post('subscriptions/three-anet-resend-veri
 export const resendMediaWorldPinCode = api.post('subscriptions/media-world-resend-verification-pin');
 export const resendIdexPinCode = api.post('subscriptions/idex-resend-verification-pin');
 export const getAyMakanCities = api.list('subscriptions/aymakan-cities')<CourierCity>;
-export const getPaymentCards = api.list('subscriptions/cards-list')<SavedCard>;
-export const updateCardInfo = api.put('subscriptions/update-card');
-export const renewSubscription = api.put('subscriptions/renew');
-export const getMemberSubscriptionHistory = api.list('subscriptions/archive', {
+export const getPaymentCards = ofMember.list('subscriptions/cards-list')<SavedCard>;
+export const updateCardInfo = ofMember.put('subscriptions/update-card');
+export const renewSubscription = ofMember.put('subscriptions/renew');
+export const getMemberSubscriptionHistory = ofMember.list('subscriptions/archive', {
   forceAuth: true,
 })<SubscriptionArchiveEntry>;
-export const subscriptionUnsubscribe = api.put('subscriptions/unsubscribe', { forceAuth: true });
+export const subscriptionUnsubscribe = ofMember.put('subscriptions/unsubscribe', { forceAuth: true });

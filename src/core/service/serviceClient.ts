@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { languageCode } from '#/platform/language';
 import { appendFile, httpFetch, type PickedFile } from '#/platform/network/http';
 import { reportExchange } from './exchangeReport';
+import { noteChange, readInOrder, type Subject } from './ledger';
 import { serialize } from './queryText';
 import { type Exchange, shapeReply } from './replies';
 import { getHeaders } from './requestHeaders';
@@ -38,6 +39,10 @@ export type RequestDescriptor = {
   skipEvent?: boolean;
   /** A 200 whose data is no list can't be read: the answer is 604. */
   list?: boolean;
+  /** What a GET reads of, and what the others change. */
+  about?: readonly Subject[];
+  /** The open screen shows this change by itself. Those behind it follow when the member comes back to them. */
+  quiet?: boolean;
 };
 
 /**
@@ -185,6 +190,15 @@ async function exchange(
 
 /** The one road to the service's servers. It always resolves: a failure is a code in the reply. */
 export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDescriptor): Promise<Reply> {
+  const { about = [], method, quiet = false } = descriptor;
+  if (method === 'GET') return readInOrder(about, () => sendOnce<Reply>(descriptor));
+  const reply = await sendOnce<Reply>(descriptor);
+  // A refused or lost one too: the servers may know something else than the screen.
+  noteChange(about, { quiet });
+  return reply;
+}
+
+async function sendOnce<Reply>(descriptor: RequestDescriptor): Promise<Reply> {
   const address = await addressOf(descriptor);
   const url = descriptor.method === 'GET' ? `${address}?${serialize(descriptor.data)}` : address;
 

@@ -3,7 +3,6 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackEvent } from '#/core/analytics';
 import { appointmentList } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import type { ClinicFacility } from '#/core/records/clinics';
 import type { Appointment } from '#/core/records/directory';
 import type { PhrId, PhrPerson } from '#/core/records/health';
@@ -94,7 +93,6 @@ export function QVBookingList({ route }: ScreenProps<Params | undefined>) {
 function Appointments() {
   const { bottom } = useSafeAreaInsets();
   const list = useRef<QVPaginatedListHandle<Appointment>>(null);
-  useEvent('updateBookingList', () => list.current?.reloadData());
   return (
     <QVPaginatedList<Appointment>
       ref={list}

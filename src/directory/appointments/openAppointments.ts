@@ -1,5 +1,4 @@
 import { getOpenAppointments } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import type { Appointment } from '#/core/records/directory';
 import { useAppSelector } from '#/core/store/store';
 import { isSameId } from '#/core/utils/ids';
@@ -14,10 +13,9 @@ type Id = number | string | undefined;
  */
 export function useOpenAppointment(locationId: Id, wanted: Id): Partial<Appointment> | undefined {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
-  const { data, reload } = useReply<Appointment[]>(async () =>
+  const { data } = useReply<Appointment[]>(async () =>
     isMember ? getOpenAppointments('location') : { code: 200, data: [] },
   );
-  useEvent('updateBookingList', reload);
   if (!isMember) return undefined;
   const known = data
     ?.filter(canCancel)

@@ -1,7 +1,6 @@
 import { createRef, type Ref } from 'react';
 import { Keyboard, View } from 'react-native';
 import { appointmentInfo, cancelAppointment } from '#/core/endpoints';
-import { events } from '#/core/events';
 import type { DirectoryLocation } from '#/core/records/directory';
 import type { PlaceTime } from '#/core/records/moments';
 import type { Navigation } from '#/core/routes';
@@ -41,7 +40,6 @@ export async function showCancelBooking({ appointmentId: id, navigation }: Cance
     if (answer.code === 200) showSuccessMessage(answer);
     else showAllResponseMessage(answer);
     if (navigation.isFocused()) navigation.goBack();
-    events.emit('updateBookingList');
   }
 
   QVAlert.show({

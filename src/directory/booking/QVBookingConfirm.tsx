@@ -3,7 +3,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { bookAppointment } from '#/core/endpoints';
-import { events } from '#/core/events';
 import { navigate, popToTop } from '#/core/navigation';
 import { LocationType } from '#/core/records/directory';
 import type { ScreenProps } from '#/core/routes';
@@ -35,7 +34,6 @@ export function QVBookingConfirm({ navigation, route }: ScreenProps<ChosenBookin
     dispatch(updateSubscriptionStatus());
     trackEvent('Appointment Completed', { Status: 'Successed' });
     cleverTapProfileSet({ LastBookingDate: new Date().toDateString() });
-    events.emit('updateBookingList');
     const dismiss = () => void dispatch(updateModalView(null));
     dispatch(updateModalView(<QVBookingSuccess topic={topic} dismissModal={dismiss} />));
   };

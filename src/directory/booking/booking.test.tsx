@@ -1,6 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
 
-import { events } from '#/core/events';
 import { pushScreen } from '#/core/navigation';
 import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
@@ -120,13 +119,9 @@ describe('the confirmation', () => {
     [undefined, [], false],
   ])('with the topic %j leaves %j open; its success stays: %s', async (subCategory, left, stays) => {
     network.answer('POST appointments', { appointment_id: 9 });
-    const heard = jest.fn();
-    const stop = events.on('updateBookingList', heard);
     await signIn(profile);
     await confirm({ ...booking, bookingDetails: { subCategory } });
-    stop();
     expect(openScreens().map(({ name }) => name)).toEqual(left);
-    expect(heard).toHaveBeenCalledTimes(1);
 
     await show(store.getState().general.modalView as React.ReactElement);
     await pass(3000);

@@ -2,7 +2,6 @@ import { View } from 'react-native';
 
 import { saveTimeLineComments } from '#/core/endpoints';
 import type { PathValue } from '#/core/endpoints/endpoint';
-import { events } from '#/core/events';
 import type { TimelineItem } from '#/core/records/clinics';
 import type { PhrId } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
@@ -65,7 +64,6 @@ function QVTimelineForm(props: Props) {
     QVAlert.show({ body: t('successAlert') });
     files.remove(sent);
     close();
-    events.emit('RefreshPatientTimeline');
   };
 
   return (

@@ -5,7 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PatientChip } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
 import { getTimeLine } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import { type TimelineItem, TimelineType } from '#/core/records/clinics';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
@@ -44,7 +43,6 @@ export function QVVisitDetails({ navigation, route }: ScreenProps<Visit>) {
   const [sharedFiles] = useState(chosenFiles);
   const [replyFilesOf] = useState(filesByItem);
   const showsFiles = type === TimelineType.files;
-  useEvent('RefreshPatientTimeline', () => list.current?.reloadData());
 
   const track = (event: string, shown: number) => {
     const Type = TABS.find(({ id }) => id === shown)?.tracked;

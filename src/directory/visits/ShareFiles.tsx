@@ -2,7 +2,6 @@ import { View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { shareTimeLineFiles } from '#/core/endpoints';
-import { events } from '#/core/events';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -30,7 +29,6 @@ export function ShareFiles({ visit: { facility, phrId, phr }, files }: { visit: 
     track(response.code === 200 ? 'Success' : 'Failed');
     if (response.code !== 200) return showAllResponseMessage(response);
     QVAlert.show({ title: t('successAddFilesAlert') });
-    events.emit('RefreshPatientTimeline');
     files.remove(sent);
   };
 

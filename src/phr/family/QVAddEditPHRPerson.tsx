@@ -61,7 +61,7 @@ export function QVAddEditPHRPerson(props: ScreenProps<Params>) {
 
 function KnownPerson({ phr, ...props }: EditorProps) {
   // They may have been changed on another phone since the list was read.
-  const reply = useReply(() => readPerson(phr.phr_id), phr.phr_id);
+  const reply = useReply(() => readPerson(phr.phr_id), phr.phr_id, { fillsForm: true });
   return (
     <ReplyView reply={reply}>{(person) => <PersonEditor {...props} phr={{ ...phr, ...person }} />}</ReplyView>
   );

@@ -1,7 +1,6 @@
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useEvent } from '#/core/events';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
@@ -23,8 +22,7 @@ import { type ProfileParams, usePersonProfile } from './usePersonProfile';
 /** A person of the family, and the way to all that the app keeps for them. */
 export function QVPhrProfile(props: ScreenProps<ProfileParams>) {
   const { top, bottom } = useSafeAreaInsets();
-  const { person, unseenCount, countUnseen, loader, close, edit, remove, open } = usePersonProfile(props);
-  useEvent('updateCountersForPhrFromList', countUnseen);
+  const { person, unseenCount, loader, close, edit, remove, open } = usePersonProfile(props);
 
   if (!person.phr_id) return <NoPerson {...props} />;
   return (

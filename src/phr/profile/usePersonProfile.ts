@@ -39,7 +39,6 @@ export function usePersonProfile({ navigation, route }: ScreenProps<ProfileParam
   return {
     person,
     unseenCount: unseen.data ?? 0,
-    countUnseen: unseen.reload,
     loader,
     close,
     edit: () =>

@@ -41,7 +41,7 @@ export function QVPersonalInformation(props: ScreenProps<Params>) {
 
 function Vitals({ phrId, ...props }: ScreenProps<Params> & { phrId: number }) {
   // A doctor may have asked for the same since the list was read.
-  const reply = useReply(() => readPerson(phrId), phrId);
+  const reply = useReply(() => readPerson(phrId), phrId, { fillsForm: true });
   return <ReplyView reply={reply}>{(person) => <VitalsForm {...props} person={person} />}</ReplyView>;
 }
 

@@ -92,7 +92,7 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
         child={owner}
         dose={dose}
         isOpen={id === openId}
-        isBusy={isSaving || record.isLoading}
+        isBusy={isSaving || record.isLoading || record.isOld}
         onToggle={() => setOpenId(id === openId ? undefined : id)}
         onDate={(date) => save(vaccine, date, dose)}
       />

@@ -26,8 +26,6 @@ export function useVaccinations(phr_id: PhrId, onSaved: () => void) {
     if (response.code !== 200 && response.code !== 201) return showAllResponseMessage(response);
     if (!dose) trackEvent('Vaccine date added', { date });
     onSaved();
-    schedule.reload();
-    record.reload();
   });
 
   return { schedule, record, save, isSaving };

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { cancelCdmAppointment, getCdmRefillStatus } from '#/core/endpoints';
-import { events } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { CdmRefill, TwUser } from '#/core/records/programmes';
@@ -54,7 +53,6 @@ function Booked({ refill }: { refill: CdmRefill }) {
     const response = await cancelCdmAppointment({ id });
     if (response.code !== 200) showAllResponseMessage(response);
     // Also after a failure: it may have been cancelled all the same.
-    events.emit('refreshAppointments');
   });
   if (details.isLoading) return null;
 

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getCDMDoctorsSlots, requestCdmRefill } from '#/core/endpoints';
-import { events } from '#/core/events';
 import type { PhrId } from '#/core/records/health';
 import type { CdmDoctor } from '#/core/records/programmes';
 import type { ScreenProps } from '#/core/routes';
@@ -61,7 +60,6 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
   const [requestAppointment, isBooking] = useAction(async (slot: CdmTimeSlot) => {
     const response = await requestCdmRefill({ phr_id: phrId, location_id, refill_date: refillDateOf(slot) });
     if (response.code !== 200) return showAllResponseMessage(response);
-    events.emit('refreshAppointments');
     if (navigation.isFocused()) navigation.pop(SCREENS_TO_CLOSE);
   });
 

@@ -67,7 +67,6 @@ export function CaseManagerChat({ navigation, phr, firstTime }: Props) {
       showAllResponseMessage(response);
     },
   });
-  useEvent('refreshAppointments', reload);
   useEvent('updateCdmChatInfo', reload);
   useReturn(navigation, reload);
 

@@ -1,7 +1,7 @@
 import { act, screen, within } from '@testing-library/react-native';
 
-import { events } from '#/core/events';
 import { goBack } from '#/core/navigation';
+import { noteChange } from '#/core/service/ledger';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { chats, startChatServers } from '#/testing/chatServers';
@@ -55,7 +55,7 @@ test("the programme's measurement heads the page, is no row as well, and follows
         ]
       : [{ result: '80' }, { result: '79' }],
   );
-  act(() => events.emit('trackChanged'));
+  act(() => noteChange(['readings']));
   await pass();
   for (const text of ['6.9', 'mmol/L', /12:05/, t('up normal')])
     expect(inside('main_measurement').getByText(text)).toBeTruthy();

@@ -3,7 +3,6 @@ import { ScrollView, View } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
 import { getPhrData, labs } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import { navigate, pushScreen } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -54,8 +53,6 @@ export function QVDashboard({ navigation, route }: ScreenProps<Params>) {
     phr_id,
     alerting,
   );
-  useEvent('trackChanged', trackers.reload);
-  useEvent('refreshAppointments', person.reload);
 
   const phr = person.data;
   const all = trackers.data ?? [];

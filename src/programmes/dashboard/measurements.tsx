@@ -1,5 +1,4 @@
 import { Image, View } from 'react-native';
-import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
@@ -28,7 +27,6 @@ function useLatestReading({ lab, phrId }: Props): { reading?: TrackerReading; re
     `${phrId} ${lab.qvo_lab_id}`,
     { onFailure: showAllResponseMessage },
   );
-  useEvent('trackChanged', reload);
   return { reading: data?.[0], retry: failure && reload };
 }
 

@@ -40,7 +40,7 @@ const MEASURES = ['name', 'height', 'weight'] as const;
 
 /** The questionnaire of one visit, with its two ways: on by an answer, and back. */
 export function useEnrolment(params: EnrolmentParams) {
-  const reply = useReply(() => open(params));
+  const reply = useReply(() => open(params), '', { fillsForm: true });
   const enrolment = reply.data;
   const keep: Keep = (next) => reply.update(() => next);
 

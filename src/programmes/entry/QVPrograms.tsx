@@ -12,7 +12,6 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { useReply } from '#/ui/hooks/useReply';
-import { useReturn } from '#/ui/hooks/useReturn';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Text } from '#/ui/text/Text';
 import { CardLines, IconSquare, LinkCard } from '../parts/LinkCard';
@@ -49,8 +48,6 @@ export function QVPrograms({ navigation, route }: ScreenProps<Params>) {
 
   const persons = useReply(() => (params.withFamily ? readPersons() : readPerson(phr_id)), phr_id);
   const isKnown = persons.data !== undefined;
-  // A questionnaire that the member has backed out of may have added somebody.
-  useReturn(navigation, () => params.withFamily && persons.reload());
 
   const open = async (skipVideo?: boolean) => {
     if (!phr_id || !persons.data) return;

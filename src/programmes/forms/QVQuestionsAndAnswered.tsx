@@ -13,7 +13,6 @@ import { localMoment } from '#/core/utils/moments';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useReply } from '#/ui/hooks/useReply';
-import { useReturn } from '#/ui/hooks/useReturn';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -37,7 +36,6 @@ export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_
   const forms = useReply(() => getAnswers({ filter: { phr_id }, expand, sort: '-id' }), phr_id, {
     onFailure: showAllResponseMessage,
   });
-  useReturn(navigation, forms.reload);
 
   useEffect(() => {
     stored.remove('answerPreDefinedQuestionAnswersUpdate');

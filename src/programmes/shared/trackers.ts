@@ -43,7 +43,7 @@ export function newReadingParams(lab: TrackerLab, phrId: PhrId) {
   };
 }
 
-/** Opens the entry screen. A saved reading also raises "trackChanged": who listens to that needs no `getData`. */
-export function enterReading(lab: TrackerLab, phrId: PhrId, getData?: () => void): void {
-  navigate('QVAddNewTrack', { ...newReadingParams(lab, phrId), getData });
+/** Opens the entry screen. */
+export function enterReading(lab: TrackerLab, phrId: PhrId): void {
+  navigate('QVAddNewTrack', newReadingParams(lab, phrId));
 }

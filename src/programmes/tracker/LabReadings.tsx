@@ -1,7 +1,6 @@
 import { FlatList, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import type { PhrId } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
@@ -31,7 +30,6 @@ export function LabReadings({ isShown, ...props }: Props & { isShown: boolean })
       onFailure: showAllResponseMessage,
     },
   );
-  useEvent('trackChanged', readings.reload);
 
   if (!isShown) return null;
   const empty = (

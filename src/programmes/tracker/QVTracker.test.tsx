@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
+import { noteChange } from '#/core/service/ledger';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { type Answer, after, network, offline, type SentRequest, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -146,8 +147,7 @@ test('the chart has the days of every page, and a failed reload leaves them to b
     ['2', undefined],
   ]);
 
-  act(() => events.emit('trackChanged'));
-  await press('alert_action_0');
+  act(() => noteChange(['readings']));
   await pass(500);
   expect(points()).toHaveLength(2);
   await press('2026-03-10: 6.9 kg');

@@ -46,7 +46,7 @@ export function QVTracker({ navigation, route }: ScreenProps<{ phrId: PhrId }>) 
                   lab={lab}
                   phrId={phrId}
                   isShown={lab === selected}
-                  onAdd={() => enterReading(lab, phrId, trackers.reload)}
+                  onAdd={() => enterReading(lab, phrId)}
                 />
               ))}
             </>

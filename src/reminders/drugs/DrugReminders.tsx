@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import { trackEvent } from '#/core/analytics';
 import { deleteDrugReminder, getDrugsReminder } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { Navigation } from '#/core/routes';
@@ -35,7 +34,6 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
       onFailure: showAllResponseMessage,
     },
   );
-  useEvent('reloadReminder', reply.reload);
 
   const ofPerson = (all: readonly DrugReminder[]) =>
     all.filter((one) => String(one.phr_id) === String(phrId));
@@ -56,7 +54,8 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
   // Until the list has been read again, a row may show doses that have just been changed.
   const edit = (item: DrugReminder) => {
     if (reply.failure) reply.reload();
-    else if (!reply.isLoading) navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item, changeMode });
+    else if (!reply.isLoading && !reply.isOld)
+      navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item, changeMode });
   };
   const remove = (item: DrugReminder) => {
     const { qvo_drug_reminder_id: id } = item;
@@ -66,7 +65,6 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
       () => {
         if (reminders?.length === 1) changeMode();
         reply.update((all) => all.filter((one) => one.qvo_drug_reminder_id !== id));
-        reply.reload();
       },
     );
   };

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 
 import { trackEvent } from '#/core/analytics';
 import { getDrugReminderData } from '#/core/endpoints';
-import { events } from '#/core/events';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
@@ -71,7 +70,6 @@ function Reminders({ navigation, route, ownerId }: Props & { ownerId?: PhrId }) 
   const choose = (person: PhrPerson) => {
     if (isSameId(person.phr_id, shownId)) return;
     setChosenId(person.phr_id);
-    events.emit('reloadReminder');
   };
 
   useEffect(() => {

@@ -7,7 +7,6 @@ import {
   updateDrugReminder,
   updateTimeReminder,
 } from '#/core/endpoints';
-import { events } from '#/core/events';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
 import { isTaken } from '#/core/service/responses';
@@ -36,7 +35,6 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId): Promise<boo
     return false;
   }
   QVAlert.show({ body: t('phrSuccessAlert') });
-  events.emit('reloadReminder');
   return true;
 }
 
@@ -69,7 +67,6 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
       requests.push(() => updateDrugReminder({ id, name, phr_id: item.phr_id, frequency, end_date }));
 
     const refusal = await firstRefusal(requests);
-    if (requests.length > 0) events.emit('reloadReminder');
     if (refusal) {
       showAllResponseMessage(refusal);
       await readAgain();

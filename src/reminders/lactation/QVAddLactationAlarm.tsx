@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import { createLactationReminder } from '#/core/endpoints';
-import { events } from '#/core/events';
 import type { PhrId } from '#/core/records/health';
 import type { KindOfMilk } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
@@ -28,11 +27,10 @@ const kinds = [
   { kind: 'bottle feeding', icon: 'ic_milk_bottleNewTwo', chosenIcon: 'ic_bottle_milk_checked' },
 ] as const;
 
-/** `fetch` makes the list read again. */
-type Params = { phr_id: PhrId; fetch?: () => void };
+type Params = { phr_id: PhrId };
 
 export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) {
-  const { phr_id, fetch } = route.params;
+  const { phr_id } = route.params;
   usePersonTitle(navigation, t('lactationAlarm'), phr_id);
   const [kind_of_milk, setKind] = useState<KindOfMilk>();
   const [time, setTime] = useState('');
@@ -44,8 +42,6 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
     if (!isTaken(response)) return showAllResponseMessage(response);
     QVAlert.show({ body: t('successAlert') });
     trackEvent('Lactation Alarm Added', { TypeOfMilk: kind_of_milk });
-    events.emit('reloadReminder');
-    fetch?.();
     closeScreen({ navigation, route });
   });
 

@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 
 import { updateLactationReminder } from '#/core/endpoints';
-import { events } from '#/core/events';
 import { createStyles } from '#/core/theme/styles';
 import { convertTo12 } from '#/core/utils/dates';
 import { QVToggleSwitch } from '#/ui/choices/QVToggleSwitch';
@@ -36,8 +35,6 @@ export function QVAlarmItem({ id, time, kindOfMilk, status, ...row }: Props) {
         setIsOn(!on);
         showAllResponseMessage(response);
       }
-      // The server may have followed although its answer was lost.
-      events.emit('reloadReminder');
     },
     { isAside: true },
   );

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 
 import { trackEvent } from '#/core/analytics';
 import { deleteLactationReminder, getLactationReminder } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { LactationAlarm } from '#/core/records/reminders';
 import type { Navigation, ScreenProps } from '#/core/routes';
@@ -45,7 +44,6 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
   const reply = useReply(() => getLactationReminder({ phr_id, sort: 'time', 'per-page': 50 }), phr_id, {
     onFailure: showAllResponseMessage,
   });
-  useEvent('reloadReminder', reply.reload);
   const [next, answer] = useDue({
     rows: reply.data,
     isEditing,
@@ -56,7 +54,7 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
 
   const add = () => {
     setIsEditing(false);
-    navigation.navigate('QVAddLactationAlarm', { phr_id, fetch: reply.reload });
+    navigation.navigate('QVAddLactationAlarm', { phr_id });
   };
   const remove = ({ id, kind_of_milk, time }: LactationAlarm) =>
     confirmDelete(
@@ -65,7 +63,6 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
       () => {
         if (reply.data?.length === 1) setIsEditing(false);
         reply.update((alarms) => alarms.filter((one) => one.id !== id));
-        reply.reload();
       },
     );
 

@@ -3,7 +3,6 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { frequencyText } from '#/consultation/shared/frequencyText';
-import { useEvent } from '#/core/events';
 import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -36,7 +35,6 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const { bottom } = useSafeAreaInsets();
   const patient = route.params.phr_id || info?.phr_id || info?.phr?.phr_id;
   const reply = useReply(() => readPrescription(consultationId, patient), consultationId);
-  useEvent('reloadReminder', reply.reload);
   const { entries = [], reminders = [], patientId } = reply.data ?? {};
   usePersonTitle(navigation, t('drugReminderScreenTitle'), patientId);
   const [savedList, setSavedList] = useState<string[]>([]);

@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 
-import { events } from '#/core/events';
+import { noteChange } from '#/core/service/ledger';
 import { t } from '#/core/text/translate';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { permissions } from '#/platform/permissions';
@@ -32,8 +32,8 @@ test('a document goes up under its encoded name, and the list follows uploads an
   jest
     .spyOn(documentPicker, 'choosePdf')
     .mockResolvedValue({ uri: 'content://7', type: 'application/pdf', name: 'دم 1.pdf' });
-  // The list, and a look before each upload.
-  network.answer('GET attachments', [], [], [], [file(1)], []);
+  // The list, a look before each upload, and the list again after it.
+  network.answer('GET attachments', [], [], [], [], [file(1)], []);
   network.answer('POST attachments', status(422, [{ message: 'Too large' }]), file(1));
   await showScreen(QVMedicalFilesVC, { showUploadOnStart: true });
 
@@ -50,7 +50,7 @@ test('a document goes up under its encoded name, and the list follows uploads an
   await pass(1000);
   expect(screen.getByText('file 1')).toBeVisible();
 
-  act(() => events.emit('DeleteFile', true));
+  act(() => noteChange(['files']));
   await pass();
   expect(screen.getByText(t('noMedicalFiles'))).toBeVisible();
 });

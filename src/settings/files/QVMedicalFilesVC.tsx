@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getAttachments, uploadAttachment } from '#/core/endpoints';
 import { once } from '#/core/endpoints/once';
-import { events, useEvent } from '#/core/events';
+import { events } from '#/core/events';
 import type { Attachment } from '#/core/records/attachments';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
@@ -53,13 +53,11 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
   const list = useRef<QVPaginatedListHandle<Attachment>>(null);
   const [selectedIds, setSelectedIds] = useState<(number | string)[]>([]);
-  useEvent('DeleteFile', () => list.current?.reloadData());
 
   const [upload, isUploading] = useAction(async (file: PickedFile) => {
     const fields = { member_id: memberId, platform_id: PLATFORM_ID, active: '1' };
     const response = await addMedicalFile({ fields, file: asUpload(file) });
     if (response.code !== 200) return showAllResponseMessage(response);
-    list.current?.reloadData();
     events.emit('UpdatedFiles', true);
   });
 

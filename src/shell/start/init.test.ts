@@ -52,10 +52,6 @@ test('hands out what the server knows now', async () => {
   expect(updateProfile).toHaveBeenCalledWith(expect.objectContaining({ PHRId: 7, Weight: 62 }));
   await pass();
   expect(store.getState().loggedUser).toMatchObject({ userId: 1, name: 'Sara H.' });
-  expect(store.getState().general).toMatchObject({
-    notificationCenterCount: 2,
-    unReadRecommendationsCount: 3,
-  });
   expect(await keyValue.get('memberMobile')).toBe('{"phone_verified":1,"phone":"962790000001"}');
 });
 

@@ -1,4 +1,3 @@
-import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { cleverTapProfileSet } from '#/core/analytics';
 import { getMemberInfo } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
@@ -11,7 +10,6 @@ import { t } from '#/core/text/translate';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { keyValue } from '#/platform/storage/keyValue';
 import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
-import { countNotifications } from '#/shell/notifications/countNotifications';
 import { handleUpdateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { addMemberToCleverTap } from './addMemberToCleverTap';
@@ -40,16 +38,12 @@ export function init() {
     if (isPregnancyApp() && member.gender === 'male') restorePregnancy(dispatch);
     reportOwnPerson(member);
     addMemberToCleverTap(member);
-    countNotifications();
-    countRecommendations();
   };
 }
 
 /** The same while the app is in use: nothing is shown. */
 export function catchUp() {
   return async (dispatch: AppDispatch, getState: () => RootState): Promise<void> => {
-    countNotifications();
-    countRecommendations();
     const response = await readMember(getState);
     const member = response?.data;
     if (response?.code === 200 && member?.member_id) takeOver(response, member, dispatch, getState);

@@ -26,12 +26,14 @@ function PregnancyHome() {
   return <QVPregnancyDetails />;
 }
 
-let comeToFront: () => Promise<void>;
+let comeToFront: (away?: number) => Promise<void>;
 
 beforeEach(async () => {
   const listen = jest.spyOn(AppState, 'addEventListener');
   listen.mockClear();
-  comeToFront = async () => {
+  comeToFront = async (away = 0) => {
+    for (const [, listener] of listen.mock.calls) act(() => listener('background'));
+    await pass(away);
     for (const [, listener] of listen.mock.calls) act(() => listener('active'));
     await pass();
   };
@@ -55,7 +57,7 @@ test('two seconds after a consultation the plan, the bell and the recommendation
   act(closeConsultation);
   await pass(1999);
   expect(readings()).toBe(1);
-  await pass(1);
+  await pass(2);
   expect(readings()).toBe(2);
   expect(store.getState().loggedUser?.subscription?.number_of_consultations).toBe(2);
   expect(store.getState().general).toMatchObject({
@@ -64,21 +66,18 @@ test('two seconds after a consultation the plan, the bell and the recommendation
   });
 });
 
-test('whoever comes back after three minutes is read again, and a broken server signs nobody out', async () => {
+test('whoever comes back after a minute is read again, and a broken server signs nobody out', async () => {
   await start();
-  await pass(3 * MINUTE - 1);
-  await comeToFront();
+  await comeToFront(MINUTE - 1);
   expect(readings()).toBe(1);
 
   network.answer(MEMBER, status(500), { ...sara, canAccessService: false });
-  await pass(1);
-  await comeToFront();
+  await comeToFront(MINUTE);
   await comeToFront();
   expect(readings()).toBe(2);
   expect(store.getState().loggedUser).toMatchObject(sara);
 
-  await pass(3 * MINUTE);
-  await comeToFront();
+  await comeToFront(MINUTE);
   expect(store.getState().loggedUser?.canAccessService).toBe(false);
 });
 
@@ -142,9 +141,8 @@ test.each([
     await showScreen(PregnancyHome);
     expect(screen.getByTestId('weeks_left')).toBeOnTheScreen();
 
-    await pass(3 * MINUTE);
     network.answer(MEMBER, answer);
-    await comeToFront();
+    await comeToFront(MINUTE);
     await pass(wait - 1);
     expect(screen.queryByTestId('weeks_left')).toBeNull();
     await pass(1);

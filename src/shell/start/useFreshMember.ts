@@ -1,14 +1,18 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppState } from 'react-native';
 
-import { useEvent } from '#/core/events';
+import { countRecommendations } from '#/consultation/shared/updateCounters';
+import { events, useEvent } from '#/core/events';
+import { noteChange } from '#/core/service/ledger';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { holdHome } from '#/pregnancy/shared/recordCheck';
+import { countNotifications } from '#/shell/notifications/countNotifications';
 import { isPaymentExpected, isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
+import { useKeptFresh } from '#/ui/hooks/useKeptFresh';
 import { catchUp, init } from './init';
 
-/** Whoever comes back sooner finds the member as they were, unless they may have paid meanwhile. */
-const FRESH_FOR = 3 * 60_000;
+/** Whoever comes back sooner finds the app as it was, unless they may have paid meanwhile. */
+const AN_ABSENCE = 60_000;
 /** For a payment that is on its way, also while the member looks at the home. */
 const LOOKS_EVERY = 15_000;
 /** The server needs a moment to count a consultation that has closed. */
@@ -17,23 +21,25 @@ const AFTER_CLOSE = 2000;
 const RETRY_EVERY = 10_000;
 
 /**
- * Decides when the member is read: at a start, after a login, once a consultation has closed, when a lost line is back,
- * when the app comes back to the front after a while, and while a payment is on its way. What is drawn from the member
- * then follows. A purchase reads them by itself.
+ * Decides when the member is read: at a start, after a login, when something of them has changed, after an absence, and
+ * while a payment is on its way. What is drawn from the member then follows.
  */
 export function useFreshMember(): void {
   const dispatch = useAppDispatch();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const isUnread = useAppSelector((state) => Boolean(state.loggedUser?.loading));
-  const readAt = useRef(0);
+  const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
+  useCount(countNotifications, isMember);
+  useCount(countRecommendations, ownId);
 
-  const read = useEffectEvent((reading: typeof init) => {
-    readAt.current = Date.now();
-    return dispatch(reading());
-  });
-  const comeBack = useEffectEvent(() => {
+  const follow = useKeptFresh(() => void read(catchUp));
+  const underWay = useRef<Promise<void>>(undefined);
+  const read = useEffectEvent(async (reading: typeof init) => {
     if (!isMember) return;
-    if (isPaymentOpen() || Date.now() - readAt.current >= FRESH_FOR) holdHome(read(catchUp));
+    underWay.current ??= follow(() => dispatch(reading())).finally(() => {
+      underWay.current = undefined;
+    });
+    await underWay.current;
   });
 
   const looking = useRef<ReturnType<typeof setInterval>>(undefined);
@@ -54,16 +60,20 @@ export function useFreshMember(): void {
     return () => clearInterval(looking.current);
   }, [isMember]);
 
+  const leftAt = useRef(Date.now());
+  const comeBack = useEffectEvent(() => {
+    const wasAway = Date.now() - leftAt.current >= AN_ABSENCE;
+    if (wasAway || isPaymentOpen()) holdHome(read(catchUp));
+    if (wasAway) events.emit('cameBack');
+  });
   useEffect(() => {
     const subscription = AppState.addEventListener('change', (state) => {
       if (state === 'active') comeBack();
+      leftAt.current = Date.now();
     });
     return () => subscription.remove();
   }, []);
 
-  useEvent('lineIsBack', () => {
-    if (isMember) read(catchUp);
-  });
   useEffect(() => {
     if (!isUnread) return;
     const retrying = setInterval(() => read(catchUp), RETRY_EVERY);
@@ -73,7 +83,15 @@ export function useFreshMember(): void {
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEvent('consultationClosed', () => {
     clearTimeout(closing.current);
-    closing.current = setTimeout(() => isMember && read(catchUp), AFTER_CLOSE);
+    closing.current = setTimeout(() => noteChange(['consultations', 'member', 'notifications']), AFTER_CLOSE);
   });
   useEffect(() => () => clearTimeout(closing.current), []);
+}
+
+/** Counts what is unread, for `of` whom. */
+function useCount(count: () => void, of: unknown): void {
+  const follow = useKeptFresh(() => of && follow(count));
+  const begin = useEffectEvent(() => of && follow(count));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: counted anew for each member
+  useEffect(() => void begin(), [of]);
 }

@@ -24,7 +24,10 @@ function NewAddress({ screen }: { screen: Props }) {
 }
 
 function SavedAddress({ screen, addressId }: { screen: Props; addressId: AddressId }) {
-  const saved = useReply(() => readSavedAddress(addressId), addressId, { onFailure: showAllResponseMessage });
+  const saved = useReply(() => readSavedAddress(addressId), addressId, {
+    onFailure: showAllResponseMessage,
+    fillsForm: true,
+  });
   return (
     <ReplyView reply={saved}>
       {({ address, cities }) => <AddressForm screen={screen} saved={address} cities={cities} />}

@@ -8,7 +8,6 @@ import {
   deleteDrugDeliveryAddress,
   getDrugDeliveryAddresses,
 } from '#/core/endpoints';
-import { events, useEvent } from '#/core/events';
 import type { DrugDeliveryAddress } from '#/core/records/store';
 import type { ScreenProps } from '#/core/routes';
 import { isRefusal } from '#/core/service/responses';
@@ -37,7 +36,6 @@ export function QVMyAddresses({ navigation }: ScreenProps) {
     // The list also fails for a member who is no customer of the store yet.
     onFailure: () => createDrugDeliveryUser({}),
   });
-  useEvent('RefreshAddresses', addresses.reload);
   useEffect(() => void trackEvent('Address Page Presented', { Platform: device.os }), []);
 
   const [deleteAddress, isDeleting] = useAction(async ({ id }: DrugDeliveryAddress) => {
@@ -46,7 +44,6 @@ export function QVMyAddresses({ navigation }: ScreenProps) {
     trackEvent('Address Deleted', { Status, Platform: device.os, Source: 'My profile' });
     if (reply.code === 200) forgetForCheckout(id);
     else showAllResponseMessage(reply);
-    events.emit('RefreshAddresses');
   });
 
   const edit = async ({ id }: DrugDeliveryAddress) => {

@@ -5,7 +5,6 @@ import {
   getDrugDeliveryAddressPerId,
   getDrugDeliveryProviderInfo,
 } from '#/core/endpoints';
-import { events } from '#/core/events';
 import type { AddressId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
 import { firstMessage } from '#/core/service/responses';
@@ -71,7 +70,6 @@ export async function saveAddress(
   forgetForCheckout(addressId);
 
   if (params.editMode || params.justCreateAddress) {
-    events.emit('RefreshAddresses');
     await new Promise((resolve) => setTimeout(resolve, CLOSE_AFTER_MS));
     closeScreen(form);
   } else if (params.fromEcommerce) {

@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { ScrollView, View } from 'react-native';
 import { refreshMember } from '#/account/shared/refreshMember';
 import { getMemberSubscriptionHistory } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import { goBack } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
@@ -40,7 +39,6 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
   const plan = currentPlan(member?.subscription);
   const history = useReply(() => getMemberSubscriptionHistory(NEWEST_PAYMENTS));
   const payments = history.data ?? [];
-  useEvent('subscriptionChanged', history.reload);
 
   useLayoutEffect(
     () => navigation.setOptions({ title: t('profileViewPaymentAndSubscription') }),

@@ -1,7 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
-import { events } from '#/core/events';
 import type { RouteName } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { clearConsultation, postConsultation, updateUserInfo } from '#/core/store/actions';
@@ -91,15 +90,11 @@ test.each([
   ],
 ])('%s', async (_, params, fresh, isPaid, Status) => {
   if ('upgradeSubscription' in params) await signIn(holding(1));
-  const changed = jest.fn();
-  const stop = events.on('subscriptionChanged', changed);
   await arrive(params, fresh);
-  stop();
 
   screen.getByText(isPaid ? 'Subscription Successful' : 'Payment error');
   expect(tracked('Account Charged')).toMatchObject([{ Status }]);
   expect(store.getState().loggedUser).toMatchObject(fresh);
-  expect(changed).toHaveBeenCalledTimes(1);
 });
 
 test.each([

@@ -1,7 +1,6 @@
 import { cleverTapProfileSet, sendAdjustEvent, trackEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
 import { getMemberInfo } from '#/core/endpoints/account';
-import { events } from '#/core/events';
 import type { Member } from '#/core/records/member';
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { isRefusal } from '#/core/service/responses';
@@ -48,7 +47,6 @@ export async function checkPurchase(claim: Claim, errorText: string): Promise<Ve
 
   if (isConfirmed && member) reportSuccess(claim, member);
   else reportFailure(claim, errorText);
-  events.emit('subscriptionChanged');
   if (member && isSameMember()) Constants.store?.dispatch(updateUserInfo(member));
 
   if (!isConfirmed) return { state: claim.isSuccess ? 'paid' : 'failed' };

@@ -1,6 +1,7 @@
 import { act, renderHook, screen } from '@testing-library/react-native';
 
 import { getPhrData, getPhrList } from '#/core/endpoints';
+import { noteChange } from '#/core/service/ledger';
 import { updateUserField } from '#/core/store/loggedUser';
 import { pass, signIn, store } from '#/testing/app';
 import { after, network, offline, silence, status } from '#/testing/network';
@@ -57,6 +58,24 @@ test('what was read, with the changes of its screen, stays while it is read agai
   await pass();
   expect(result.current).toMatchObject({ data: renamed, isLoading: false, failure: { code: 200 } });
   expect(onFailure).toHaveBeenCalledTimes(1);
+});
+
+test('a change shows in what is open, unseen, but for a form that began with it', async () => {
+  const onData = jest.fn();
+  network.answer('GET phrs/1', ali, ali, after(500, { ...ali, weight: 80 }));
+  const { result } = readPerson({ onData });
+  const form = readPerson({ fillsForm: true });
+  await pass();
+  noteChange(['reminders']);
+  await pass(1);
+  expect(result.current.isOld).toBe(false);
+  noteChange(['member']);
+  await pass(1);
+  expect(result.current).toMatchObject({ data: ali, isLoading: false, isOld: true });
+  await pass(500);
+  expect(result.current).toMatchObject({ data: { weight: 80 }, isLoading: false, isOld: false });
+  expect(form.result.current.data).toEqual(ali);
+  expect(onData.mock.calls).toEqual([[ali]]);
 });
 
 function Family() {

@@ -4,6 +4,7 @@ import { useEvent } from '#/core/events';
 import { hasAnswered } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { useAppSelector } from '#/core/store/store';
+import { useKeptFresh } from './useKeptFresh';
 
 /** How far a screen has come with reading something. */
 export type Reading<Data> = {
@@ -15,68 +16,91 @@ export type Reading<Data> = {
   reload: () => void;
 };
 
-/** Neither listener hears of an answer that came too late. */
 type Options<Data> = {
+  /** Hears the answers that the screen has waited for, not those that keep it fresh. */
   onData?: (data: Data) => void;
   onFailure?: (response: ApiResponse) => void;
   /** Everybody gets the same answer, so it stays when the member changes. */
   isPublic?: boolean;
   /** It makes something, or a form stands there without it: only the member asks again, not a line that is back. */
   isAskedByHand?: boolean;
+  /** A form begins with it, and tells by it what the member has changed there. So it stays as it was read. */
+  fillsForm?: boolean;
 };
 
-type Outcome<Data> = { subject: string; round: number; data?: Data; failure?: ApiResponse };
+type Asked = { subject: string; round: number };
+type Outcome<Data> = Asked & { data?: Data; failure?: ApiResponse; isOld?: boolean };
 
 /**
- * What a screen reads from the service, for `ReplyView` to show. It is read again when `key` or the member
- * changes, and when a lost line is back; what was read for another key or member never shows. Only a 200 with a body
- * counts.
+ * What a screen reads from the service, for `ReplyView` to show. It is read again when `key` or the member changes, and
+ * unseen when something of it has changed or a lost line is back. What was read for another key or member never shows,
+ * and no listener hears of an answer that came too late. Only a 200 with a body counts.
  */
 export function useReply<Data>(
   request: () => Promise<ApiResponse<Data>>,
   key: string | number = '',
-  { onData, onFailure, isPublic, isAskedByHand }: Options<Data> = {},
+  { onData, onFailure, isPublic, isAskedByHand, fillsForm }: Options<Data> = {},
 ) {
   const memberId = useAppSelector((state) => (isPublic ? undefined : state.loggedUser?.userId));
   const subject = `${memberId} ${key}`;
   const [round, setRound] = useState(0);
   const [outcome, setOutcome] = useState<Outcome<Data>>();
   if (outcome && outcome.subject !== subject) setOutcome(undefined);
-  /** The try that nobody has asked for. A failure was told before, and a bad line comes and goes. */
-  const quietTry = useRef('');
-
-  const send = useEffectEvent(request);
-  const take = useEffectEvent((response: ApiResponse<Data>, asked: Outcome<Data>) => {
-    const { code, data } = response;
-    if (code === 200 && data !== undefined && data !== null) {
-      setOutcome({ ...asked, data });
-      onData?.(data);
-    } else {
-      setOutcome((last) => ({ ...asked, data: last?.data, failure: response }));
-      if (quietTry.current !== `${asked.subject} ${asked.round}`) onFailure?.(response);
-    }
-  });
-
-  useEffect(() => {
-    let isWanted = true;
-    send().then((response) => isWanted && take(response, { subject, round }));
-    return () => {
-      isWanted = false;
-    };
-  }, [subject, round]);
 
   const isLoading = outcome?.round !== round;
   const failure = isLoading ? undefined : outcome?.failure;
   const reload = () => setRound((last) => last + 1);
-  useEvent('lineIsBack', () => {
-    if (isAskedByHand || !failure || hasAnswered(failure)) return;
+
+  /** The try that nobody has asked for. A failure was told before, and a bad line comes and goes. */
+  const quietTry = useRef('');
+  const tryAgain = () => {
+    if (isAskedByHand || !failure) return;
     quietTry.current = `${subject} ${round + 1}`;
-    reload();
+    // Two reasons to try again are one try.
+    setRound(round + 1);
+  };
+  useEvent('lineIsBack', () => {
+    if (failure && !hasAnswered(failure)) tryAgain();
   });
+
+  const newest = useRef<Promise<unknown>>(undefined);
+  const follow = useKeptFresh(() => {
+    if (failure) tryAgain();
+    else if (!isAskedByHand && !fillsForm && !isLoading) {
+      setOutcome((last) => last && { ...last, isOld: true });
+      ask(false);
+    }
+  });
+
+  const take = useEffectEvent((response: ApiResponse<Data>, asked: Asked, isAwaited: boolean) => {
+    const { code, data } = response;
+    if (code === 200 && data !== undefined && data !== null) {
+      setOutcome({ ...asked, data });
+      if (isAwaited) onData?.(data);
+    } else {
+      setOutcome((last) => ({ ...asked, data: last?.data, failure: response }));
+      if (isAwaited && quietTry.current !== `${asked.subject} ${asked.round}`) onFailure?.(response);
+    }
+  });
+  const ask = useEffectEvent((isAwaited: boolean) => {
+    const answer = follow(request);
+    newest.current = answer;
+    // An older answer comes too late.
+    answer.then((response) => newest.current === answer && take(response, { subject, round }, isAwaited));
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked anew for each of them
+  useEffect(() => {
+    ask(true);
+    return () => {
+      newest.current = undefined;
+    };
+  }, [subject, round]);
 
   return {
     data: outcome?.data,
     isLoading,
+    /** Something of it has changed, or may have, and is being read: it shows, but is nothing to go by. */
+    isOld: outcome?.isOld ?? false,
     failure,
     reload,
     /** Changes what was read, for a screen that knows what its own save or delete has done. */

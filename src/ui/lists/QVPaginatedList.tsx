@@ -17,6 +17,7 @@ import type { ApiResponse } from '#/core/service/serviceClient';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { RefreshControl } from '#/platform/views/refreshControl';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { useKeptFresh } from '#/ui/hooks/useKeptFresh';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { type PageSource, pagedRows } from './pagedRows';
@@ -121,7 +122,13 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
   );
   const { rows, loading, refreshing, hasMore, retry, link } = useTinyStore(pager.store);
 
-  useLayoutEffect(() => pager.follow({ fetchData, fetchDataHandler, requestCapacity, idField, server }));
+  const follow = useKeptFresh(() => {
+    if (!staticMode) pager.freshen();
+  });
+  const followed: typeof fetchData = fetchData && ((offset, extra) => follow(() => fetchData(offset, extra)));
+  useLayoutEffect(() =>
+    pager.follow({ fetchData: followed, fetchDataHandler, requestCapacity, idField, server }),
+  );
 
   useLayoutEffect(() => {
     if (staticMode) pager.setRows(data ?? []);

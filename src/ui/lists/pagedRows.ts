@@ -26,7 +26,16 @@ type PagedState<Row> = {
   link: string;
 };
 
-type Page<Row> = { rows: readonly Row[]; emptyRows?: number; link?: string; failed?: boolean };
+type Page<Row> = {
+  rows: readonly Row[];
+  emptyRows?: number;
+  link?: string;
+  failed?: boolean;
+  /** Where it is several in one. */
+  hasMore?: boolean;
+};
+
+const MOST_PAGES_AT_ONCE = 3;
 
 /** The rows of a list that a server hands out in pages, and the requests for them. */
 export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row>, 'rows' | 'loading'>) {
@@ -92,7 +101,7 @@ export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row
     started = true;
     round += 1;
     update({ rows: [], loading: true, refreshing: false, retry: undefined });
-    const page = await askFirstPage(extra);
+    const page = await askFromStart(1, extra);
     if (!page) return;
     replaceRows(page);
     if (page.failed) update({ retry: () => reload(extra) });
@@ -103,24 +112,40 @@ export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row
     const { refreshing, loading } = store.get();
     if (refreshing || (loading && held().length === 0)) return;
     update({ refreshing: true });
-    const page = await askFirstPage();
+    const page = await askFromStart(1);
     if (page?.failed) update({ refreshing: false });
     else if (page) replaceRows(page);
   }
 
-  /** Nothing when other rows have taken over meanwhile. */
-  async function askFirstPage(extra?: unknown): Promise<Page<Row> | undefined> {
+  /** The same unseen, with as many pages as are there. Who has read far on keeps them as they are. */
+  async function freshen(): Promise<void> {
+    const { refreshing, loading, retry } = store.get();
+    if (refreshing || loading) return;
+    if (retry) return retry();
+    const count = held().length;
+    const pages = Math.max(1, Math.ceil(count / source.requestCapacity));
+    const page = pages <= MOST_PAGES_AT_ONCE ? await askFromStart(pages) : undefined;
+    if (page && !page.failed && held().length <= count + added.length) replaceRows(page);
+  }
+
+  /** The first pages in one. Nothing when other rows have taken over meanwhile. */
+  async function askFromStart(pages: number, extra?: unknown): Promise<Page<Row> | undefined> {
     const ownRound = round;
     added = [];
     removed = new Set();
-    const page = await askPage(source, 0, held(), extra);
+    let page = await askPage(source, 0, pages > 1 ? [] : held(), extra);
+    for (let number = 1; number < pages && isFull(page) && ownRound === round; number++) {
+      const next = await askPage(source, page.rows.length, page.rows);
+      page = { ...next, rows: [...page.rows, ...next.rows], hasMore: isFull(next) };
+    }
     return ownRound === round ? page : undefined;
   }
 
   function replaceRows(page: Page<Row>): void {
     round += 1;
     const rows = [...added, ...unseen(page.rows, added)];
-    update({ rows, hasMore: isFull(page), loading: false, refreshing: false, retry: undefined });
+    const { hasMore = isFull(page) } = page;
+    update({ rows, hasMore, loading: false, refreshing: false, retry: undefined });
   }
 
   function updateItem(row: Row, index: number): void {
@@ -145,6 +170,7 @@ export function pagedRows<Row, Reply = ApiResponse>(initial: Pick<PagedState<Row
     loadNext,
     reload,
     refresh,
+    freshen,
 
     addItem(row: Row): void {
       removed.delete(idOf(row));

@@ -3,7 +3,6 @@ import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { trackEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
 import { consultationInfo, setRecommendationRating, setRecommendationSeen } from '#/core/endpoints';
-import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -66,8 +65,6 @@ async function processConsultation(record: Consultation): Promise<ConsultationDe
 async function markSeen(consultationId: number): Promise<void> {
   await setRecommendationSeen(consultationId);
   countRecommendations();
-  events.emit('recommendationSeen', consultationId);
-  events.emit('updateCountersForPhrFromList');
 }
 
 export function saveUsefulness(consultation_id: number, score: number): void {

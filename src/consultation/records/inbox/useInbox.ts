@@ -45,11 +45,6 @@ export function useInbox(list: List, phr: PhrPerson | undefined, phrId: PhrId | 
     return () => clearTimeout(timer);
   }, [asked]);
 
-  useEvent('recommendationSeen', (id) => {
-    list.current?.updateItemById(id, { seen_recommendation: 1 });
-    count.reload();
-  });
-
   // As a tab, the inbox stays open while a consultation is held.
   const closedId = last?.status === 'closed' ? last.consultation_id : undefined;
   const knownId = useRef(closedId);

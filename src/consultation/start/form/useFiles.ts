@@ -3,7 +3,6 @@ import { LayoutAnimation } from 'react-native';
 
 import { idsOf, uploadPendingFile } from '#/consultation/flow/uploadPendingFile';
 import { deleteAttachment } from '#/core/endpoints';
-import { events } from '#/core/events';
 import type { Attachment } from '#/core/records/attachments';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
@@ -67,7 +66,6 @@ export function useFiles(request: ConsultationRequest, member: Member | null) {
       drop(file);
       if (!file.attachment_file_id || file.isFromMedicalFiles) return;
       await deleteAttachment(undefined, file.attachment_file_id);
-      events.emit('DeleteFile', true);
     },
   };
 }

@@ -41,7 +41,6 @@ export function QVChart({ unit, ...subject }: FilterSubject & { unit: string }) 
     onFailure: showAllResponseMessage,
   });
   useEvent('onPeriodChange', setFilter);
-  useEvent('trackChanged', readings.reload);
 
   const onDataPointClick = (point: ChartPoint) => {
     if (point.date === pressedDay) {

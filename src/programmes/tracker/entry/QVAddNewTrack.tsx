@@ -23,7 +23,7 @@ import { QVHypertensionNumeric, QVNumericTrackWithStatus } from './inputs';
 
 /** Takes one reading of one person, dated today. */
 export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
-  const { phrId, qvo_lab_id, labToShow, unit, getData, fromChat, onComplete, stopLoader } = route.params;
+  const { phrId, qvo_lab_id, labToShow, unit, fromChat, onComplete, stopLoader } = route.params;
   const Input = isBloodPressure(qvo_lab_id) ? QVHypertensionNumeric : QVNumericTrackWithStatus;
 
   useBlueBar(navigation, t('trackers'), () => {
@@ -48,8 +48,6 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     // A doctor is told what stands in the record.
     if (isWeight(labToShow) && !Array.isArray(answer)) changePerson(phrId, { weight: answer.value });
 
-    getData?.();
-    events.emit('trackChanged');
     events.emit('updateTrackersBanner');
     trackEvent('Tracker Reading Logged', { Platform: device.os, 'lab name': labToShow.lab_test_message });
     if (fromChat) onComplete?.(answer);

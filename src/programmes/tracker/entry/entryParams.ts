@@ -12,7 +12,6 @@ export type EntryParams = {
   question: string;
   unit?: string | null;
   /** Called once the reading is saved. */
-  getData?: () => void;
   /** The next two count only with this. */
   fromChat?: boolean;
   onComplete?: (answer: ReadingAnswer) => void;

@@ -1,0 +1,69 @@
+import { events } from '#/core/events';
+
+/** What the servers keep together: a change to one of it makes old what was read of it. */
+export type Subject =
+  | 'addresses'
+  | 'appointments'
+  | 'consultations'
+  | 'files'
+  | 'interests'
+  | 'milestones'
+  /** The account, its plan, and the records of the family. */
+  | 'member'
+  | 'notifications'
+  | 'orders'
+  | 'posts'
+  | 'programmes'
+  | 'questions'
+  | 'readings'
+  | 'reminders'
+  | 'visits';
+
+const changes = new Map<Subject, number>();
+
+let telling: ReturnType<typeof setTimeout> | undefined;
+
+/** `quiet` is what the open screen shows by itself: only those behind it have to follow. */
+export function noteChange(subjects: readonly Subject[], { quiet = false } = {}): void {
+  for (const subject of subjects) changes.set(subject, (changes.get(subject) ?? 0) + 1);
+  if (subjects.length === 0 || quiet) return;
+  clearTimeout(telling);
+  // Once whoever made the change has gone on.
+  telling = setTimeout(() => events.emit('changed'), 0);
+}
+
+export function changesOf(subjects: Iterable<Subject>): number {
+  let sum = 0;
+  for (const subject of subjects) sum += changes.get(subject) ?? 0;
+  return sum;
+}
+
+/** What has been read of since a reading began. */
+let readOf: Set<Subject> | undefined;
+
+/** Begins a reading, and tells what it reads of. */
+export function readingOf<Result>(read: () => Result): { result: Result; subjects: Set<Subject> } {
+  const subjects = new Set<Subject>();
+  readOf = subjects;
+  try {
+    return { result: read(), subjects };
+  } finally {
+    readOf = undefined;
+  }
+}
+
+/** Answers come in the order in which things happened: what a change has overtaken is read once more. */
+export async function readInOrder<Reply>(
+  subjects: readonly Subject[],
+  send: () => Promise<Reply>,
+): Promise<Reply> {
+  for (const subject of subjects) readOf?.add(subject);
+  for (let tries = 1; ; tries++) {
+    const before = changesOf(subjects);
+    const reply = await send();
+    if (changesOf(subjects) === before || tries === MOST_TRIES) return reply;
+  }
+}
+
+/** While changes come one after another, the last of them refreshes what shows. */
+const MOST_TRIES = 3;

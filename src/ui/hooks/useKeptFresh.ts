@@ -1,0 +1,36 @@
+import { NavigationContext } from '@react-navigation/native';
+import { use, useEffect, useEffectEvent, useRef } from 'react';
+
+import { useEvent } from '#/core/events';
+import { changesOf, readingOf, type Subject } from '#/core/service/ledger';
+
+/** Whoever only looks aside finds the screen as it was. */
+const A_MOMENT = 2000;
+
+type LastReading = { subjects: ReadonlySet<Subject>; changes: number; at: number };
+
+/**
+ * Has what a view shows read again, when something of it has changed and after an absence: of the member from the app
+ * or the screen, or of the line. A reading is followed when it begins in the function that this returns.
+ */
+export function useKeptFresh(readAgain: () => void) {
+  const navigation = use(NavigationContext);
+  const last = useRef<LastReading>(undefined);
+
+  const check = useEffectEvent((freshFor: number) => {
+    // What lies behind another screen waits until the member comes back to it.
+    if (!last.current?.subjects.size || navigation?.isFocused() === false) return;
+    const { subjects, changes, at } = last.current;
+    if (changesOf(subjects) !== changes || Date.now() - at >= freshFor) readAgain();
+  });
+  useEvent('changed', () => check(Number.POSITIVE_INFINITY));
+  useEvent('cameBack', () => check(0));
+  useEvent('lineIsBack', () => check(0));
+  useEffect(() => navigation?.addListener('focus', () => check(A_MOMENT)), [navigation]);
+
+  return <Result>(read: () => Result): Result => {
+    const { result, subjects } = readingOf(read);
+    last.current = { subjects, changes: changesOf(subjects), at: Date.now() };
+    return result;
+  };
+}
