@@ -206,3 +206,25 @@ test('a phone whose date is a hundred days ahead signs in, and stays so', async 
   await expect(page.getByText('sara@example.com')).toBeVisible();
   expect(service.sent('POST members/refresh-token')).toHaveLength(0);
 });
+
+test('a full phone starts, and who logs out there has left', async ({ page, signInAs, restart }) => {
+  await signInAs(page, 'sara', { lang: 'en' });
+  await restart(page);
+  // From here on nothing can be stored or removed.
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException('The quota has been exceeded.', 'QuotaExceededError');
+    };
+    Object.assign(Storage.prototype, { setItem: refuse, removeItem: refuse });
+  });
+  await restart(page);
+  await menuTab(page).click();
+  await page.getByText('Settings').click();
+  await page.getByText('Log Out').click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('Log Out')).toHaveCount(0);
+  await restart(page);
+  await menuTab(page).click();
+  await expect(page.getByTestId('btn_emailLoginActionBtn')).toBeVisible();
+  await expect(page.getByText('sara@example.com')).toHaveCount(0);
+});

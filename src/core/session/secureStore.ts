@@ -1,5 +1,6 @@
 import { Constants } from '#/core/settings/constants';
 import { PERSONAL_SECRETS, type Secret } from '#/platform/storage/entries';
+import { refusedChanges } from '#/platform/storage/refused';
 import { secureStore } from '#/platform/storage/secureStore';
 import { currentMember } from './currentMember';
 
@@ -10,6 +11,12 @@ let tokenChanges = 0;
 let endedSessions = 0;
 /** The count of changes at which there was no token, so that not every request of a guest looks again. */
 let foundEmpty: number | undefined;
+/** Of a person's own. The key to the saved state must really be kept before anything is locked with it. */
+const refused = refusedChanges<Credentials>();
+
+const holdRefused = (service: Secret, entry: Credentials | null) => {
+  if (PERSONAL_SECRETS.some((secret) => secret === service)) refused.set(service, entry);
+};
 
 /** A logout removes the tokens without waiting; what is asked for later must not find them any more. */
 function inOrder<Result>(operation: () => Promise<Result>): Promise<Result> {
@@ -20,8 +27,11 @@ function inOrder<Result>(operation: () => Promise<Result>): Promise<Result> {
 
 /** As `getFromChain`, but a store that can't be read rejects instead of looking empty. */
 export async function readFromChain(service: Secret): Promise<Credentials | undefined> {
-  const text = await inOrder(() => secureStore.get(service));
-  return text === null ? undefined : (JSON.parse(text) as Credentials);
+  return inOrder(async () => {
+    if (refused.has(service)) return refused.get(service) ?? undefined;
+    const text = await secureStore.get(service);
+    return text === null ? undefined : (JSON.parse(text) as Credentials);
+  });
 }
 
 /** The entry is found by its service name alone. */
@@ -39,22 +49,30 @@ export async function saveInChain(
   username: string,
   password: string,
 ): Promise<true | undefined> {
-  try {
-    const entry: Credentials = { username, password };
-    await inOrder(() => secureStore.set(service, JSON.stringify(entry)));
-    return true;
-  } catch {
-    return undefined;
-  }
+  const entry: Credentials = { username, password };
+  return inOrder(async () => {
+    try {
+      await secureStore.set(service, JSON.stringify(entry));
+      refused.delete(service);
+      return true;
+    } catch {
+      holdRefused(service, entry);
+      return undefined;
+    }
+  });
 }
 
 export async function removeFromChain(service: Secret, _username: string): Promise<boolean> {
-  try {
-    await inOrder(() => secureStore.remove(service));
-    return true;
-  } catch {
-    return false;
-  }
+  return inOrder(async () => {
+    try {
+      await secureStore.remove(service);
+      refused.delete(service);
+      return true;
+    } catch {
+      holdRefused(service, null);
+      return false;
+    }
+  });
 }
 
 /** Counts the times that a token was stored or removed, so that a slow step can see that it came too late. */

@@ -1,6 +1,6 @@
 import type { Store, UnknownAction } from '@reduxjs/toolkit';
 
-import { removeTokens } from '#/core/session/secureStore';
+import { getToken, readRToken, removeTokens } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -37,16 +37,26 @@ export function persistedReducer(state: RootState | undefined, action: UnknownAc
   return restored && state ? { ...state, ...restored } : rootReducer(state, action);
 }
 
+/** A member without tokens has logged out while the phone would not let go of their state. */
+async function hasLeft(): Promise<boolean> {
+  try {
+    return !((await getToken()) || (await readRToken()));
+  } catch {
+    return false;
+  }
+}
+
 /** Brings the stored state back at once, and stores it again after changes. */
 export function persistStore(store: Store<RootState>): Persistor {
   let saveIsDue = false;
   let formerIsUnread = false;
 
   async function restore(): Promise<void> {
-    const payload = await retrieveLoggedUser(ENTRY).catch(() => {
+    const former = await retrieveLoggedUser(ENTRY).catch(() => {
       formerIsUnread = true;
       return undefined;
     });
+    const payload = former?.loggedUser && (await hasLeft()) ? undefined : former;
     store.dispatch({ type: REHYDRATE, payload });
     store.subscribe(saveSoon);
     if (store.getState().loggedUser || formerIsUnread) return;

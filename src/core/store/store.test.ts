@@ -1,5 +1,6 @@
 import { setImmediate as turn } from 'node:timers/promises';
 import { createElement } from 'react';
+import type { Member } from '#/core/records/member';
 import type { Constants as Settings } from '#/core/settings/constants';
 import { network } from '#/testing/network';
 import type { AppStore } from './store';
@@ -26,6 +27,7 @@ jest.mock('#/platform/language', () => ({ languageCode: () => 'ar' }));
 jest.mock('#/platform/storage/fastStore', () => ({
   storage: {
     getString: (key: string) => mockFastStore.get(key),
+    getNumber() {},
     set: (key: string, value: string) => void mockFastStore.set(key, value),
     delete: (key: string) => void mockFastStore.delete(key),
     removePersonal() {},
@@ -46,6 +48,7 @@ type Running = {
   store: AppStore;
   actions: typeof import('./actions');
   keys: typeof import('./deviceKey');
+  secrets: typeof import('#/core/session/secureStore');
   Constants: typeof Settings;
 };
 
@@ -58,10 +61,16 @@ async function start(): Promise<Running> {
     const { store, persistor } = (require('./store') as typeof import('./store')).initReduxStore();
     restored = persistor.restored;
     const { Constants } = require('#/core/settings/constants');
-    running = { store, Constants, actions: require('./actions'), keys: require('./deviceKey') };
+    const secrets = require('#/core/session/secureStore');
+    running = { store, Constants, secrets, actions: require('./actions'), keys: require('./deviceKey') };
   });
   await restored;
   return running;
+}
+
+function signIn({ store, actions, secrets }: Running, member: Member): void {
+  secrets.setToken(`a.${btoa('{"exp":9999999999}')}.s`);
+  store.dispatch(actions.loginUser(member));
 }
 
 const SERVICE_CONFIG = 'GET countries/app-init';
@@ -94,7 +103,7 @@ afterEach(() => jest.restoreAllMocks());
 test('a restart brings back all but the view state, and counts as a login', async () => {
   const first = await start();
   const name = `س${'👶'.repeat(3000)}`;
-  first.store.dispatch(first.actions.loginUser({ userId: 7, name }));
+  signIn(first, { userId: 7, name });
   first.store.dispatch(first.actions.updateWhatsAppContactNumber('123'));
   const navigation = { navigate: () => {} };
   const props = { phr: { phr_id: 3 }, navigation, icon: createElement('i') };
@@ -112,8 +121,9 @@ test('a restart brings back all but the view state, and counts as a login', asyn
 });
 
 test.each([0, 101])('an app that is left %i ms after a login keeps all', async (milliseconds) => {
-  const { store, actions } = await start();
-  store.dispatch(actions.loginUser({ userId: 7 }));
+  const running = await start();
+  const { store, actions } = running;
+  signIn(running, { userId: 7 });
   await jest.advanceTimersByTimeAsync(milliseconds);
   const left = leave();
   // The save that began on leaving has taken its state by now.
@@ -148,22 +158,22 @@ test.each([
   'after %s the app starts as for the first time, and the next change is stored again',
   async (_, damage) => {
     const first = await start();
-    first.store.dispatch(first.actions.loginUser({ userId: 7 }));
+    signIn(first, { userId: 7 });
     await saved();
     damage();
 
     const second = await start();
     expect(second.store.getState().loggedUser).toBeNull();
-    second.store.dispatch(second.actions.loginUser({ userId: 8 }));
+    signIn(second, { userId: 8 });
     await saved();
     expect((await start()).store.getState().loggedUser?.userId).toBe(8);
-    expect([...mockSecureStore.keys()]).toEqual(['app.stateKey']);
+    expect([...mockSecureStore.keys()].filter((name) => name.startsWith('app.'))).toEqual(['app.stateKey']);
   },
 );
 
 test('a secure store that can not be read costs neither the device key nor the stored state', async () => {
   const first = await start();
-  first.store.dispatch(first.actions.loginUser({ userId: 7 }));
+  signIn(first, { userId: 7 });
   await saved();
   const key = [...mockSecureStore.values()];
 
@@ -181,18 +191,24 @@ test('a secure store that can not be read costs neither the device key nor the s
 
 test('tokens stay as long as their member, and as long as nobody knows whose they are', async () => {
   mockSecureStore.set('credentials', 'left by an installation before this one');
-  const { store, actions } = await start();
+  const running = await start();
   await saved();
   expect(mockSecureStore.has('credentials')).toBe(false);
 
-  mockSecureStore.set('credentials', 'token');
-  store.dispatch(actions.loginUser({ userId: 7 }));
+  signIn(running, { userId: 7 });
   await saved();
   mockSecureStoreFails = true;
   await start();
   mockSecureStoreFails = false;
   await start();
   expect(mockSecureStore.has('credentials')).toBe(true);
+});
+
+test('a member whose state the phone would not let go has left all the same', async () => {
+  signIn(await start(), { userId: 7 });
+  await saved();
+  mockSecureStore.delete('credentials');
+  expect((await start()).store.getState().loggedUser).toBeNull();
 });
 
 test('two first writes make one device key, and a key that is not stored is not used', async () => {

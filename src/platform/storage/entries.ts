@@ -114,11 +114,13 @@ export type FollowUpEntry =
 /** An entry of the general store. */
 export type Entry = (typeof PHONE_ENTRIES)[number] | PersonalEntry;
 
-/** The same for the fast store. The saved state is the guest's with its next save. */
-const FAST_PHONE_ENTRIES = ['phoneLanguageFollowed', 'engagementLeft', 'clockBehind', 'root'] as const;
+/** The same for the fast store. */
+const FAST_PHONE_ENTRIES = ['phoneLanguageFollowed', 'engagementLeft', 'clockBehind'] as const;
 
 export type FastEntry =
   | (typeof FAST_PHONE_ENTRIES)[number]
+  // The saved state: it goes at once, so that the next start finds nobody, however soon the app is closed.
+  | 'root'
   | 'consultationPopUp'
   | 'InitPusher'
   | 'expectedPayment'

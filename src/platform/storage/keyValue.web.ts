@@ -1,33 +1,17 @@
 import { device } from '#/platform/device.web';
-import { type Entry, isPersonal } from './entries';
+import { textStore } from './textStore';
 
 /** Phones keep the editions' stores apart. In a browser both run under one address and share its storage. */
 const prefix = `${device.packageId}/`;
 
-export const keyValue = {
-  async get(key: Entry): Promise<string | null> {
-    try {
-      return window.localStorage.getItem(prefix + key);
-    } catch {
-      return null;
-    }
+export const keyValue = textStore({
+  getItem: async (key) => window.localStorage.getItem(prefix + key),
+  setItem: async (key, text) => window.localStorage.setItem(prefix + key, text),
+  async multiRemove(keys) {
+    for (const key of keys) window.localStorage.removeItem(prefix + key);
   },
-  async set(key: Entry, text: string): Promise<void> {
-    try {
-      window.localStorage.setItem(prefix + key, text);
-    } catch {}
-  },
-  async remove(key: Entry): Promise<void> {
-    try {
-      window.localStorage.removeItem(prefix + key);
-    } catch {}
-  },
-  removePersonal(): void {
-    try {
-      const names = Object.keys(window.localStorage).filter((name) => name.startsWith(prefix));
-      for (const name of names) {
-        if (isPersonal(name.slice(prefix.length))) window.localStorage.removeItem(name);
-      }
-    } catch {}
-  },
-};
+  getAllKeys: async () =>
+    Object.keys(window.localStorage)
+      .filter((name) => name.startsWith(prefix))
+      .map((name) => name.slice(prefix.length)),
+});
