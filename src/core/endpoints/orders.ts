@@ -19,7 +19,13 @@ export const getDrugLabsAndSellerData = api.get('order/consultation-products')<P
 export const getDrugsFromMagento = api.get('order/products');
 export const createDrugDeliveryUser = api.post('order/create-customer');
 export const createDrugDeliveryCart = api.get('order/create-cart')<{ cart_id?: CartId }>;
-export const addDrugToCart = api.post('order/add-to-cart');
+/** The cart can't be read. Setting the item's quantity tells as well whether it is there. */
+export const addDrugToCart = once(
+  api.post('order/add-to-cart'),
+  (line: { cart_id?: CartId; sku: string; qty: number }) => updateGuestCart(line),
+  () => true,
+  { apartBy: ['cart_id', 'sku'] },
+);
 export const addAllDrugsToCart = api.post('order/bulk-add-to-cart')<{ cart_id?: CartId }>;
 export const updateGuestCart = api.put('order/update-cart');
 export const removeDrugFromCart = api.delete('order/remove-from-cart');

@@ -13,6 +13,7 @@ import { updateCart } from '#/store/shared/cartRefresh';
 import { useCurrency } from '#/store/shared/currency';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
@@ -21,6 +22,7 @@ import { DrugSection } from './DrugSection';
 import { areBrandsChosen } from './drugs';
 import { LabSection } from './LabSection';
 import { loadPrescription, type Prescription } from './loadPrescription';
+import { useOrderCart } from './orderCart';
 import { forgetOrder, type PrescriptionParams, submitOrder } from './submitOrder';
 import { useDrugs } from './useDrugs';
 import { useLabs } from './useLabs';
@@ -81,19 +83,20 @@ type FormProps = { screen: Screen; prescription: Prescription; currency: string 
 function OrderForm({ screen, prescription, currency }: FormProps) {
   const { consultation_id, removeDrugSection = true } = screen.route.params ?? {};
   const { sellerAndLabsData, cartId } = prescription;
-  const { labs, isBusy, addLabsToCart } = useLabs(sellerAndLabsData.consultationLabCodes ?? [], cartId);
-  const drugs = useDrugs(prescription.allDrugs, cartId, consultation_id);
+  const cart = useOrderCart(cartId);
+  const { labs, isBusy, addLabsToCart } = useLabs(sellerAndLabsData.consultationLabCodes ?? [], cart);
+  const drugs = useDrugs(prescription.allDrugs, cart, consultation_id);
   const [validationMode, setValidationMode] = useState(false);
 
   const isLabTicked = labs.some(({ checked, disabled }) => checked && !disabled);
   const isValid = isLabTicked || areBrandsChosen(drugs.allDrugs);
   const noAvailableDrugs = !sellerAndLabsData.consultationFdaDrugs?.length;
 
-  function goOn() {
+  const [goOn, isSettling] = useAction(async () => {
     setValidationMode(true);
-    if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END) return;
+    if (!isValid || !Constants.MOVE_ADDRESS_FLOW_TO_END || !(await cart.settle())) return;
     submitOrder(screen, { allDrugs: drugs.allDrugs, sellerAndLabsData, isLabTicked });
-  }
+  });
 
   if (labs.length === 0 && (removeDrugSection || noAvailableDrugs || drugs.allDrugs.length === 0)) {
     return (
@@ -113,7 +116,7 @@ function OrderForm({ screen, prescription, currency }: FormProps) {
           <>
             {validationMode && !isValid && <Problem text={t('drugDeliveryErrorMsg')} />}
             {/* Only a choice that the cart has taken goes on. */}
-            <QVButton label={t('continue')} loading={isBusy || drugs.isBusy} onPress={goOn} />
+            <QVButton label={t('continue')} loading={isBusy || drugs.isBusy || isSettling} onPress={goOn} />
           </>
         )
       }

@@ -54,7 +54,7 @@ beforeEach(async () => {
   network.answer('GET order/consultation-products', prescribe(CBC, IGE));
   network.answer('GET consultations/5', { consultationFdaDrugs: [drug('Earlier'), drug('Later 500')] });
   network.answer('POST order/bulk-add-to-cart', { cart_id: 31 });
-  network.answer('POST order/add-to-cart', {});
+  network.answer('POST order/add-to-cart', { success: true });
   network.answer('DELETE order/remove-from-cart', {});
   network.answer('GET order/pharmacy-info', { in_range: false });
 });
@@ -99,7 +99,7 @@ test('a failed list and a failed cart can both be tried again', async () => {
 });
 
 test('nothing goes on with a tick that the cart has not taken, and a refused change is put back', async () => {
-  network.answer('POST order/add-to-cart', after(3000, REFUSAL), {});
+  network.answer('POST order/add-to-cart', after(3000, REFUSAL), { success: true });
   network.answer('DELETE order/remove-from-cart', REFUSAL);
   await open();
   await press('lab_CBC');
@@ -113,6 +113,41 @@ test('nothing goes on with a tick that the cart has not taken, and a refused cha
   await press('lab_CBC');
   await dismissAlert();
   expect(screen.getByTestId('lab_CBC')).toBeChecked();
+});
+
+test.each([
+  ['a test that was ticked in vain stays out', false],
+  ['a test that could not be taken out stays in', true],
+])('%s, whatever has become of the request', async (_, wasTicked) => {
+  network.answer('GET order/consultation-products', prescribe(CBC, { ...CBC, sku: 'TSH' }));
+  await open();
+  const held = new Set<unknown>();
+  const acts: [string, (sku: unknown) => void][] = [
+    ['POST order/add-to-cart', (sku) => held.add(sku)],
+    ['PUT order/update-cart', (sku) => held.add(sku)],
+    ['DELETE order/remove-from-cart', (sku) => held.delete(sku)],
+  ];
+  const setLine = (isGood: boolean) => {
+    for (const [operation, act] of acts)
+      network.answer(operation, ({ data }) => {
+        act(data?.sku);
+        return isGood ? { success: true } : Promise.reject(new TypeError('Network request failed'));
+      });
+  };
+  setLine(true);
+  if (wasTicked) await press('lab_CBC');
+  setLine(false);
+  await press('lab_CBC');
+  expect(alertText()).toMatch(/connect/);
+  await press('alert_action_0');
+  await pass(500);
+  setLine(true);
+  await press('lab_TSH');
+  expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(wasTicked ? 2 : 1);
+  network.answer('GET order/addresses', []);
+  await press('Continue');
+  expect(QVActionSheet.isShowing()).toBe(true);
+  expect([...held].sort()).toEqual(wasTicked ? ['CBC', 'TSH'] : ['TSH']);
 });
 
 test('the city alone decides on a lab visit, and the order is forgotten with its screen', async () => {

@@ -1,18 +1,16 @@
 import { useState } from 'react';
 
 import { trackEvent } from '#/core/analytics';
-import { addDrugToCart, removeDrugFromCart, updateGuestCart } from '#/core/endpoints';
-import type { CartId } from '#/core/records/orders';
 import { device } from '#/platform/device';
 import { type Brand, chosenBrand, type PrescribedDrug } from './drugs';
-import { isAccepted } from './isAccepted';
+import type { OrderCart } from './orderCart';
 
 const PAGE = 'Medication Order Page Presented';
 
 export type Drugs = ReturnType<typeof useDrugs>;
 
 /** The member's brands and quantities, kept in step with the cart. A drug takes one change at a time. */
-export function useDrugs(loaded: PrescribedDrug[], cart_id?: CartId, consultation_id?: number) {
+export function useDrugs(loaded: PrescribedDrug[], cart: OrderCart, consultation_id?: number) {
   const [drugs, setDrugs] = useState(loaded);
   const allDrugs = drugs.filter(({ isRemoved }) => !isRemoved);
 
@@ -20,7 +18,7 @@ export function useDrugs(loaded: PrescribedDrug[], cart_id?: CartId, consultatio
     setDrugs((last) =>
       last.map((drug) => (drug.fda_drug_id === fda_drug_id ? { ...drug, ...fields } : drug)),
     );
-  const line = (brand: Brand) => ({ cart_id, sku: brand.registration_number });
+  const remove = ({ registration_number, quantity }: Brand) => cart.set(registration_number, 0, quantity);
 
   async function addDrug(brand: Brand, drug: PrescribedDrug) {
     if (drug.loading) return;
@@ -32,10 +30,9 @@ export function useDrugs(loaded: PrescribedDrug[], cart_id?: CartId, consultatio
     });
     change(drug, { loading: true });
     const before = chosenBrand(drug);
-    if (before && !(await isAccepted(removeDrugFromCart(line(before)))))
-      return change(drug, { loading: false });
+    if (before && !(await remove(before))) return change(drug, { loading: false });
 
-    const isAdded = await isAccepted(addDrugToCart({ ...line(brand), qty: brand.quantity }));
+    const isAdded = await cart.set(brand.registration_number, brand.quantity, 0);
     change(drug, { loading: false, selectedCommercialID: isAdded ? brand.id : undefined });
     if (before) {
       trackEvent('Select alternative medication', { page: PAGE, consultation_id, platform: device.os });
@@ -61,7 +58,7 @@ export function useDrugs(loaded: PrescribedDrug[], cart_id?: CartId, consultatio
     const isInCart = brand.id === drug.selectedCommercialID;
     change(drug, { brands, loading: isInCart });
     if (!isInCart) return;
-    const isChanged = await isAccepted(updateGuestCart({ ...line(brand), qty: quantity }));
+    const isChanged = await cart.set(brand.registration_number, quantity, brand.quantity);
     change(drug, { loading: false, brands: isChanged ? brands : drug.brands });
   }
 
@@ -73,7 +70,7 @@ export function useDrugs(loaded: PrescribedDrug[], cart_id?: CartId, consultatio
     });
     const brand = chosenBrand(drug);
     change(drug, { isRemoved: true, loading: Boolean(brand) });
-    if (brand) change(drug, { isRemoved: await isAccepted(removeDrugFromCart(line(brand))), loading: false });
+    if (brand) change(drug, { isRemoved: await remove(brand), loading: false });
   }
 
   return { allDrugs, isBusy: drugs.some(({ loading }) => loading), addDrug, changeQuantity, removeDrug };

@@ -1,13 +1,12 @@
 import { useState } from 'react';
 
-import { addDrugToCart, removeDrugFromCart } from '#/core/endpoints';
-import type { CartId, PrescribedLab } from '#/core/records/orders';
-import { isAccepted } from './isAccepted';
+import type { PrescribedLab } from '#/core/records/orders';
+import type { OrderCart } from './orderCart';
 
 type Lab = PrescribedLab & { loading?: boolean };
 
 /** The member's ticks, kept in step with the cart. A test takes one change at a time, since two could overtake. */
-export function useLabs(loaded: PrescribedLab[], cart_id?: CartId) {
+export function useLabs(loaded: PrescribedLab[], cart: OrderCart) {
   const [labs, setLabs] = useState<Lab[]>(loaded);
 
   async function addLabsToCart({ sku, loading, disabled, checked: wasChecked }: Lab) {
@@ -16,9 +15,7 @@ export function useLabs(loaded: PrescribedLab[], cart_id?: CartId) {
       setLabs((last) => last.map((lab) => (lab.sku === sku ? { ...lab, ...fields } : lab)));
 
     change({ checked: !wasChecked, loading: true });
-    const isChanged = await isAccepted(
-      wasChecked ? removeDrugFromCart({ cart_id, sku }) : addDrugToCart({ cart_id, sku, qty: 1 }),
-    );
+    const isChanged = await (wasChecked ? cart.set(sku, 0, 1) : cart.set(sku, 1, 0));
     change({ checked: isChanged ? !wasChecked : wasChecked, loading: false });
   }
 
