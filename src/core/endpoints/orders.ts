@@ -52,7 +52,14 @@ export const getShippingMethodsInfo = api.get('order/shipping-methods');
 export const setShippingAddressForDrugDeliveryOrders = api.post('order/shipping')<OrderTotals>;
 export const getPaymentMethods = api.list('order/payment-methods')<OrderPaymentMethod>;
 export const getLabsTimeslots = api.get('order/future-lab-timeslots')<string[]>;
-export const submitDrugOrder = ofOrders.post('order/place-order')<{ redirect_url?: string }>;
+export const submitDrugOrder = once(
+  ofOrders.post('order/place-order')<{ redirect_url?: string }>,
+  (_: object) => orderHistory({}),
+  // Only the answer that was lost knew the page on which such a one is paid.
+  (orders): { redirect_url?: string } | false =>
+    orders.some(({ status }) => status !== 'pending_payment') && {},
+  { idOf: (order) => order.entity_id },
+);
 export const checkDrugsOrderRedirect = ofOrders.post('order/success-redirect');
 export const orderHistory = ofOrders.list('order/history')<Order>;
 export const createEventForStreamEngine = api.post('events/drug-delivery-system');

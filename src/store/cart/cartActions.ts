@@ -62,11 +62,16 @@ const linesInCart = () => Constants.store?.getState().ecommerceData.cartData?.it
 const unitsOf = (lines: EcommerceCartItem[], sku: string) =>
   lines.filter((line) => String(line.sku) === String(sku)).reduce((sum, { qty = 1 }) => sum + qty, 0);
 
-/** A refusal of the store's own has no code. */
+/** An answer of the store as a reply. A refusal of its own has words, and no code. */
+export function replyOf<Answer>(answer: Answer, isDone: boolean): ApiResponse<Answer> {
+  const { code, message } = Object(answer) as StoreRefusal;
+  return { code: isDone ? 200 : (code ?? (message ? 422 : 500)), data: answer };
+}
+
 const addUnits = once(
-  async ({ sku, qty }: Units): Promise<ApiResponse<StoreReply<EcommerceCartItem>>> => {
+  async ({ sku, qty }: Units) => {
     const answer = await (isMember() ? addForMember({ sku, qty }) : addForGuest({ sku, qty }));
-    return { code: answer.item_id === undefined ? (answer.code ?? 422) : 200, data: answer };
+    return replyOf(answer, answer.item_id !== undefined);
   },
   async () => ((await refreshCart()) ? { code: 200, data: linesInCart() } : {}),
   (lines, { sku, qty, before }) =>

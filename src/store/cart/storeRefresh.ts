@@ -8,7 +8,6 @@ import {
 } from '#/core/endpoints';
 import { once } from '#/core/endpoints/once';
 import type { StoreRefusal } from '#/core/records/store';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { updateCartItems } from '#/core/store/actions';
@@ -16,7 +15,7 @@ import { useAppSelector } from '#/core/store/store';
 import { keyValue } from '#/platform/storage/keyValue';
 import { updateWishList } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
-import { forgetGuestCart, guestCartId, isMember, isRefused, refreshCart } from './cartActions';
+import { forgetGuestCart, guestCartId, isMember, isRefused, refreshCart, replyOf } from './cartActions';
 
 /** `refusal` is there when what a guest had collected could not be moved into the member's cart. */
 type Outcome = { isRead: boolean; refusal?: StoreRefusal };
@@ -79,12 +78,9 @@ type GuestCart = { guestQuoteId: string; skus: string[] };
 
 /** It has happened once each of the guest's products has another number of units in the member's cart. */
 const merge = once(
-  async ({ guestQuoteId }: GuestCart): Promise<ApiResponse<true>> => {
+  async ({ guestQuoteId }: GuestCart) => {
     const answer = await asCustomer(() => mergeGuestCartToCustomerCart({ guestQuoteId }));
-    if (answer === true || isGone(answer)) return { code: 200, data: true };
-    const { code, message } = Object(answer) as StoreRefusal;
-    // A refusal of the store's own has words, and no code.
-    return { code: code ?? (message ? 422 : 500), message };
+    return replyOf<unknown>(answer, answer === true || isGone(answer));
   },
   async () => {
     const { items, code } = await asCustomer(getCustomersCarts);
@@ -102,7 +98,7 @@ async function mergeGuestCart(): Promise<StoreRefusal | undefined> {
   const guests = await getGuestCart({ id: guestQuoteId });
   if (!guests.items && !isGone(guests)) return guests;
   const merged = await merge({ guestQuoteId, skus: (guests.items ?? []).map(({ sku }) => String(sku)) });
-  if (merged.code !== 200 && !('earlier' in merged)) return merged;
+  if (merged.code !== 200 && !('earlier' in merged)) return { code: merged.code, ...Object(merged.data) };
   await forgetGuestCart();
   return undefined;
 }

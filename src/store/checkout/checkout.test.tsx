@@ -13,7 +13,8 @@ import { QVConfirmOrder } from './QVConfirmOrder';
 const PLACE = 'POST order/place-order';
 const PLACE_CART = 'POST carts/mine/payment-information';
 const METHODS = 'GET order/payment-methods';
-const SLOWLY_PLACED = after(9000, {});
+const PLACED = { order_id: 2 };
+const SLOWLY_PLACED = after(9000, PLACED);
 const CASH = { code: 'cashondelivery', title: 'Cash' };
 const CARD = { code: 'debitcardondelivery', title: 'Card' };
 const OTHER = { code: 'banktransfer', title: 'Transfer' };
@@ -59,6 +60,7 @@ beforeEach(async () => {
   network.answer('POST order/shipping', TOTALS);
   network.answer('POST carts/mine/shipping-information', TOTALS);
   network.answer('GET carts/mine', { items: [] });
+  network.answer('GET order/history', [{ entity_id: 1 }]);
 });
 
 describe("a prescription's order", () => {
@@ -68,7 +70,7 @@ describe("a prescription's order", () => {
     [[OTHER], []],
   ])('with the methods %j is paid by %j', async (methods, sent) => {
     network.answer(METHODS, methods);
-    network.answer(PLACE, {});
+    network.answer(PLACE, PLACED);
     await open(prescription);
     await confirm();
     expect(screen.queryByText('Transfer')).toBeNull();
@@ -77,7 +79,7 @@ describe("a prescription's order", () => {
 
   test('waits for its totals, which can be asked for again, and is sent once', async () => {
     network.answer('POST order/shipping', status(422, [{ message: 'This time is taken' }]), TOTALS);
-    network.answer(PLACE, after(2000, {}));
+    network.answer(PLACE, after(2000, PLACED));
     await open(prescription);
     expect(alertText()).toBe('This time is taken');
     await press('alert_action_0');
@@ -216,3 +218,18 @@ describe("the store's order", () => {
     expect(masked(top()?.params)).toMatchObject({ webViewUrl: `${page}?token=***&selected_payment_method=` });
   });
 });
+
+test.each([
+  ['a prescription', prescription, PLACE, 'pending', 'QVOrderSubmitted'],
+  ["the store's cart", cart, PLACE_CART, 'pending', 'QVOrderSubmitted'],
+  ['a prescription, still to be paid on a page,', prescription, PLACE, 'pending_payment', 'QVConfirmOrder'],
+])(
+  'after a lost answer an order of %s is found among the new ones',
+  async (_, params, place, status, shown) => {
+    network.answer(place, offline);
+    network.answer('GET order/history', [{ entity_id: 1 }], [{ entity_id: 2, status }, { entity_id: 1 }]);
+    await open(params);
+    await confirm();
+    expect(top()?.name).toBe(shown);
+  },
+);

@@ -1,7 +1,7 @@
 import { trackEvent } from '#/core/analytics';
-import { customerPlaceOrder, submitDrugOrder } from '#/core/endpoints';
+import { customerPlaceOrder, orderHistory, submitDrugOrder } from '#/core/endpoints';
+import { type Outcome, once } from '#/core/endpoints/once';
 import { navigate } from '#/core/navigation';
-import type { StoreRefusal } from '#/core/records/store';
 import { encodeText } from '#/core/service/queryText';
 import { isRefusal } from '#/core/service/responses';
 import { addressOf } from '#/core/service/serviceClient';
@@ -9,7 +9,7 @@ import { getStoreToken, sessionNumber } from '#/core/session/secureStore';
 import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
-import { showStoreRefusal } from '#/store/cart/cartActions';
+import { replyOf, showStoreRefusal } from '#/store/cart/cartActions';
 import { updateCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
 import { tinyStore } from '#/ui/hooks/tinyStore';
@@ -69,25 +69,31 @@ export async function confirmOrder(
     return { paymentPage: reply.data?.redirect_url };
   }
   if (isRefusal(reply.code)) showAllResponseMessage(reply);
-  else showUnconfirmed(reply.code);
+  else showUnconfirmed(reply);
   return undefined;
 }
+
+const placeCart = once(
+  async (order: object) => {
+    const answer = await asCustomer(() => customerPlaceOrder(order));
+    // The store answers with the order's bare id. Anything else may come from a gateway that never reached it.
+    return replyOf<unknown>(answer, Number(answer) > 0);
+  },
+  () => orderHistory({}),
+  ([placed]) => placed?.entity_id,
+  { idOf: (order) => order.entity_id },
+);
 
 /** The same for the store's cart, paid on delivery. */
 export async function confirmEcommerceOrder(
   { mapData }: CheckoutParams,
   method: string,
 ): Promise<Placed | undefined> {
-  const answer = await asCustomer(() =>
-    customerPlaceOrder({ paymentMethod: { method }, billing_address: storeAddress(mapData) }),
-  );
-  const { code, message } = Object(answer) as StoreRefusal;
-  if (message && !code) return void showStoreRefusal(answer as StoreRefusal);
+  const reply = await placeCart({ paymentMethod: { method }, billing_address: storeAddress(mapData) });
+  if ('data' in reply && isRefusal(reply.code)) return void showStoreRefusal(Object(reply.data));
   // Also where the outcome is unknown: an order that has arrived has emptied the cart.
   updateCart(0, null, true);
-  // The store answers with the order's bare id. Anything else may come from a gateway that never reached it.
-  if (Number(answer) > 0) return {};
-  return void showUnconfirmed(code);
+  return reply.code === 200 ? {} : void showUnconfirmed(reply);
 }
 
 /** Signs the member in on the store's own site, where the cart is ordered and paid. */
@@ -99,11 +105,10 @@ export async function storePaymentPage(method = ''): Promise<string> {
   return `${page}?token=${encodeText(token)}&selected_payment_method=${encodeText(method)}`;
 }
 
-/** The order may have arrived although its answer did not, so the member should look before ordering again. */
-function showUnconfirmed(code?: number): void {
-  if (code === SIGNED_OUT) return;
+/** The order, or one before it, may have arrived, so the member should look before ordering again. */
+function showUnconfirmed(reply: Outcome<unknown>): void {
+  if (reply.code === SIGNED_OUT) return;
   // The usual words for a failure ask for another try.
-  askFirst({ title: t('WeApologize'), body: t('orderNotConfirmed'), yes: t('myOrder'), no: t('close') }, () =>
-    navigate('QVMyOrder'),
-  );
+  const body = 'earlier' in reply ? reply.message : t('orderNotConfirmed');
+  askFirst({ title: t('WeApologize'), body, yes: t('myOrder'), no: t('close') }, () => navigate('QVMyOrder'));
 }
