@@ -275,7 +275,7 @@ for (const [edition, member] of [
     await expect(banner).toHaveCount(0);
 
     await page.goBack();
-    await expect.poll(() => topRoute(page)).toBe('HomePage');
+    await expect.poll(() => topRoute(page)).toBe('QVPHRFamilyList');
     service.world.doctor.accept();
     await expect(banner).toContainText('يراجع الطبيب التقرير الطبي');
     service.world.doctor.close();
@@ -290,6 +290,7 @@ test('a banner that comes late spares the card that is being answered', async ({
   clock,
 }) => {
   await signInAs(page, 'sara');
+  service.delay('GET banners', 3000);
   await waitForDoctor(page, service, { phrId: FATHER });
   const [headache, fever] = [tickRow(page, 'صداع'), tickRow(page, 'ارتفاع الحرارة')];
   await headache.click();

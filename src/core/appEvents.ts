@@ -26,7 +26,6 @@ export type AppEvents = {
 
   // Consultations
   showCallDocPopUp: [];
-  PopToTop: [];
   consultationClosed: [];
   refreshInbox: [payload?: { cancelScheduled: boolean }];
   fetchHomeScreenScheduled: [];

@@ -81,6 +81,14 @@ export function popToTop() {
   if (stackRoutes().length > 1) Constants.navigator?.dispatch({ type: 'POP_TO_TOP' });
 }
 
+/** Closes the screens of something that has ended, and leaves all others as they are. */
+export function closeScreens(isOver: (screen: TargetRoute) => boolean): void {
+  const state = Constants.navigator?.getRootState();
+  const routes = state?.routes.filter((route) => route.name === TAB_HOST || !isOver(route as TargetRoute));
+  if (!state || !routes || routes.length === state.routes.length) return;
+  Constants.navigator?.dispatch({ type: 'RESET', payload: { ...state, routes, index: routes.length - 1 } });
+}
+
 /** Empty before the navigator is ready. */
 const keyInFront = () => Constants.navigator?.getCurrentRoute()?.key ?? '';
 

@@ -3,6 +3,8 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { CommonActions, StackRouter } from '@react-navigation/native';
 import { act } from '@testing-library/react-native';
 import { I18nManager } from 'react-native';
+import { openScreens as screensAboveTabs } from '#/consultation/shared/running';
+import { truth } from '#/consultation/tracking/look';
 import type { Member } from '#/core/records/member';
 import { routeOptions } from '#/core/routeOptions';
 import { removeTokens } from '#/core/session/secureStore';
@@ -124,12 +126,15 @@ beforeEach(async () => {
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);
   Object.assign(Constants, firstConstants, { AppConfigLoaded: true, navigator: undrawnNavigator() });
   canRoute.set(true);
+  truth.set({});
+  screensAboveTabs.set([]);
   speak('en');
   putStore(rootReducer(undefined, { type: 'start' }));
   // The store asks for this by itself after each login and logout.
   network.answer('GET countries/app-init', silence);
   // And the root view for this, whenever it is drawn for a member.
   network.answer('GET consultations/last', silence);
+  network.answer('GET consultations/current', silence);
 });
 
 afterEach(() => {

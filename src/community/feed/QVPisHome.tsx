@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { AskToJoinGroup, useIsJoined } from '#/community/group/membership';
 import type { AsMember } from '#/community/post/postActions';
+import { useLeftConsultation } from '#/consultation/shared/running';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
@@ -42,7 +42,7 @@ const EMPTY_SHARE = 0.4;
 /** The group with its posts, and for its members their own activity and what they have saved. */
 export function QVPisHome() {
   const loggedUser = useAppSelector((state) => state.loggedUser);
-  const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
+  const isWaiting = useLeftConsultation() !== null;
   const isJoined = useIsJoined();
   const { top } = useSafeAreaInsets();
   const { height } = useWindowDimensions();

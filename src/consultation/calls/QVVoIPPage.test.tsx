@@ -1,5 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 
+import { look } from '#/consultation/tracking/look';
 import { events } from '#/core/events';
 import { playLoop } from '#/platform/media/callAudio';
 import type { CallEvent, CallSessionProps } from '#/platform/media/callSessionProps';
@@ -7,7 +8,6 @@ import { checkMicPermission } from '#/platform/media/microphone';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
-import { realtime } from '#/testing/realtime';
 import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVVoIPPage } from './QVVoIPPage';
 
@@ -38,7 +38,14 @@ async function happen(event: () => void): Promise<void> {
   await pass();
 }
 const hear = (event: CallEvent) => happen(() => session()?.onEvent(event));
-const announce = (record: object) => happen(() => realtime.publish('private-5', 'call-status', record));
+/** The servers change the record, and the app hears of it. */
+async function become(fields: object): Promise<void> {
+  const isOver = 'status' in fields && fields.status === 'closed';
+  network.answer(CURRENT, isOver ? status(404) : { ...current, ...fields });
+  network.answer('GET consultations/5', { ...running, ...fields });
+  await act(() => look());
+  await pass();
+}
 
 async function talk(): Promise<void> {
   await ring();
@@ -102,7 +109,6 @@ test.each([
     { consultation_id: 5, status: 'scheduled' },
   ],
 ])('a link that says "accepted" joins and cancels nothing when %s', async (_, now, record) => {
-  startWith({ consultation: { id: 6, voip } });
   network.answer('GET consultations/{id}', record);
   network.answer(CURRENT, now);
   await keyValue.set('voipCallAccepted', '{"consultationId":5}');
@@ -110,7 +116,7 @@ test.each([
   expect([session(), playing, alertText()]).toEqual([undefined, 0, undefined]);
 
   await press('call_end');
-  expect([openScreens(), network.sent(CANCEL), store.getState().consultation?.id]).toEqual([[], [], 6]);
+  expect([openScreens(), network.sent(CANCEL)]).toEqual([[], []]);
 });
 
 test('a call that the flow has brought outlasts a refused read', async () => {
@@ -129,14 +135,15 @@ test("an answer on the phone's call screen counts for its own call only", async 
   expect(session()).toBeDefined();
 });
 
-test('waits for the token through a failed request, and stops asking once it has it', async () => {
+test('waits for the token through a failed request', async () => {
   network.answer(CURRENT, running, offline, current);
   await ring();
   await press('call_accept');
   expect(session()).toBeUndefined();
-  await pass(30_000);
+  await pass(3000);
+  await act(() => look());
+  await pass();
   expect(session()?.token).toBe('secret');
-  expect(network.sent(CURRENT)).toHaveLength(3);
 });
 
 test("keeps the flow's token when the server's record has none", async () => {
@@ -156,48 +163,27 @@ test('without the microphone the member is told, and only listens', async () => 
 });
 
 test.each([
-  [{ callCompleted: true }, 'VOIP Call Completed', undefined, false],
-  [{ call_completed: '0', statusMessage: 'Too short' }, 'VOIP Call Completed', 'Too short', true],
-  [{ statusMessage: 'Too short' }, 'VOIP Call Failed', undefined, true],
-  [{ callCompleted: 1, memberServiceRating: {} }, 'VOIP Call Failed', undefined, true],
-])(
-  'closed with %j ends the call once, and the red button only leaves',
-  async (fields, event, alert, isKept) => {
-    startWith({ consultation: { id: 5 } });
-    await talk();
-    network.answer('GET consultations/5', { ...running, status: 'closed', ...fields });
-    await happen(() => {
-      session()?.onEvent('signal');
-      realtime.publish('private-5', 'call-status', { status: 'closed', ...fields });
-    });
-    expect([session(), tracked(event).length, alertText()]).toEqual([undefined, 1, alert]);
-    expect(Boolean(store.getState().consultation)).toBe(isKept);
-
-    if (alert) await press('alert_action_0');
-    await press('call_end');
-    expect([openScreens(), network.sent(CANCEL), store.getState().consultation]).toEqual([[], [], null]);
-  },
-);
-
-test('a status without a provider is decided by a read, and the same call goes on by phone', async () => {
-  startWith({ consultation: { id: 6, medium: 'GSM', patient: { phrId: 2 }, linked: true } });
+  [{ callCompleted: true }, 'VOIP Call Completed', undefined],
+  [{ call_completed: '0', statusMessage: 'Too short' }, 'VOIP Call Completed', 'Too short'],
+  [{ statusMessage: 'Too short' }, 'VOIP Call Failed', undefined],
+  [{ callCompleted: 1, memberServiceRating: {} }, 'VOIP Call Failed', undefined],
+])('closed with %j ends the call once, and the red button only leaves', async (fields, event, alert) => {
   await talk();
-  await announce({ status: 'in_progress' });
-  expect(session()).toBeDefined();
+  await become({ status: 'closed', ...fields });
+  await become({ status: 'closed', ...fields });
+  expect([session(), tracked(event).length, alertText()]).toEqual([undefined, 1, alert]);
+  expect(store.getState().consultation).toBeNull();
 
-  network.answer('GET consultations/5', {
-    ...running,
-    service_provider: 'phone',
-    phr_id: 1,
-    info: { questionBody: 'Why?', patient: { phr_id: 1 } },
-  });
-  await happen(() => realtime.report('unavailable'));
+  if (alert) await press('alert_action_0');
+  await press('call_end');
+  expect([openScreens(), network.sent(CANCEL), store.getState().consultation]).toEqual([[], [], null]);
+});
+
+test('a call that goes on by phone leads back to the waiting room', async () => {
+  await talk();
+  await become({ service_provider: 'phone', info: {} });
   expect([session(), alertText()]).toEqual([undefined, expect.stringMatching('network is unstable')]);
-  expect(store.getState().consultation).toMatchObject({
-    screen: 'QVWaitingRoomVariantB',
-    id: 5,
-    patient: { phrId: 1 },
-  });
+  expect(openScreens()).toMatchObject([{ name: 'QVWaitingRoomVariantB', params: { id: 5 } }]);
 });
 
 test('who hangs up is out of the call at once, whatever the server says, and it is told until it has heard', async () => {
@@ -206,10 +192,8 @@ test('who hangs up is out of the call at once, whatever the server says, and it 
   await talk();
   await press('call_end');
   expect([session(), openScreens(), await keyValue.get('voipCallAccepted')]).toEqual([undefined, [], null]);
-  await announce({ status: 'closed', callCompleted: 0, statusMessage: 'Cancelled' });
   await pass(60_000);
   expect([network.sent(CANCEL).length, alertText()]).toEqual([3, undefined]);
-  expect(store.getState().consultation?.id).toBe(6);
 });
 
 test('a call that comes back rings, and is not cancelled under its second ring', async () => {

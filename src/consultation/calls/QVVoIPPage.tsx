@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IN_APP_CALLS } from '#/consultation/shared/consultationRecord';
+import { look } from '#/consultation/tracking/look';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -15,7 +16,6 @@ import { CallButton } from './CallButton';
 import type { CallSource } from './callInfo';
 import { QVCallAudioSession } from './QVCallAudioSession';
 import { QVCallTimer } from './QVCallTimer';
-import { QVConsultationPusher } from './QVConsultationPusher';
 import { type CallState, createVoiceCall } from './voiceCall';
 
 type VoiceCall = ReturnType<typeof createVoiceCall>;
@@ -40,20 +40,13 @@ function Call({ source }: { source: CallSource }) {
 
   return (
     <View style={[styles.screen, { paddingTop: top + 32, paddingBottom: bottom + 32 }]}>
-      {!callEnded && (
-        <QVConsultationPusher
-          consultationId={info.consultationId}
-          pusherConnection={info.pusherConnection}
-          onStatusUpdate={call.handleStatus}
-        />
-      )}
       {isAnswered && info.serviceProvider === IN_APP_CALLS && apiKey && callId && token && (
         <QVCallAudioSession
           info={{ apiKey, callId, token }}
           publishAudio={state.publishAudio && status === 'in_progress'}
           onCallStarted={call.onCallStarted}
           onRefreshSpeakerStatus={() => call.refreshAudioDevice(true)}
-          onStatusUpdate={call.checkConsultationStatus}
+          onStatusUpdate={look}
         />
       )}
 

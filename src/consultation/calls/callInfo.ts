@@ -1,5 +1,5 @@
 import { IN_APP_CALLS } from '#/consultation/shared/consultationRecord';
-import type { PusherConnection, VoipSession } from '#/core/records/consultations';
+import type { VoipSession } from '#/core/records/consultations';
 
 /** The flow's request, the server's consultation, or what a push or a link brings. */
 export type CallSource = {
@@ -13,8 +13,8 @@ export type CallSource = {
   doctor?: { name?: string; image?: string | null };
 };
 
-/** What it takes to join the call and to hear of its status. */
-type CallAccess = VoipSession & { voip?: VoipSession | null; pusherConnection?: PusherConnection };
+/** What it takes to join the call. */
+type CallAccess = VoipSession & { voip?: VoipSession | null };
 
 export type VoipCallInfo = {
   consultationId: string;
@@ -24,7 +24,6 @@ export type VoipCallInfo = {
   apiKey?: string;
   callId?: string;
   token?: string;
-  pusherConnection?: PusherConnection;
 };
 
 /** Anybody can send a push or a link, so the parameters say which call rings and never how to join it. */
@@ -38,14 +37,12 @@ export function callInfoOf(source: CallSource): VoipCallInfo {
 
 /** Takes over what the server has said of this call. Nothing known is replaced by nothing. */
 export function withServerRecord(info: VoipCallInfo, record: CallSource & CallAccess): VoipCallInfo {
-  const { apiKey, callId, token, voip, pusherConnection } = record;
+  const { apiKey, callId, token, voip } = record;
   const told = {
     ...callerOf(record),
     apiKey: apiKey || voip?.apiKey,
     callId: callId || voip?.callId,
     token: token || voip?.token,
-    // The channel is joined once.
-    pusherConnection: info.pusherConnection ?? pusherConnection,
   };
   return { ...info, ...Object.fromEntries(Object.entries(told).filter(([, value]) => value)) };
 }

@@ -1,39 +1,35 @@
 import { LayoutAnimation, Vibration } from 'react-native';
 
 import { QVBridge } from '#/bridge/QVBridge';
+import { closeRooms } from '#/consultation/flow/steps';
 import {
-  convertResponseToConsultation,
   IN_APP_CALLS,
   idOf,
   isCallCompleted,
   isChat,
-  withInfo,
+  stageOf,
 } from '#/consultation/shared/consultationRecord';
-import { Next } from '#/consultation/shared/Next';
+import { openConsultation } from '#/consultation/shared/running';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { giveUp, stopGivingUp } from '#/consultation/tracking/giveUp';
+import { look, truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
-import { consultationInfo, getCurrentConsultation } from '#/core/endpoints';
+import { consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
-import { goBack, popToTop } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
-import type { ApiResponse } from '#/core/service/serviceClient';
+import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
-import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type CallSource, callInfoOf, providerOf, type VoipCallInfo, withServerRecord } from './callInfo';
 import { createCallSounds } from './callSounds';
-import { fetchLastConsultation } from './fetchLastConsultation';
 
-const TOKEN_POLL_MS = 5000;
+const AFTER_END = 2000;
 const ACCEPTED_KEY = 'voipCallAccepted';
-
-type StatusRecord = Partial<Consultation> & { serviceProvider?: string };
 
 export type CallState = {
   info: VoipCallInfo;
@@ -51,7 +47,8 @@ export function createVoiceCall(source: CallSource) {
   const id = rung.consultationId;
   const sounds = createCallSounds();
   let isOpen = false;
-  let tokenPoll: ReturnType<typeof setTimeout> | undefined;
+  let heard: Consultation | undefined;
+  let closing: ReturnType<typeof setTimeout>;
 
   /** The flow's request for this call. It was made from the server's record. */
   const storedRequest = () => {
@@ -89,81 +86,55 @@ export function createVoiceCall(source: CallSource) {
     if (store.get().status !== 'in_progress') setStatus(accepted === id ? 'waiting' : 'ringing');
   }
 
-  /** Reads how to join the call, and asks again for as long as that may still come. */
-  async function checkTokenInfo(): Promise<void> {
-    clearTimeout(tokenPoll);
-    const response = await getCurrentConsultation({ expand: 'info,info.voip,pusherConnection' });
-    if (isOver()) return;
-    const current = response.code === 200 && response.data ? withInfo(response.data) : undefined;
-    const isThisCall = current && String(idOf(current)) === id && isCallable(current);
-
-    if (isThisCall) update({ info: withServerRecord(store.get().info, current) });
-    else if (deniesCall(response, store.get().info)) {
-      // It may have closed just now, which has steps of its own.
-      await checkConsultationStatus();
-      if (!isOver()) endCall('unknown');
+  /** Anybody can send a link to a call: who has none is told so. */
+  async function check(): Promise<void> {
+    const current = currentMember() ? await look() : null;
+    if (isOver() || current === undefined || (current && String(idOf(current)) === id && isCallable(current)))
       return;
-    }
-    if (store.get().info.token || (isThisCall && current.status !== 'in_progress')) return;
-    clearTimeout(tokenPoll);
-    tokenPoll = setTimeout(checkTokenInfo, TOKEN_POLL_MS);
-  }
-
-  async function checkConsultationStatus(): Promise<void> {
-    if (!id) return;
     const { code, data } = await consultationInfo({ consultation_id: id, expand: 'info' });
-    if (code === 200 && data) decide(withInfo(data));
+    if (isOver()) return;
+    if (code === 200 && data?.status === 'closed') endAsClosed(data);
+    else endCall('unknown');
   }
 
-  /** For a record of the channel, which may leave fields out. */
-  function handleStatus(record: StatusRecord): void {
-    if (isOver()) return;
-    if (record.status === 'closed' || providerOf(record)) decide(record);
-    else checkConsultationStatus();
-    if (!isOver() && record.status === 'in_progress' && !store.get().info.token) checkTokenInfo();
-  }
-
-  function decide(record: StatusRecord): void {
-    if (isOver()) return;
-    const { info } = store.get();
-    if (record.status === 'closed') endAsClosed(record);
-    else if (!isCallable(record)) endCall('unknown');
-    // Whichever provider a push has named.
-    else if (providerOf(record) === IN_APP_CALLS)
-      update({ info: { ...info, serviceProvider: IN_APP_CALLS } });
-    else if (providerOf(record) !== info.serviceProvider) goOnByPhone(record);
+  /** The server's latest word, from whichever side it has come. */
+  function follow(): void {
+    const { latest } = truth.get();
+    if (!latest || latest === heard || String(idOf(latest)) !== id || isOver()) return;
+    heard = latest;
+    if (stageOf(latest) === 'over') endAsClosed(latest);
+    else if (providerOf(latest) === IN_APP_CALLS) {
+      // Whichever provider a push has named.
+      const info = { ...store.get().info, serviceProvider: IN_APP_CALLS };
+      update({ info: withServerRecord(info, latest) });
+    } else if (stageOf(latest) === 'begun') goOnByPhone();
   }
 
   function endCall(callEnded: CallState['callEnded']): void {
     update({ callEnded });
     // Should it come back, it rings.
     keyValue.remove(ACCEPTED_KEY);
-    clearTimeout(tokenPoll);
     sounds.stop();
     QVBridge.voipCallEnd?.();
   }
 
-  function goOnByPhone(record: StatusRecord): void {
+  function goOnByPhone(): void {
     endCall('switched');
     QVAlert.show({ title: t('voipSwitchToGSM') });
-    const request = storedRequest() ?? convertResponseToConsultation(withInfo(record));
-    Next({ ...request, serviceProvider: providerOf(record), convertToGSM: true }, 'QVVoIPPage');
+    closeRooms(id);
+    const request = storedRequest();
+    if (request) openConsultation(request);
   }
 
-  function endAsClosed(record: StatusRecord): void {
+  function endAsClosed(record: Partial<Consultation>): void {
     endCall('closed');
     const isCompleted = isCallCompleted(record);
-    if (isCompleted && !record.memberServiceRating) {
-      track('VOIP Call Completed');
-      closeIfCurrent(id);
-      readAfterCall();
-      return;
-    }
-    Constants.store?.dispatch(updateSubscriptionStatus());
     const isTold = (record.call_completed ?? record.callCompleted ?? null) !== null;
-    const isCutShort = isTold && !isCompleted;
-    track(isCutShort ? 'VOIP Call Completed' : 'VOIP Call Failed');
-    if (isCutShort) QVAlert.show({ title: record.statusMessage });
+    const isRated = isCompleted && record.memberServiceRating;
+    track(isTold && !isRated ? 'VOIP Call Completed' : 'VOIP Call Failed');
+    if (isTold && !isCompleted) QVAlert.show({ title: record.statusMessage });
+    // Nothing is left to read here, and the rating waits for the tabs.
+    if (isCompleted) closing = setTimeout(leave, AFTER_END);
   }
 
   /** Also the red button of a call that runs, or is over. The member is out of it, whatever the server says. */
@@ -175,30 +146,21 @@ export function createVoiceCall(source: CallSource) {
 
     endCall('hungUp');
     closeIfCurrent(id);
-    popToTop();
+    closeRooms(id);
     const response = await giveUp(id);
-    if (!response) return;
-    if (response.code !== 200) showAllResponseMessage(response);
-    readAfterCall();
+    if (response && response.code !== 200) showAllResponseMessage(response);
   }
 
   /** Sends nothing: a cancel would reach the phone call that has taken this call's place. */
   function leave(): void {
-    const { callEnded } = store.get();
-    if (callEnded === 'switched' || (callEnded === 'unknown' && !storedRequest())) {
-      goBack();
-      return;
-    }
-    closeIfCurrent(id);
-    popToTop();
+    if (store.get().callEnded === 'closed') closeIfCurrent(id);
+    closeRooms(id);
   }
 
   return {
     store,
     reject,
     end: reject,
-    handleStatus,
-    checkConsultationStatus,
     refreshAudioDevice,
 
     /** Returns what ends it, for when the screen closes. */
@@ -206,14 +168,14 @@ export function createVoiceCall(source: CallSource) {
       isOpen = true;
       stopGivingUp(id);
       track('VOIP Call Presented');
-      checkTokenInfo();
+      check();
       checkAcceptance();
-      checkConsultationStatus();
-      const stopListening = events.on('voipCallAccepted', checkAcceptance);
+      follow();
+      const ends = [truth.subscribe(follow), events.on('voipCallAccepted', checkAcceptance)];
       return () => {
         isOpen = false;
-        stopListening();
-        clearTimeout(tokenPoll);
+        for (const end of ends) end();
+        clearTimeout(closing);
         sounds.stop();
         QVBridge.voipCallEnd?.();
       };
@@ -247,19 +209,7 @@ export function createVoiceCall(source: CallSource) {
 }
 
 /** A link may name any consultation of the member's. */
-const isCallable = ({ medium, status }: StatusRecord): boolean => !isChat(medium) && status !== 'scheduled';
-
-/** A call that the server has already let the member into ends only on a clear answer, not on "too many requests". */
-const deniesCall = (response: ApiResponse, { token }: VoipCallInfo): boolean =>
-  token ? response.code === 200 || response.code === 404 : !isNetworkFailure(response);
-
-const isNetworkFailure = ({ code }: ApiResponse): boolean =>
-  !code || code === 408 || (code >= 500 && code < 600);
-
-function readAfterCall(): void {
-  Constants.store?.dispatch(updateSubscriptionStatus());
-  Constants.store?.dispatch(fetchLastConsultation());
-}
+const isCallable = ({ medium, status }: Consultation): boolean => !isChat(medium) && status !== 'scheduled';
 
 async function readAcceptedId(): Promise<string | undefined> {
   try {

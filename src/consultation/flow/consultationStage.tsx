@@ -1,27 +1,36 @@
 import { readPinCodeRequest, removePinCodeRequest, secondsLeft } from '#/account/shared/pinCodeRequest';
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { needsPreQuestions, readPatient } from '#/consultation/pre_questions/missingAnswers';
-import { IN_APP_CALLS, isCall } from '#/consultation/shared/consultationRecord';
+import {
+  convertResponseToConsultation,
+  IN_APP_CALLS,
+  isCall,
+  stageOf,
+} from '#/consultation/shared/consultationRecord';
 import { showMediumSheet } from '#/consultation/start/QVCallDoctorBanner';
 import { startConsultation } from '#/consultation/start/startConsultation';
-import { giveUp } from '#/consultation/tracking/giveUp';
-import { startTracking } from '#/consultation/tracking/startTracking';
-import { cancelConference } from '#/core/endpoints';
+import { giveUp, isGivenUp } from '#/consultation/tracking/giveUp';
+import { look } from '#/consultation/tracking/look';
+import { cancelConference, followUpConsultations } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
-import { removeKeptQuestion } from '#/core/store/actions';
+import { isWithDoctors, keepQuestion, removeKeptQuestion } from '#/core/store/actions';
+import { within } from '#/core/utils/within';
 import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { checkOnGoingConsultation, hasFollowUp } from './checkOnGoingConsultation';
 import type { GoOn } from './goOn';
 import { type Created, initConsultation } from './initConsultation';
+import { otherRunning, showRunning } from './oneAtATime';
 import { linkPHR, sendToDoctor } from './sendToDoctor';
-import { consultationScreen, type Step, withoutConsultation } from './steps';
+import { showScheduledAlert } from './showScheduledAlert';
+import { consultationScreen, newQuestionOf, roomOf, type Step, withoutConsultation } from './steps';
 import { idsOf, uploadPendingFile } from './uploadPendingFile';
+
+const PATIENCE = 1500;
 
 /** The request with its next `screen`, with why it `failed`, or with the `onGoingConsultation` that replaces it. */
 type StageAnswer = ConsultationRequest | 'noAction';
@@ -34,6 +43,7 @@ type Gate = (pass: Pass) => Verdict | Promise<Verdict>;
 /** All that stands between a request and a doctor, in order. A gate without an answer lets the request through. */
 const gates: Gate[] = [
   roomOfRunning,
+  oneAtATime,
   recallRoad,
   mediumChoice,
   earlierConsultations,
@@ -64,9 +74,19 @@ function roomOfRunning({ request }: Pass): Verdict {
   if (request.convertToGSM || (isCall(request.medium) && request.serviceProvider !== IN_APP_CALLS)) {
     request.voip = null;
   }
-  if (request.chat) return step({ ...request, showChat: true }, consultationScreen.inChat);
-  if (request.voip) return step(request, consultationScreen.inVoip);
-  return request.longWait ? step(request, consultationScreen.inWaitingRoom) : undefined;
+  if (!request.chat && !request.voip && !isWithDoctors(request)) return;
+  return step({ ...request, ...(request.chat && { showChat: true }) }, roomOf(request));
+}
+
+/** What the member has typed is kept for the next form. */
+function oneAtATime({ request, next }: Pass): Verdict {
+  const running = otherRunning(request.id);
+  if (!running) return;
+  const typed = newQuestionOf(request, running);
+  if (!typed) return { ...request, onGoingConsultation: running };
+  Constants.store?.dispatch(keepQuestion(typed));
+  showRunning(running, () => next(request, 'QVConsultationFlowHelper 723'));
+  return 'noAction';
 }
 
 /** An earlier question asked again: nothing is left to type. The request stays on this road until a doctor has it. */
@@ -111,18 +131,39 @@ function mediumChoice({ request, member, next }: Pass): Verdict {
   return 'noAction';
 }
 
-async function earlierConsultations({ request, member, next }: Pass): Promise<Verdict> {
-  if (!member) return;
-  if (!request.checkOnGoingConsultation) {
-    request.checkOnGoingConsultation = true;
-    const running = await checkOnGoingConsultation(request, next);
-    if (running) return running === 'noAction' ? running : { ...request, onGoingConsultation: running };
+/** On a slow line the form does not wait for what was before. It is asked for again when the form is sent. */
+async function earlierConsultations(pass: Pass): Promise<Verdict> {
+  const { request, member, next } = pass;
+  if (!member || (request.checkOnGoingConsultation && request.checkFollowUp)) return;
+  const answers = Promise.all([
+    request.checkOnGoingConsultation ? null : look(),
+    request.checkFollowUp ? false : hasFollowUp(),
+  ]);
+  const known = await within(PATIENCE, answers);
+  const current = known?.[0];
+  const running = oneAtATime(pass);
+  if (running) return running;
+  request.checkOnGoingConsultation = current !== undefined;
+
+  if (current && stageOf(current) === 'booked') {
+    showScheduledAlert(current, request, next);
+    return 'noAction';
+  }
+  if (current && stageOf(current) === 'asking' && !isGivenUp(current.consultation_id)) {
+    const begun = convertResponseToConsultation(current);
+    // Of what was typed no doctor has heard either, and the server gives the older one up for it.
+    if (!newQuestionOf(request, begun)) return { ...request, onGoingConsultation: begun };
   }
   if (request.checkFollowUp) return;
   request.checkFollowUp = true;
-  return (await hasFollowUp())
+  return known?.[1]
     ? step({ ...request, haveFollowUp: true }, consultationScreen.inConsultationOption)
     : step(request, consultationScreen.inConsultationForm);
+}
+
+async function hasFollowUp(): Promise<boolean> {
+  const { code, data } = await followUpConsultations({ sort: '-accepted_date', fields: 'accepted_date' });
+  return code === 200 && Boolean(data?.length);
 }
 
 function questionAndAccount(pass: Pass): Verdict {
@@ -226,7 +267,7 @@ async function replacement(pass: Pass, taken: Consultation): Promise<Consultatio
   return step({ ...request, donePreview: false }, consultationScreen.inConsultationPreview);
 }
 
-async function waitingRoom({ request, member, next }: Pass): Promise<ConsultationRequest> {
+function waitingRoom({ request }: Pass): ConsultationRequest {
   const { replaces, ...sent } = request;
   if (replaces) {
     // However long that takes on a bad line: the new question need not wait for it.
@@ -234,7 +275,7 @@ async function waitingRoom({ request, member, next }: Pass): Promise<Consultatio
       (response) => response && response.code !== 200 && showAllResponseMessage(response),
     );
   }
-  return step(await startTracking(sent, member, next), consultationScreen.inWaitingRoom);
+  return step(sent, consultationScreen.inWaitingRoom);
 }
 
 function signInStep({ request, next }: Pass): ConsultationRequest {

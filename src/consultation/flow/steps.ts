@@ -1,5 +1,5 @@
 import { consultationIdOf, type RoomParams } from '#/consultation/shared/consultationRecord';
-import { stackRoutes } from '#/core/navigation';
+import { closeScreens, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
 import { isSameId } from '#/core/utils/ids';
@@ -40,13 +40,31 @@ const WAITING_ROOM = position(consultationScreen.inWaitingRoom);
 export const isFlowScreen = (screen: string | undefined): boolean => position(screen) >= 0;
 export const isFlowOpen = (): boolean => stackRoutes().some(({ name }) => isFlowScreen(name));
 
-/** Whether this screen is the consultation's chat or call. */
-export const isRoomOf = (consultationId: number, screen?: TargetRoute): boolean =>
-  position(screen?.name) > WAITING_ROOM &&
-  isSameId(consultationIdOf((screen?.params ?? {}) as RoomParams), consultationId);
+/** A push that brings a call says of which in its own record. */
+function isOf(consultationId: number | string | undefined, { params }: TargetRoute): boolean {
+  const { info, ...ids } = (params ?? {}) as RoomParams & { info?: RoomParams };
+  return isSameId(consultationIdOf(ids) || info?.consultationId, consultationId);
+}
 
-export const isRoomOpen = (consultationId: number): boolean =>
-  stackRoutes().some((screen) => isRoomOf(consultationId, screen));
+/** Whether this screen is the consultation's chat or call. */
+export const isRoomOf = (consultationId: number | undefined, screen: TargetRoute): boolean =>
+  position(screen.name) > WAITING_ROOM && isOf(consultationId, screen);
+
+/** The screen to which a consultation has come that is with the doctors. */
+export const roomOf = ({ chat, voip }: ConsultationRequest) =>
+  chat ? consultationScreen.inChat : voip ? consultationScreen.inVoip : consultationScreen.inWaitingRoom;
+
+/** Whether that screen is open, be it under others. */
+export function isAtHand(request: ConsultationRequest, screens: readonly TargetRoute[]): boolean {
+  const room = roomOf(request);
+  return screens.some((screen) =>
+    room === consultationScreen.inWaitingRoom ? screen.name === room : isRoomOf(request.id, screen),
+  );
+}
+
+/** Closes the waiting room, the chat and the call of a consultation. What else is open is not its to close. */
+export const closeRooms = (consultationId: number | string | undefined): void =>
+  closeScreens((screen) => position(screen.name) >= WAITING_ROOM && isOf(consultationId, screen));
 
 /** The screens of a flow that is rebuilt: `left` is where the member was, `due` what comes next as things stand. */
 export function restoredStack(left: string | undefined, due: Step): Step[] {
@@ -85,9 +103,13 @@ export function withoutConsultation({
   movedToPreview,
   donePreview,
   donePreQ,
-  androidPusher,
-  longWait,
   consultationCategoryId,
+  doctor,
+  dateAdded,
+  serviceProvider,
+  showChat,
+  chat,
+  voip,
   ...question
 }: ConsultationRequest): ConsultationRequest {
   return question;

@@ -1,10 +1,8 @@
-import { offerToCancelWait } from '#/consultation/flow/offerToCancelWait';
-import { isLongWait } from '#/consultation/shared/consultationRecord';
-import { getCurrentConsultation } from '#/core/endpoints';
+import { otherRunning, showRunning } from '#/consultation/flow/oneAtATime';
+import { stageOf } from '#/consultation/shared/consultationRecord';
+import { look } from '#/consultation/tracking/look';
 import type { BookedCall } from '#/core/records/consultations';
 import { rememberMember } from '#/core/session/rememberMember';
-import { Constants } from '#/core/settings/constants';
-import { updateWaitingConsultation } from '#/core/store/actions';
 import { showCancelScheduled } from './QVCancelScheduled';
 
 type Callbacks = {
@@ -19,21 +17,12 @@ type Callbacks = {
 export async function checkCurrentCall(callbacks: Callbacks): Promise<void> {
   const { cancelWaitingCallback, noCurrentCallback, onNewConsultation } = callbacks;
   const isSameMember = rememberMember();
-  const { code, data } = await getCurrentConsultation({
-    expand: 'scheduledInfo,longWaitInfo,serviceQuestion,phr,scheduledWithLocation',
-  });
+  const current = await look();
   if (!isSameMember()) return;
-  const current = code === 200 ? data : undefined;
+  const running = otherRunning();
 
-  if (current && isLongWait(current)) {
-    offerToCancelWait(
-      { id: current.consultation_id, questionBody: current.serviceQuestion?.question_body },
-      {
-        onCancelled: cancelWaitingCallback,
-        onSettled: () => Constants.store?.dispatch(updateWaitingConsultation({ visibility: false })),
-      },
-    );
-  } else if (current?.status === 'scheduled') {
+  if (running) showRunning(running, () => cancelWaitingCallback?.());
+  else if (current && stageOf(current) === 'booked') {
     showCancelScheduled(current, {
       cancelCallback: cancelWaitingCallback,
       onNewConsultation,

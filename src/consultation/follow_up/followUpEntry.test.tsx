@@ -3,7 +3,7 @@ import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
 import { momentOf } from '#/core/utils/moments';
-import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
+import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
 import { isWithinFollowUpDays, startFollowUp } from './followUpEntry';
@@ -54,7 +54,7 @@ test('no booking opens for a member who has been signed out meanwhile', async ()
 test.each([
   [{ consultation_id: 8 }, 'QVBookFollowUp'],
   [status(403, { message: 'Too late' }), 'Too late'],
-])('a long wait is cancelled first: %j', async (answer, expected) => {
+])('a consultation that waits is cancelled first: %j', async (answer, expected) => {
   network.answer('GET consultations/current', {
     consultation_id: 8,
     status: 'open',
@@ -62,7 +62,6 @@ test.each([
   });
   network.answer('PUT consultations/8/cancel', answer);
   await subscribe(1);
-  startWith({ consultation: { id: 8, longWait: true } });
   await show();
   startFollowUp(reminded, 'list');
   await pass();

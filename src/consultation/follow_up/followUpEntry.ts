@@ -2,7 +2,7 @@ import { trackEvent } from '#/core/analytics';
 import { navigate, popToTop } from '#/core/navigation';
 import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation } from '#/core/store/actions';
+import { dropQuestion } from '#/core/store/actions';
 import { localMoment } from '#/core/utils/moments';
 import { announceCancel } from './announceCancel';
 import { checkCurrentCall } from './checkCurrentCall';
@@ -28,7 +28,7 @@ const entryPoints = {
   inbox: { source: 'Consultation Inbox', beforeAnotherDoctor: popToTop },
   list: {
     source: 'New Consultation Flow: Follow Up List',
-    beforeAnotherDoctor: () => Constants.store?.dispatch(clearConsultation()),
+    beforeAnotherDoctor: () => Constants.store?.dispatch(dropQuestion()),
   },
 } satisfies Record<string, EntryPoint>;
 

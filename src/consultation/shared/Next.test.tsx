@@ -2,7 +2,6 @@ import { screen } from '@testing-library/react-native';
 import { savePinCodeRequest } from '#/account/shared/pinCodeRequest';
 import type { RejectReasonsParams } from '#/consultation/popups/reasons/QVRejectReasons';
 import { giveUp, stopGivingUp } from '#/consultation/tracking/giveUp';
-import { stopTracking } from '#/consultation/tracking/stopTracking';
 import { goBack } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
@@ -14,7 +13,6 @@ import { momentOf } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
-import { realtime } from '#/testing/realtime';
 import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Next } from './Next';
@@ -88,14 +86,13 @@ beforeEach(() => {
   network.answer(LINK, {});
   network.answer(DONE, { success: true });
 });
-afterEach(stopTracking);
 
 test.each<[string, Member | null, ConsultationRequest, string]>([
-  ['a chat comes before a call', {}, { chat: {}, voip: {}, longWait: true }, 'QVNewChat'],
+  ['a chat comes before a call', {}, { chat: {}, voip: {} }, 'QVNewChat'],
   ['a call in the app', {}, { medium: 'GSM', serviceProvider: 'opentok', voip: {} }, 'QVVoIPPage'],
   ['a call by phone', {}, { ...confirmed, medium: 'GSM', voip: {} }, 'QVWaitingRoomVariantB'],
   ['a call moved to the phone', {}, { ...confirmed, voip: {}, convertToGSM: true }, 'QVWaitingRoomVariantB'],
-  ['a minimised wait', {}, { longWait: true, recall: true }, 'QVWaitingRoomVariantB'],
+  ['a minimised wait', {}, { id: 5, donePreQ: true, recall: true }, 'QVWaitingRoomVariantB'],
   ['a guest without a question', null, { medium: 'Chat' }, 'QVConsultationForm'],
   ['a guest with one', null, asked, 'QVAuthLandingPage'],
   ['a guest who asks again', null, { recall: true }, 'QVAuthLandingPage'],
@@ -146,7 +143,8 @@ describe('while a consultation runs', () => {
   test.each([
     ['in_queue', ['QVWaitingRoomVariantB']],
     ['pre_question', ['QVConsultationPreview']],
-    ['open', []],
+    ['open', ['QVWaitingRoomVariantB']],
+    ['on_hold', ['QVWaitingRoomVariantB']],
   ])('in "%s", no second one begins', async (state, expected) => {
     network.answer(CURRENT, { ...running, status: state });
     await begin();
@@ -190,19 +188,23 @@ describe('while a consultation runs', () => {
     },
   );
 
-  test.each([
-    ['yes', { consultation_id: 5 }, ['QVConsultationForm']],
-    ['yes', status(500, { message: 'Not now' }), []],
-    ['no', {}, ['QVWaitingRoomVariantB']],
-  ])('a long wait is given up or resumed: %s', async (choice, cancelled, expected) => {
-    network.answer(CURRENT, { ...running, status: 'open', longWaitInfo: { isLongWait: true } }, status(404));
-    network.answer('PUT consultations/5/cancel', cancelled);
+  test('it is still there when the server refuses to give it up', async () => {
+    network.answer(CURRENT, { ...running, status: 'open' });
+    network.answer(CANCEL, status(500, { message: 'Not now' }));
     network.answer('GET consultations/5', running);
     await begin();
-    await next({ medium: 'GSM' });
-    await press(t(choice));
-    expect(screens()).toEqual(expected);
-    expect(alertText()).toBe(expected.length > 0 ? undefined : 'Not now');
+    await next(typed);
+    await press(t('yes'));
+    expect([screens(), stored()?.id, alertText()]).toEqual([[], 5, 'Not now']);
+  });
+
+  test("a follow-up of the father's with another doctor leaves the daughter's wait hers", async () => {
+    await begin();
+    startWith({ consultation: { ...confirmed, donePreQ: true, patient: { phrId: 3, name: 'Layan' } } });
+    await next({ ...typed, skip: true, parentConsultationId: 4, patient: { phrId: 1, name: 'Mahmoud' } });
+    expect(alertText()).toContain('Layan');
+    await press(t('no'));
+    expect([screens(), stored()?.patient?.phrId]).toEqual([['QVWaitingRoomVariantB'], 3]);
   });
 });
 
@@ -449,7 +451,6 @@ test.each([
   await begin();
   expect(await next(confirmed)).toBe(message ? 'failed' : 'opened');
   expect(alertText()).toBe(message && t(message));
-  expect(realtime.channels()).toEqual(message ? [] : ['private-5']);
   expect(network.sent(DONE)).toHaveLength(message === 'Not yours' ? 0 : 1);
 });
 

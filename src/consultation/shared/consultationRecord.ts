@@ -6,24 +6,29 @@ import type {
   Doctor,
 } from '#/core/records/consultations';
 
-type Status = ConsultationStatus | undefined;
+/** How far a consultation has come. "accepted": a doctor has taken it, and reads. */
+export type Stage = 'asking' | 'waiting' | 'accepted' | 'begun' | 'booked' | 'over';
 
-const among =
-  (...statuses: ConsultationStatus[]) =>
-  (status: Status): boolean =>
-    status !== undefined && statuses.includes(status);
+const stages: Record<ConsultationStatus, Stage> = {
+  pre_question: 'asking',
+  waiting_free_doctor: 'waiting',
+  open: 'waiting',
+  in_queue: 'accepted',
+  in_progress: 'begun',
+  scheduled: 'booked',
+  closed: 'over',
+};
 
-/** Past all that is asked before a doctor. */
-const isActive = among('waiting_free_doctor', 'in_progress', 'in_queue', 'open');
-/** Taken up again in place of a new one. */
-export const isResumable = among('waiting_free_doctor', 'in_progress', 'in_queue', 'pre_question');
-/** Neither over nor booked for later. */
-export const isLive = among('in_progress', 'waiting_free_doctor', 'open', 'in_queue', 'pre_question');
-/** No doctor has taken it yet. */
-export const isWaiting = among('waiting_free_doctor', 'open');
+/** One that the app doesn't know is no end: the consultation still waits. */
+export const stageOf = ({ status }: Pick<Partial<Consultation>, 'status'>): Stage =>
+  (status && stages[status]) ?? 'waiting';
+
+/** With the doctors: past all that is asked before, and not over. */
+export const isRunning = (record: Pick<Partial<Consultation>, 'status'>): boolean =>
+  ['waiting', 'accepted', 'begun'].includes(stageOf(record));
 
 export const isLongWait = (record: Partial<Consultation>): boolean =>
-  isWaiting(record.status) && Boolean(record.longWaitInfo?.isLongWait);
+  stageOf(record) === 'waiting' && Boolean(record.longWaitInfo?.isLongWait);
 
 export const isChat = (medium: string | undefined): boolean => medium?.toLowerCase() === 'chat';
 export const isCall = (medium: string | undefined): boolean => medium?.toLowerCase() === 'gsm';
@@ -100,8 +105,8 @@ export function convertResponseToConsultation(
 ): ConsultationRequest {
   const { status, chat, location } = record;
   const patient = record.phr_id ? record.patient : undefined;
-  const isPastQuestions = isActive(status);
-  const isRunning = status === 'in_progress';
+  const isPastQuestions = isRunning(record);
+  const hasBegun = stageOf(record) === 'begun';
 
   return {
     id: idOf(record),
@@ -139,14 +144,14 @@ export function convertResponseToConsultation(
     }),
     ...(location && { doctor: doctorOf(location) }),
     ...(chat &&
-      isRunning && {
+      hasBegun && {
         chat: {
           chatUserId: chat.chatUserId,
           groupId: chat.groupId,
           endChatTime: Date.now() + (Math.trunc(Number(chat.endChatTime)) || 0) * 1000,
         },
       }),
-    voip: isRunning ? record.voip : null,
+    voip: hasBegun ? record.voip : null,
     ...extra,
   };
 }

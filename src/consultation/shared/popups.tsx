@@ -3,7 +3,6 @@ import { chatInfoSteps } from '#/consultation/popups/chat_info/chatInfoSteps';
 import { QVRecallPopUp } from '#/consultation/popups/QVRecallPopUp';
 import { QVRatingView, type RatingViewProps } from '#/consultation/popups/rating/QVRatingView';
 import { getChatUserInfo } from '#/core/endpoints';
-import { events } from '#/core/events';
 import type { Moment } from '#/core/records/moments';
 import { openRejectReasons } from '#/core/session/session';
 import { updateModalView } from '#/core/store/actions';
@@ -15,7 +14,6 @@ import type { DoctorInfo } from './types';
 
 /** Asks for a rating and, once that sheet has closed, for a check of what the doctor noted. */
 export function showRatingView(props: RatingViewProps): void {
-  if (props.goBack) events.emit('PopToTop');
   QVActionSheet.show({
     customView: <QVRatingView {...props} />,
     disableScroll: true,

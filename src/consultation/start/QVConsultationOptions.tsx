@@ -5,7 +5,7 @@ import { Next } from '#/consultation/shared/Next';
 import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
-import { clearConsultation } from '#/core/store/actions';
+import { dropQuestion } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -32,7 +32,7 @@ export function QVConsultationOptions({ navigation, route }: ScreenProps<Consult
   );
   const leave = () => {
     navigation.goBack();
-    dispatch(clearConsultation());
+    dispatch(dropQuestion());
   };
 
   return (

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackEvent } from '#/core/analytics';
-import { useAppSelector } from '#/core/store/store';
 import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -31,7 +30,6 @@ type Props = {
 export function QVNewCallDoctorBanner(props: Props) {
   const { medium, disable = false, comingFromTabBar = false } = props;
   const insets = useSafeAreaInsets();
-  const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
   const [visible, setVisible] = useState(props.showPopUp);
 
   const close = () => {
@@ -40,7 +38,7 @@ export function QVNewCallDoctorBanner(props: Props) {
   };
   const choose = (type: string) => {
     close();
-    if (disable || isWaiting) return;
+    if (disable) return;
     props.onChoose(type);
     if (props.callCleverTapEvent) trackEvent('Consult Doctor Popup Clicked', { medium: type });
   };

@@ -61,16 +61,21 @@ test('a question that was kept fills the next form', async () => {
   ]);
 });
 
-test.each([false, true])(
-  'the sheet closes at a tap, and begins nothing while one waits (%s)',
-  async (isWaiting) => {
-    startWith({ general: { tabBarMedium: mediums, doctorBannerStatus: isWaiting } });
+test.each([
+  [null, 'QVConsultationForm'],
+  [{ id: 5, medium: 'GSM', donePreQ: true }, 'QVWaitingRoomVariantB'],
+])(
+  'the sheet closes at a tap, and leads to the consultation that waits, if any (%j)',
+  async (waits, screen) => {
+    network.answer('GET consultations/follow-up-consultations', []);
+    await signIn({ canAccessService: true });
+    startWith({ general: { tabBarMedium: mediums }, consultation: waits });
     await show();
     act(showConsultationMediums);
     await press('medium_Chat');
-    expect(QVActionSheet.isShowing()).toBe(false);
-    expect(store.getState().consultation?.medium).toBe(isWaiting ? undefined : 'Chat');
-    expect(tracked('Consult Doctor Popup Clicked')).toMatchObject(isWaiting ? [] : [{ medium: 'Chat' }]);
+    await pass(1500);
+    expect([QVActionSheet.isShowing(), openScreens().map(({ name }) => name)]).toEqual([false, [screen]]);
+    expect(tracked('Consult Doctor Popup Clicked')).toMatchObject([{ medium: 'Chat' }]);
   },
 );
 

@@ -1,38 +1,57 @@
 import { cancelConference } from '#/core/endpoints';
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, updateDoctorBannerStatus } from '#/core/store/actions';
+import { clearConsultation } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
 import { keyValue } from '#/platform/storage/keyValue';
-import { stopWidget } from './liveWidget';
-import { stopTracking, tracking } from './stopTracking';
+
+type Id = number | string | undefined;
+
+let begun = 0;
+let newest = 0;
+
+/** Answers may overtake each other, and none that was asked for before an end is true after it. */
+export const readings = {
+  /** Returns what tells, once, whether the answer that has come is the newest so far. */
+  begin(): () => boolean {
+    begun += 1;
+    const turn = begun;
+    return () => {
+      if (turn <= newest) return false;
+      newest = turn;
+      return true;
+    };
+  },
+  outdate(): void {
+    newest = begun;
+  },
+};
 
 /** Ends the flow of the consultation in hand. The shell then looks at what it leaves to ask. */
 export function closeConsultation(): void {
+  readings.outdate();
   Constants.store?.dispatch(clearConsultation());
-  Constants.store?.dispatch(updateDoctorBannerStatus({ value: false, page: 'closeConsultation' }));
   keyValue.remove('inProgressChat');
-  if (Constants.widgetStarted) stopWidget(tracking.consultationId);
-  stopTracking();
   events.emit('consultationClosed');
 }
 
 /** For an answer that took its time: a request that the member has begun meanwhile stays. True when it closed. */
-export function closeIfCurrent(consultationId: number | string | undefined): boolean {
+export function closeIfCurrent(consultationId: Id): boolean {
   const request = Constants.store?.getState().consultation;
   const isCurrent = !request || isSameId(request.consultationId ?? request.id, consultationId);
   if (isCurrent) closeConsultation();
-  else if (isSameId(tracking.consultationId, consultationId)) stopTracking();
   return isCurrent;
 }
 
+let cancelled: Id;
+
+export const isBeingCancelled = (consultationId: Id): boolean => isSameId(cancelled, consultationId);
+
 /** Gives up a consultation that waits for a doctor. At any answer but 200 it goes on. */
 export async function cancelWait(consultation_id: number | undefined) {
-  const isFollowed = isSameId(tracking.consultationId, consultation_id);
-  tracking.isGivenUp ||= isFollowed;
+  cancelled = consultation_id;
   const response = await cancelConference({ consultation_id });
-  // Left to its channel or poll, its end would close whatever the member has opened by then.
+  cancelled = undefined;
   if (response.code === 200) closeIfCurrent(consultation_id);
-  else if (isFollowed) tracking.isGivenUp = false;
   return response;
 }

@@ -1,78 +1,55 @@
 import { act, screen } from '@testing-library/react-native';
 
-import { events } from '#/core/events';
+import { look } from '#/consultation/tracking/look';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { clearConsultation, postConsultation, updateConsultationDoctor } from '#/core/store/actions';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
-import { after, network, status } from '#/testing/network';
+import { network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVWaitingRoomVariantB } from './QVWaitingRoomVariantB';
 
 const CURRENT = 'GET consultations/current';
-const request = { id: 9, medium: 'GSM', questionBody: 'A cough' };
-const doctor = { name: 'Dr Rana' };
+const request = { id: 9, medium: 'GSM', questionBody: 'A cough', donePreQ: true };
 const topics = [{ sub_category_id: 39 }];
 const patient = { phr_id: 3, name: 'Zaid', age: 15, phr: { gender: 'male', height: 160, weight: 50 } };
+const record = {
+  consultation_id: 9,
+  status: 'open',
+  medium: 'GSM',
+  phr_id: 3,
+  info: { patient, predictedSubcategories: topics },
+};
 const stored = () => store.getState().consultation;
 
 async function open(member: Member = {}) {
   await signIn(member);
   startWith({ consultation: request });
   await showScreen(QVWaitingRoomVariantB, request);
+  await act(() => look());
 }
 
 beforeEach(() => {
-  network.answer(CURRENT, { info: { patient, predictedSubcategories: topics } });
+  network.answer(CURRENT, record);
   network.answer('GET banners', []);
 });
 
-test.each([
-  [topics, 1, topics],
-  [undefined, 1, []],
-  [[], 2, topics],
-])('with the topics %j the consultation is read %i times', async (first, reads, kept) => {
-  network.answer(
-    CURRENT,
-    { info: { predictedSubcategories: first } },
-    { info: { predictedSubcategories: topics } },
-  );
+test('shows who has it now, can be cancelled once he has given it back, and minimising loses nothing', async () => {
   await open();
-  await pass(60_000);
-  expect(network.sent(CURRENT)).toHaveLength(reads);
-  expect(stored()?.consultationCategoryId).toEqual(kept);
-});
-
-test('neither the read nor minimising loses the doctor, and the end still leads home', async () => {
-  await open();
-  act(() => void store.dispatch(updateConsultationDoctor({ doctor: { name: 'Dr Basel' } })));
-  expect(screen.getByText(/Basel/)).toBeOnTheScreen();
-  act(() => void store.dispatch(updateConsultationDoctor({ doctor, status: 'in_queue' })));
-  await pass(2000);
-  expect(screen.queryByText('Modify')).toBeNull();
+  const tell = async (fields: object) => {
+    network.answer(CURRENT, { ...record, ...fields });
+    await act(() => look());
+  };
+  await tell({ status: 'in_queue', location: { name: 'Dr Basel' } });
+  expect([screen.queryByText(/Basel/), screen.queryByText('Modify')]).toEqual([expect.anything(), null]);
+  await tell({ status: 'in_queue', location: { name: 'Dr Rana' } });
   expect([screen.queryByText(/Basel/), screen.queryByText(/Rana/)]).toEqual([null, expect.anything()]);
+  await tell({ status: 'waiting_free_doctor', location: null });
+  expect(screen.getByText('Cancel the consultation')).toBeOnTheScreen();
+
   await pressBack();
-  expect(stored()).toMatchObject({ doctor, longWait: true, consultationCategoryId: topics });
-  expect([openScreens(), store.getState().general.doctorBannerStatus]).toEqual([[], true]);
-
-  act(() => navigate('QVPHRFamilyList'));
-  act(() => events.emit('PopToTop'));
-  expect(openScreens()).toEqual([]);
-});
-
-test.each([
-  ['has ended', clearConsultation(), null],
-  ['has been replaced', postConsultation({ id: 10 }), { id: 10 }],
-])('nothing is written for a consultation that %s', async (_, change, left) => {
-  network.answer(CURRENT, after(3000, { info: { predictedSubcategories: topics } }));
-  await open();
-  await pass(2000);
-  act(() => void store.dispatch(change));
-  await pass(3000);
-  await press('minimise');
-  expect([stored(), store.getState().general.doctorBannerStatus]).toEqual([left, false]);
+  expect([openScreens(), stored()]).toMatchObject([[], { id: 9, consultationCategoryId: topics }]);
 });
 
 test('the vitals show what the server has taken', async () => {

@@ -2,15 +2,14 @@ import { useEffect, useRef, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { moveToRejectReason } from '#/consultation/flow/moveToRejectReason';
+import { closeRooms } from '#/consultation/flow/steps';
 import { trackStep } from '#/consultation/patient/trackStep';
-import { isCall, isChat } from '#/consultation/shared/consultationRecord';
+import { idOf, isCall, isChat } from '#/consultation/shared/consultationRecord';
+import { truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
-import { events } from '#/core/events';
-import { popToTop } from '#/core/navigation';
 import type { ConsultationPatient, ConsultationRequest } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
-import { updateDoctorBannerStatus } from '#/core/store/actions';
-import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
@@ -19,6 +18,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
 import { useBackButton } from '#/ui/overlays/backButton';
 import { Text } from '#/ui/text/Text';
@@ -27,34 +27,22 @@ import { QVWaitingRoomEntertainmentContainer } from './cards/QVWaitingRoomEntert
 import { PatientCard } from './PatientCard';
 import { ProgressCard } from './ProgressCard';
 import { WaitingPicture } from './WaitingPicture';
-import { addToRequest, idOfRequest, useWaitingConsultation } from './waitingConsultation';
 
 const UNKNOWN_PATIENT: ConsultationPatient = {};
 /** Stays free for the arrow, however far the content is scrolled. */
 const BAR_HEIGHT = 60;
 
-let isListening = false;
-
-/** From the first waiting room on, and for good: a consultation also ends while its room is minimised. */
-function followPopToTop(): void {
-  if (!isListening) events.on('PopToTop', popToTop);
-  isListening = true;
-}
-
 /** Where the member waits for a doctor. It is the tracking that moves on from here, not this screen. */
 export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest | undefined>) {
-  const dispatch = useAppDispatch();
   const member = useAppSelector((state) => state.loggedUser);
   const stored = useAppSelector((state) => state.consultation);
-  const request = (idOfRequest(route.params) ? route.params : stored) ?? {};
-  const id = idOfRequest(request);
-  const newest = stored && idOfRequest(stored) === id ? stored : request;
+  // What it was opened with stays when the consultation ends, while the screen slides away.
+  const [request, setRequest] = useState((route.params?.id ? route.params : stored) ?? {});
+  const { id, doctor } = request;
+  if (stored && stored.id === id && stored !== request) setRequest(stored);
 
-  // Stays when the consultation ends, while the screen slides away.
-  const [doctor, setDoctor] = useState(request.doctor);
-  if (newest === stored && newest.doctor && newest.doctor !== doctor) setDoctor(newest.doctor);
-
-  const consultation = useWaitingConsultation(id);
+  const { latest } = useTinyStore(truth);
+  const consultation = latest && idOf(latest) === id ? latest : undefined;
   const phrInfo = consultation?.info?.patient ?? UNKNOWN_PATIENT;
   const [isAdAllowed, setIsAdAllowed] = useState(true);
   const [hideEntertainment, setHideEntertainment] = useState(false);
@@ -69,16 +57,12 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   }, [keyboardShown]);
 
   useEffect(() => {
-    followPopToTop();
     trackEvent('Waiting Room Presented', { Status: 'Successed', version: 'B' });
   }, []);
 
   const switchToLongWaiting = () => {
     trackEvent('Consultation Minimized', { consultationId: id, version: 'B' });
-    popToTop();
-    if (addToRequest(id, { longWait: true })) {
-      dispatch(updateDoctorBannerStatus({ value: true, page: 'QVWaitingRoomVariantB' }));
-    }
+    closeRooms(id);
   };
   useBackButton(true, switchToLongWaiting);
 
@@ -90,7 +74,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   const cancel = () => {
     const details = { 'follow-up': String(Boolean(request.followUp)), version: 'B' };
     trackStep('Consultation Cancellation Presented', { ...request, id }, details);
-    moveToRejectReason(newest, member);
+    moveToRejectReason(request, member);
   };
 
   const renderAd = (isPostponed?: boolean) => {
@@ -145,7 +129,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
           <ProgressCard
             id={id}
             doctor={doctor}
-            medium={newest.medium}
+            medium={request.medium}
             hideEntertainment={hideEntertainment}
             headerIcon={() => (
               <MediumLine medium={request.medium} onPress={() => setHideEntertainment(false)} />

@@ -1,10 +1,10 @@
 import { Image } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLeftConsultation } from '#/consultation/shared/running';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -14,7 +14,7 @@ import { Text } from '#/ui/text/Text';
 
 /** Floats above the lower edge of a reading page, except while a consultation is waiting. */
 export function QVQuestionBanner({ source }: { source?: string }) {
-  const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
+  const isWaiting = useLeftConsultation() !== null;
   const { bottom } = useSafeAreaInsets();
   if (isWaiting) return null;
 

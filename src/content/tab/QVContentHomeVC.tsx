@@ -1,8 +1,8 @@
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLeftConsultation } from '#/consultation/shared/running';
 import { pushScreen } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -22,7 +22,7 @@ const OVERLAP = 28;
 
 /** The front page of all that there is to read. */
 export function QVContentHomeVC({ route }: ScreenProps) {
-  const isWaiting = useAppSelector((state) => state.loggedUser !== null && state.general.doctorBannerStatus);
+  const isWaiting = useLeftConsultation() !== null;
   const { top, bottom } = useSafeAreaInsets();
   return (
     <View style={styles.screen}>

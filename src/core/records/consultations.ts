@@ -218,8 +218,6 @@ export type ConsultationRequest = {
   skip?: boolean;
   /** The call in the app has become a phone call. */
   convertToGSM?: boolean;
-  /** The waiting room was minimised. */
-  longWait?: boolean;
   /** Given up as soon as this request is with the doctors. */
   replaces?: BookedCall;
   /** An appointment was cancelled for this request. Who asks hears of it if that comes to nothing. */
@@ -243,7 +241,6 @@ export type ConsultationRequest = {
   donePreview?: boolean;
   /** The server knows that the pre-questions are done. */
   donePreQ?: boolean;
-  androidPusher?: boolean;
   /** The route of the step that it has reached. */
   screen?: string;
   failed?: string;

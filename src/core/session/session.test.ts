@@ -58,7 +58,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
 
   logoutAction(dispatch);
 
-  expect(dispatched.slice(0, 11)).toEqual([
+  expect(dispatched.slice(0, 10)).toEqual([
     'pis/removeGroupStatus',
     'consultation/clearConsultation',
     'loggedUser/resetLoggedUser',
@@ -69,7 +69,6 @@ test('a logout resets the state in its order and leaves nothing of the member', 
     'phrData/updateCurrentPhr',
     'phrData/updatePhr',
     'general/updateModalView',
-    'general/updateDoctorBannerStatus',
   ]);
   expect(store.getState()).toEqual({
     ...guest,

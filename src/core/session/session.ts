@@ -53,7 +53,6 @@ export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}):
   dispatch(actions.updateCurrentPhr(null));
   dispatch(actions.updatePhr(null));
   dispatch(actions.updateModalView(null));
-  dispatch(actions.updateDoctorBannerStatus({ value: false, page: 'commonActions 40' }));
 
   dispatch(actions.updateCartItems(null));
   dispatch(actions.updateCartItemsNumber(null));

@@ -76,9 +76,8 @@ const APP_FIELDS = [
   'disableInfiteLoppWithBrwoser',
   // As the stored lock: only the logout that a member asks for lifts it.
   'BIO_AUTH_ACTIVE',
-  // Each is ended by its owner, who needs it for that.
+  // Its owner ends it, and needs it for that.
   'pusher',
-  'ConsultationFlowInterval',
 ] as const satisfies (keyof typeof Constants)[];
 
 export type AppField = (typeof APP_FIELDS)[number];

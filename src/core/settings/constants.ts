@@ -227,8 +227,6 @@ export class Constants {
     authPath: string;
     channels: Map<string, { authPath: string; leave(): void }>;
   } | null;
-  static widgetStarted?: boolean;
-  static ConsultationFlowInterval?: ReturnType<typeof setInterval> | null;
   static PredefinedCategory?: number | null;
   static predefinedQuestionsExists?: boolean | null;
   static rejectReasonsParams?: FreeRecord | null;

@@ -1,6 +1,5 @@
 import type { Consultation } from '#/core/records/consultations';
 import type { ServiceMediums } from '#/core/records/service';
-import type { FreeRecord } from '#/core/records/values';
 import { slice } from './slice';
 
 export type UnsentMessage = {
@@ -21,7 +20,6 @@ type Unsent = { typed?: string; messages?: UnsentMessage[] };
 type ConsultationInfo = {
   /** An empty record counts as none. */
   lastConsultationInfo: Partial<Consultation> | null;
-  waitingConsultationInfo: FreeRecord | null;
   serviceMediums: ServiceMediums;
   /** By chat. */
   unsentTexts?: Record<string, Unsent>;
@@ -31,17 +29,12 @@ export const consultationInfo = slice(
   'consultationInfo',
   {
     lastConsultationInfo: null,
-    waitingConsultationInfo: null,
     serviceMediums: { gsm: 1, chat: 0 },
   } as ConsultationInfo,
   {
     updateLastConsultation: (state, fields: Partial<Consultation> | null) => ({
       ...state,
       lastConsultationInfo: fields ? { ...state.lastConsultationInfo, ...fields } : {},
-    }),
-    updateWaitingConsultation: (state, fields: FreeRecord) => ({
-      ...state,
-      waitingConsultationInfo: { ...state.waitingConsultationInfo, ...fields },
     }),
     updateServiceMediums: (state, mediums: Partial<ServiceMediums>) => ({
       ...state,
@@ -57,10 +50,5 @@ export const consultationInfo = slice(
   },
 );
 
-export const {
-  updateLastConsultation,
-  updateWaitingConsultation,
-  updateServiceMediums,
-  updateUnsent,
-  removeUnsentTexts,
-} = consultationInfo.actions;
+export const { updateLastConsultation, updateServiceMediums, updateUnsent, removeUnsentTexts } =
+  consultationInfo.actions;

@@ -15,7 +15,6 @@ type General = {
   unReadRecommendationsCount: number;
   /** Whether the pregnancy edition shows the child tab in place of the pregnancy tab. */
   childPage: false | { payload: boolean };
-  doctorBannerStatus: boolean;
   tabBarMedium: MediumButton[] | null;
   userOnBoarding: unknown;
   newOnBoarding: unknown;
@@ -34,7 +33,6 @@ const initial: General = {
   daleelCountry: null,
   unReadRecommendationsCount: 0,
   childPage: false,
-  doctorBannerStatus: false,
   tabBarMedium: null,
   userOnBoarding: null,
   newOnBoarding: null,
@@ -60,10 +58,6 @@ export const general = slice(
       unReadRecommendationsCount,
     }),
     updatePregnancyHomePage: (state, childPage: { payload: boolean }) => ({ ...state, childPage }),
-    updateDoctorBannerStatus: (state, { value }: Labelled<boolean>) => ({
-      ...state,
-      doctorBannerStatus: value,
-    }),
     updateTabBarMedium: (state, { value }: Labelled<MediumButton[] | null>) => ({
       ...state,
       tabBarMedium: value,
@@ -89,7 +83,6 @@ export const {
   changeDaleelCountry,
   updateUnreadRecommendationsCount,
   updatePregnancyHomePage,
-  updateDoctorBannerStatus,
   updateTabBarMedium,
   updateUserOnBoarding,
   updateNotificationCenterCount,

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import type { FollowUpState } from '#/consultation/shared/checkCurrentAndLatest';
+import { useLeftConsultation } from '#/consultation/shared/running';
 import { useEvent } from '#/core/events';
 import { navigate } from '#/core/navigation';
 import { openAuthFlow } from '#/core/session/session';
@@ -40,7 +40,7 @@ const LIFT = 10;
 export function QVHomeScreen() {
   const member = useAppSelector((state) => state.loggedUser);
   const mediums = useAppSelector((state) => state.general.tabBarMedium);
-  const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
+  const isWaiting = useLeftConsultation() !== null;
   const later = useTinyStore(laterParts);
   const { top } = useSafeAreaInsets();
   const page = useRef<ScrollView>(null);
@@ -60,7 +60,7 @@ export function QVHomeScreen() {
     <QVConsultationMediumCTAs
       isSubscribed={subscribed}
       availableMediums={mediums}
-      hasWaitingConsultation={subscribed && isWaiting}
+      hasWaitingConsultation={isWaiting}
       onPress={(medium) => askDoctor(medium, member, 'HomeScreenMediumCTAs')}
     />
   );

@@ -1,15 +1,13 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
-import { Next } from '#/consultation/shared/Next';
+import { openConsultation } from '#/consultation/shared/running';
 import { LAST_TITLE_AFTER, useSecondsWaited, waitingTitle } from '#/consultation/shared/waitClock';
 import { trackEvent } from '#/core/analytics';
-import { updateDoctorBannerStatus } from '#/core/store/actions';
-import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { useAction } from '#/ui/hooks/useAction';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/text/Text';
 
@@ -22,21 +20,23 @@ type Props = {
 
 const CHAT_HEADER = 64;
 
-/** The card of a consultation that waits for its doctor. It leads back into it. */
+/** The card of a consultation that is with the doctors. It leads back into it. */
 export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = false }: Props) {
-  const dispatch = useAppDispatch();
   const request = useAppSelector((state) => state.consultation);
   const { top, bottom } = useSafeAreaInsets();
   const doctor = request?.doctor;
   const patient = request?.patient?.name;
   const seconds = useSecondsWaited(request?.id, { hasDoctor: Boolean(doctor), until: LAST_TITLE_AFTER });
 
-  const [maximise] = useAction(async () => {
+  const maximise = () => {
     if (!request) return;
     trackEvent('Consultation Maximized', { consultationId: request.id });
-    await Next(request, 'QVWaitingDoctorBanner');
-    dispatch(updateDoctorBannerStatus({ value: false, page: 'QVWaitingDoctorBanner 26' }));
-  });
+    openConsultation(request);
+  };
+  const stateText = () => {
+    if (request?.chat) return t('doctorIsInChat');
+    return doctor ? t('doctorReadingYouFile') : `${t(waitingTitle(seconds))}...`;
+  };
 
   const heading = [styles.heading, innerPages && styles.largeHeading];
   return (
@@ -75,9 +75,7 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
           // A member who has just registered has no name yet.
           <Text style={[heading, styles.bold]}>{t('backToConsultation')}</Text>
         )}
-        <Text style={[styles.state, innerPages && styles.largeState]}>
-          {doctor ? t('doctorReadingYouFile') : `${t(waitingTitle(seconds))}...`}
-        </Text>
+        <Text style={[styles.state, innerPages && styles.largeState]}>{stateText()}</Text>
       </View>
       <RowArrow />
     </Pressable>

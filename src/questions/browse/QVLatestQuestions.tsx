@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLeftConsultation } from '#/consultation/shared/running';
 
 import { navigate } from '#/core/navigation';
 import type { FreeQuestion } from '#/core/records/questions';
@@ -32,7 +33,7 @@ const ROW_BEFORE_BANNER = 1;
 /** The doctors' answers to free questions, to browse and search. A tab, or a screen above the tabs. */
 export function QVLatestQuestions({ navigation, route }: ScreenProps<QuestionsParams>) {
   const member = useAppSelector((state) => state.loggedUser);
-  const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
+  const isWaiting = useLeftConsultation() !== null;
   const { top } = useSafeAreaInsets();
   const choices = useQuestionFilter(route.params);
   const { filter } = choices;

@@ -11,7 +11,7 @@ import {
   stackRoutes,
 } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
-import { updateDoctorBannerStatus } from '#/core/store/actions';
+import { postConsultation } from '#/core/store/actions';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { speak, store } from '#/testing/app';
 import { Hosts } from '#/testing/screen';
@@ -136,10 +136,12 @@ test('the waiting doctor floats over inner screens, not over the tabs', () => {
   const isShown = () =>
     screen.UNSAFE_queryAllByType(QVWaitingDoctorBanner).some(({ props }) => props.innerPages);
   start();
-  act(() => void store.dispatch(updateDoctorBannerStatus({ value: true, page: '' })));
+  act(() => void store.dispatch(postConsultation({ id: 5, donePreQ: true, chat: {} })));
   expect(isShown()).toBe(false);
   act(() => navigate('QVPostDetails', { post_id: 3 }));
   expect(isShown()).toBe(true);
+  act(() => navigate('QVNewChat', { id: 5 }));
+  expect(isShown()).toBe(false);
   act(() => navigationReset('CallDoctorTab'));
   expect(isShown()).toBe(false);
 });

@@ -5,10 +5,10 @@ import {
   type NavigationContainerRef,
 } from '@react-navigation/native';
 import { useState } from 'react';
+import { openScreens, useLeftConsultation } from '#/consultation/shared/running';
 import { goBack } from '#/core/navigation';
-import type { RouteParams } from '#/core/routes';
+import type { RouteParams, TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { useAppSelector } from '#/core/store/store';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { addressValue } from '#/platform/address';
 import { isRTL } from '#/platform/language';
@@ -24,9 +24,9 @@ const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '
 
 /** Holds every screen, and what floats above the inner ones. */
 export function QVNavigation() {
-  const isWaiting = useAppSelector((state) => state.general.doctorBannerStatus);
+  const hasLeftDoctor = useLeftConsultation() !== null;
   const hasRoutes = useTinyStore(hasFeatureRoutes);
-  const [topScreen, setTopScreen] = useState<string>();
+  const topScreen = useTinyStore(openScreens).at(-1)?.name;
   const [log] = useState(screenLog);
   const [canGoBack, setCanGoBack] = useState(false);
   const checkWayBack = () => setCanGoBack(Constants.navigator?.canGoBack() ?? false);
@@ -47,13 +47,13 @@ export function QVNavigation() {
         log(state);
         checkWayBack();
         const [, ...aboveTabs] = state.routes;
-        setTopScreen(aboveTabs.at(-1)?.name);
+        openScreens.set(aboveTabs as TargetRoute[]);
       }}
     >
       <QVStack />
       {/* Also under the lock: the doctor and the payment don't wait for it. */}
       {hasRoutes && <Service />}
-      {isWaiting && topScreen && (
+      {hasLeftDoctor && topScreen && (
         <QVWaitingDoctorBanner innerPages isBelowHeader={topScreen === 'QVNewChat'} />
       )}
     </NavigationContainer>

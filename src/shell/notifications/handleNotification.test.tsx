@@ -221,10 +221,9 @@ test('in English, where no tab shows the questions, their list opens above the t
   expect(openScreens()).toEqual([{ name: 'QVLatestQuestions', params: { redirectId: '55' } }]);
 });
 
-test('a call rings above the open screens, in place of the waiting room, and only once', async () => {
+test('a call rings above the open screens, and only once', async () => {
   await start({ member: sara });
   act(() => navigate('QVConsultationInbox'));
-  act(() => navigate('QVWaitingRoomVariantB'));
   // Without its nested connection the call can't be taken.
   const call = { consultationId: '3001', voip: { callId: '5', token: 'TOKEN' } };
   handleNotification({ redirect_to: 'voipCall', ...call });

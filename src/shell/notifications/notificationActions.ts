@@ -8,14 +8,10 @@ import { rateAction } from '#/settings/shared/rateAction';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
 import type { NotificationPayload } from './notificationPayload';
 
-/** A call rings above whatever the user is doing. What it ends is the wait for it. */
+/** A call rings above whatever the user is doing. */
 export function openCall(payload: NotificationPayload): void {
-  const routes = stackRoutes().filter(({ name }) => name !== 'QVWaitingRoomVariantB');
-  if (routes.some(({ name }) => name === 'QVVoIPPage')) return;
-  navigationReset('CallDoctorTab', {
-    index: routes.length,
-    routes: [...routes, { name: 'QVVoIPPage', params: { info: payload } }],
-  });
+  const isOpen = stackRoutes().some(({ name }) => name === 'QVVoIPPage');
+  if (!isOpen) navigate('QVVoIPPage', { info: payload });
 }
 
 export function openQuestions({ redirect_id }: NotificationPayload): void {

@@ -1,12 +1,10 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { AppState, DeviceEventEmitter } from 'react-native';
 import { QVBridge } from '#/bridge/QVBridge';
 import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { logoutAction } from '#/core/session/session';
 import { saveJWT } from '#/core/session/tokens';
-import { loginUser, postConsultation, resetLoggedUser, updateUserInfo } from '#/core/store/actions';
+import { loginUser, postConsultation, updateUserInfo } from '#/core/store/actions';
 import { device } from '#/platform/device';
-import { keyValue } from '#/platform/storage/keyValue';
 import { stored } from '#/programmes/shared/storedAnswers';
 import { addLogoutSteps } from '#/shell/start/logoutSteps';
 import { openScreens, pass, signIn, startWith, store, tokenPair } from '#/testing/app';
@@ -19,6 +17,7 @@ jest.replaceProperty(device, 'os', 'android');
 QVBridge.stopWidget = jest.fn();
 QVBridge.updateWidgetAccepted = jest.fn();
 
+const CURRENT = 'GET consultations/current';
 const member = { userId: 7, member_id: 7 };
 const waiting = {
   consultation_id: 5,
@@ -55,16 +54,14 @@ test('at start a member’s last consultation is looked at, a guest’s unfinish
 
 test('a wait that was left is taken up as soon as the server answers again', async () => {
   await signIn({ canAccessService: true, phone_verified: true });
-  dispatch(postConsultation({ id: 5, medium: 'Chat', screen: 'QVWaitingRoomVariantB' }));
-  network.answer('GET consultations/last', status(500));
+  dispatch(postConsultation({ id: 5, medium: 'Chat', donePreQ: true, screen: 'QVWaitingRoomVariantB' }));
+  network.answer(CURRENT, status(500));
   await start();
   await pass(10_000);
-  network.answer('GET consultations/last', waiting);
-  await pass(10_000);
+  expect(openScreens()).toEqual([]);
+  network.answer(CURRENT, waiting);
+  await pass(5000);
   expect(openScreens().map(({ name }) => name)).toEqual(['QVWaitingRoomVariantB']);
-  await pass(10_000);
-  expect(checks()).toBe(3);
-  act(closeConsultation);
 });
 
 test('a login is followed by one check, however often the member’s record changes', async () => {
@@ -96,18 +93,20 @@ test.each([
   ['another member’s login', loginUser({ userId: 8 })],
 ])('%s ends the live consultation, a new reading of the member does not', async (_, leave) => {
   addLogoutSteps();
-  network.answer('GET consultations/last', waiting);
+  network.answer(CURRENT, waiting);
   // A login knows its member by another field than a later reading does.
   await signIn({ userId: '7' });
   await start();
   dispatch(updateUserInfo({ ...member, name: 'Sara' }));
   expect(realtime.channels()).toEqual(['private-5']);
 
+  const reads = network.sent(CURRENT).length;
+  network.answer(CURRENT, silence);
   dispatch(leave as never);
   await pass(15_000);
   expect(realtime.channels()).toEqual([]);
   expect(QVBridge.stopWidget).toHaveBeenCalledTimes(1);
-  expect(network.sent('GET consultations/current')).toEqual([]);
+  expect(network.sent(CURRENT).length).toBe(reads);
 });
 
 test("a logout forgets the answers of a programme's questionnaire", async () => {
@@ -117,35 +116,4 @@ test("a logout forgets the answers of a programme's questionnaire", async () => 
   dispatch(logoutAction as never);
   await pass();
   expect(await stored.get('answerPreDefinedQuestionAnswers')).toBeUndefined();
-});
-
-test('after two logins each native event is handled once, and a broken one not at all', async () => {
-  await start();
-  dispatch(loginUser(member));
-  dispatch(resetLoggedUser());
-  dispatch(loginUser(member));
-  dispatch(postConsultation({ id: 5 }));
-  const data = JSON.stringify({ consultationId: 5, status: 'in_queue', location: { name: 'Dr Rana' } });
-  act(() => {
-    DeviceEventEmitter.emit('ConsultationPusherEvent', { eventProperty: 'broken' });
-    DeviceEventEmitter.emit('ConsultationPusherEvent', { eventProperty: JSON.stringify({ data }) });
-  });
-  expect(QVBridge.updateWidgetAccepted).toHaveBeenCalledTimes(1);
-  expect(store.getState().consultation?.doctor?.name).toBe('Dr Rana');
-});
-
-test('a return from a call asks for its rating, unless the call began a moment ago', async () => {
-  const listen = jest.spyOn(AppState, 'addEventListener');
-  await signIn();
-  await start();
-  const comeBack = async (secondsAfter: number) => {
-    await keyValue.set('CallConsultationRate', String(Date.now() - secondsAfter * 1000));
-    await listen.mock.calls[0]?.[1]('active');
-    await pass(4000);
-    return keyValue.get('CallConsultationRate');
-  };
-  expect(await comeBack(5)).not.toBeNull();
-  expect(checks()).toBe(1);
-  expect(await comeBack(10)).toBeNull();
-  expect(checks()).toBe(2);
 });

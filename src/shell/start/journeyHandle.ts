@@ -3,6 +3,7 @@ import Toast from 'react-native-toast-message';
 
 import { memberLogin } from '#/account/signIn/memberLogin';
 import { checkPopUp } from '#/consultation/flow/checkPopUp';
+import { takeUpQuestion } from '#/consultation/flow/takeUpQuestion';
 import { selectTab, type TabName } from '#/core/navigation';
 import { currentMember } from '#/core/session/currentMember';
 import { logoutAction } from '#/core/session/session';
@@ -70,7 +71,10 @@ const handle = {
   signOut: (): void => void (Constants.store && logoutAction(Constants.store.dispatch)),
 
   /** As at a start: a running consultation opens, a closed one asks for its rating. */
-  checkLastConsultation: (): Promise<void> => checkPopUp(),
+  async checkLastConsultation(): Promise<void> {
+    await takeUpQuestion();
+    checkPopUp();
+  },
 
   isSignedIn: (): boolean => Boolean(currentMember()),
   stateSaved,

@@ -1,4 +1,5 @@
 import { endChatPushes } from '#/consultation/chat/providers/hostedAccount';
+import { QVPusher } from '#/consultation/shared/QVPusher';
 import { leaveInterestTopics } from '#/content/shared/interests';
 import { atLogout } from '#/core/session/atLogout';
 import { setBadge } from '#/platform/badge';
@@ -6,13 +7,12 @@ import { pdfFile } from '#/platform/media/pdfFile';
 import { removePickedCopies } from '#/platform/media/pickedCopies';
 import { clearCookies } from '#/platform/network/cookies';
 import { push } from '#/platform/vendors/push';
-import { endLiveConsultation } from '#/shell/root/endLiveConsultation';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 
 /** What the features clean up at every logout, also in a run in which none of their screens was open. */
 export function addLogoutSteps(): void {
-  atLogout(endLiveConsultation);
+  atLogout(QVPusher.disconnect);
   atLogout(QVAlert.hide);
   atLogout(QVActionSheet.discard);
   atLogout(() => pdfFile.removeAll());

@@ -3,6 +3,7 @@ import { TabActions } from '@react-navigation/native';
 import { useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { askDoctor } from '#/consultation/shared/askDoctor';
+import { openConsultation, useLeftConsultation } from '#/consultation/shared/running';
 import { QVNewCallDoctorBanner } from '#/consultation/start/QVNewCallDoctorBanner';
 import { startingMedium } from '#/consultation/start/startConsultation';
 import { useEvent } from '#/core/events';
@@ -32,6 +33,7 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
   const member = useAppSelector((root) => root.loggedUser);
   const mediums = useAppSelector((root) => root.general.tabBarMedium);
   const unseen = useAppSelector((root) => root.general.notificationCenterCount);
+  const running = useLeftConsultation();
   const [isCardShown, setIsCardShown] = useState(false);
   useEvent('showCallDocPopUp', () => setIsCardShown(true));
 
@@ -77,7 +79,10 @@ export function QVUserBar({ state, descriptors, navigation, insets, tabs }: Prop
           })}
         </View>
         {/* It is no tab, so it lies over the gap that they leave. */}
-        <CentreButton isOpen={isCardShown} onPress={() => setIsCardShown(!isCardShown)} />
+        <CentreButton
+          isOpen={isCardShown}
+          onPress={() => (running ? openConsultation(running) : setIsCardShown(!isCardShown))}
+        />
       </View>
     </>
   );

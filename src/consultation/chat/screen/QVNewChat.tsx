@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, LayoutAnimation, Platform, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -17,8 +17,11 @@ import { QVSendBird } from '#/consultation/chat/providers/QVSendBird';
 import { QVChatHeader, QVChatInputBox, QVChatTyping } from '#/consultation/chat/widgets';
 import { accentOf } from '#/consultation/chat/widgets/accent';
 import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
+import { closeRooms } from '#/consultation/flow/steps';
+import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
+import { look, truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { events, useEvent } from '#/core/events';
 import { goBack, navigate, navigationReset } from '#/core/navigation';
@@ -29,9 +32,11 @@ import { updateModalView } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { isSameId } from '#/core/utils/ids';
 import { keyValue } from '#/platform/storage/keyValue';
 import { onKeyboardHeight } from '#/platform/views/keyboard';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { Cover } from '#/ui/status/Cover';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { useAnnouncement } from '#/ui/text/announcements';
@@ -127,13 +132,20 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
 
   const leaveEndedChat = () => {
     provider.current?.disconnect?.();
-    navigation.popToTop();
+    closeRooms(chatInfo.consultationId);
     closeOwnConsultation();
   };
+
+  const { latest } = useTinyStore(truth);
+  const isEndKnown =
+    !offlineChat && latest && stageOf(latest) === 'over' && isSameId(idOf(latest), chatInfo.consultationId);
+  const takeEnd = useEffectEvent(endChat);
+  useEffect(() => void (isEndKnown && takeEnd()), [isEndKnown]);
 
   useEvent('ChatClosed', endChat);
   useEffect(() => {
     trackEvent('ChatRoom Presented');
+    look();
     QVBridge.chatOpen?.();
     return () => {
       events.emit('checkUnseenChatCount');

@@ -8,7 +8,6 @@ import { events } from '#/core/events';
 import type { Attachment } from '#/core/records/attachments';
 import type { BookedCall, Consultation, ConsultationRequest, Medium } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
-import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -43,7 +42,6 @@ export function QVConsultAnotherDoctor({
   const { phr, patient } = record;
   const isScheduled = record.status === 'scheduled';
   const questionBody = record.serviceQuestion?.question_body;
-  const stored = useAppSelector((state) => state.consultation);
   const [medium, setMedium] = useState<Medium>();
   const [isAgreed, setIsAgreed] = useState(true);
   const [files, setFiles] = useState<Attachment[]>([]);
@@ -62,7 +60,6 @@ export function QVConsultAnotherDoctor({
     events.emit('hideFollowUpBanner');
     trackEvent('FollowUp with another doctor confirmed');
     const request = {
-      ...stored,
       ...straightToDoctor,
       replaces,
       hasGivenUp: isScheduled,

@@ -10,7 +10,13 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, postConsultation, removeKeptQuestion } from '#/core/store/actions';
+import {
+  dropQuestion,
+  isWithDoctors,
+  keepQuestion,
+  postConsultation,
+  removeKeptQuestion,
+} from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -52,6 +58,11 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   // What has been written so far outlives a restart.
   const keepDraft = () => {
     if (!navigation.isFocused()) return;
+    // Its place is taken by a consultation that was begun meanwhile, on another phone.
+    if (isWithDoctors(stored)) {
+      dispatch(keepQuestion(question));
+      return;
+    }
     const draft = { ...files.fields, preQuestionBody: question, questionBody: undefined };
     dispatch(postConsultation({ ...request, ...draft, screen: consultationScreen.inConsultationForm }));
   };
@@ -92,7 +103,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
 
   const leave = () => {
     // With follow-ups the options screen lies below, and goes on with this request.
-    if (!stored?.haveFollowUp) dispatch(clearConsultation());
+    if (!stored?.haveFollowUp) dispatch(dropQuestion());
     dispatch(removeKeptQuestion());
     navigation.goBack();
   };

@@ -1,0 +1,46 @@
+import { stageOf } from '#/consultation/shared/consultationRecord';
+import { openConsultation } from '#/consultation/shared/running';
+import { cancelWait } from '#/consultation/tracking/closeConsultation';
+import type { ConsultationRequest } from '#/core/records/consultations';
+import { Constants } from '#/core/settings/constants';
+import { isWithDoctors } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
+import { QVAlert } from '#/ui/overlays/QVAlert';
+import { showAllResponseMessage } from '#/ui/overlays/responses';
+
+/** The consultation that is with the doctors, if it is another than this one. */
+export function otherRunning(id?: number): ConsultationRequest | undefined {
+  const running = Constants.store?.getState().consultation ?? null;
+  return isWithDoctors(running) && running.id !== id ? running : undefined;
+}
+
+/**
+ * Nobody has two consultations at a time: says which one there is, and leads to it. One that still waits may be
+ * cancelled for the new one; `onCancelled` then goes on.
+ */
+export function showRunning(running: ConsultationRequest, onCancelled: () => void): void {
+  const isWaiting = stageOf(running) === 'waiting';
+  const cancel = async (close: () => void) => {
+    close();
+    const response = await cancelWait(running.id);
+    if (response.code === 200) onCancelled();
+    else showAllResponseMessage(response);
+  };
+  const resume = (close: () => void) => {
+    close();
+    openConsultation(running);
+  };
+  QVAlert.show({
+    title: t(isWaiting ? 'overview_cancel_open' : 'questionKeptForLater'),
+    body: [running.patient?.name, running.questionBody].filter(Boolean).join('\n'),
+    buttons: isWaiting
+      ? [
+          { label: t('yes'), action: cancel },
+          { label: t('no'), secondary: true, action: resume },
+        ]
+      : [
+          { label: t('backToConsultation'), action: resume },
+          { label: t('close'), secondary: true, action: (close) => close() },
+        ],
+  });
+}

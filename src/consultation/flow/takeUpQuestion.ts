@@ -1,0 +1,37 @@
+import { convertResponseToConsultation, stageOf } from '#/consultation/shared/consultationRecord';
+import { Next } from '#/consultation/shared/Next';
+import { isGivenUp } from '#/consultation/tracking/giveUp';
+import { look } from '#/consultation/tracking/look';
+import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import { currentMember } from '#/core/session/currentMember';
+import { Constants } from '#/core/settings/constants';
+import { isWithDoctors } from '#/core/store/actions';
+import { consultationScreen, isFlowOpen, newQuestionOf, withoutConsultation } from './steps';
+
+/** At a start: a question that no doctor has heard of goes on where it was left. What runs comes first. */
+export async function takeUpQuestion(): Promise<void> {
+  const stored = () => Constants.store?.getState().consultation ?? null;
+  const left = stored();
+  if (!currentMember()) return left ? Next(left, 'Service 42') : undefined;
+
+  const current = await look();
+  if (isWithDoctors(stored()) || isFlowOpen()) return;
+  const question = unfinished(left, current);
+  if (question) await Next(question, 'checkPopup 215', true);
+}
+
+function unfinished(
+  left: ConsultationRequest | null,
+  current: Consultation | null | undefined,
+): ConsultationRequest | undefined {
+  if (current && stageOf(current) === 'asking' && !isGivenUp(current.consultation_id)) {
+    const running = convertResponseToConsultation(current);
+    if (!left || isWithDoctors(left)) return running;
+    const isOwn = left.id ? left.id === running.id : newQuestionOf(left, running);
+    return isOwn ? left : running;
+  }
+  if (!left?.screen || isWithDoctors(left)) return undefined;
+  // Its consultation has lapsed, and the question outlives it.
+  const hasLapsed = left.id && current !== undefined;
+  return hasLapsed ? { ...withoutConsultation(left), screen: consultationScreen.inConsultationForm } : left;
+}

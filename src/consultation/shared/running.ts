@@ -1,0 +1,26 @@
+import { isAtHand, roomOf } from '#/consultation/flow/steps';
+import { navigate } from '#/core/navigation';
+import type { ConsultationRequest } from '#/core/records/consultations';
+import type { TargetRoute } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
+import { isWithDoctors } from '#/core/store/actions';
+import { useAppSelector } from '#/core/store/store';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
+
+/** Whether the member waits for a doctor or has one: nothing that can wait may come in between. */
+export const isConsultationRunning = (): boolean =>
+  isWithDoctors(Constants.store?.getState().consultation ?? null);
+
+/** Opens the chat, the call or the waiting room, above whatever is open. */
+export const openConsultation = (request: ConsultationRequest): void =>
+  navigate(roomOf(request), { ...request, showChat: Boolean(request.chat) });
+
+/** The screens above the tabs, as the navigator has reported them last. */
+export const openScreens = tinyStore<readonly TargetRoute[]>([]);
+
+/** The running consultation, while none of the open screens leads back to it. */
+export function useLeftConsultation(): ConsultationRequest | null {
+  const request = useAppSelector((state) => state.consultation);
+  const screens = useTinyStore(openScreens);
+  return isWithDoctors(request) && !isAtHand(request, screens) ? request : null;
+}

@@ -1,0 +1,144 @@
+import { newQuestionOf } from '#/consultation/flow/steps';
+import {
+  convertResponseToConsultation,
+  IN_APP_CALLS,
+  idOf,
+  isChat,
+  isRunning,
+  stageOf,
+  withInfo,
+} from '#/consultation/shared/consultationRecord';
+import { consultationInfo, getCurrentConsultation } from '#/core/endpoints';
+import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import type { Moment } from '#/core/records/moments';
+import { atLogout } from '#/core/session/atLogout';
+import { currentMember } from '#/core/session/currentMember';
+import { rememberMember } from '#/core/session/rememberMember';
+import { Constants } from '#/core/settings/constants';
+import {
+  isWithDoctors,
+  keepQuestion,
+  postConsultation,
+  updateConsultationDoctor,
+} from '#/core/store/actions';
+import { isSameId } from '#/core/utils/ids';
+import { tinyStore } from '#/ui/hooks/tinyStore';
+import { closeConsultation, isBeingCancelled, readings } from './closeConsultation';
+import { isGivenUp } from './giveUp';
+
+const PARTS =
+  'scheduledInfo,longWaitInfo,info,info.chat,info.voip,info.video,pusherConnection,location,serviceQuestion,phr,scheduledWithLocation';
+const PARTS_OF_END = 'info,location,doctorConference,memberServiceRating';
+const UNTIL_ROOM = 3000;
+
+type Truth = {
+  /** The server's latest word on the consultation that is with the doctors, or has just been. */
+  latest?: Consultation;
+  /** The hour of the next follow-up. */
+  bookedFor?: Moment | null;
+  /** The last reading had no answer. */
+  isOutOfReach?: boolean;
+};
+
+/** Only `look` writes here, and into the stored request what a doctor has done. */
+export const truth = tinyStore<Truth>({});
+atLogout(() => truth.set({}));
+
+let roomCheck: ReturnType<typeof setTimeout>;
+
+/**
+ * Reads how the member's consultations stand. Whoever has heard that something may have changed calls this, however
+ * often: an answer never takes the place of a newer one. What was `heard` counts only where the server can't be asked.
+ * Settles with the current consultation, with null where there is none, and with nothing when that is not known.
+ */
+export async function look(heard?: Partial<Consultation>): Promise<Consultation | null | undefined> {
+  if (!currentMember()) return undefined;
+  const isSameMember = rememberMember();
+  const isNewest = readings.begin();
+  const request = Constants.store?.getState().consultation ?? null;
+  const current = await readCurrent();
+  const own = isWithDoctors(request)
+    ? ((await readOwn(request.id, current)) ?? wordOn(request.id, heard))
+    : null;
+  if (!isSameMember() || !isNewest()) return undefined;
+
+  const isOutOfReach = current === undefined || own === undefined;
+  const bookedFor = current && stageOf(current) === 'booked' ? current.scheduled_to : undefined;
+  truth.set({ ...truth.get(), isOutOfReach, ...(!isOutOfReach && { bookedFor }) });
+  if (own) take(own);
+  if (!current) return current;
+  if (current !== own) take(current);
+  return current;
+}
+
+async function readCurrent(): Promise<Consultation | null | undefined> {
+  const { code, data } = await getCurrentConsultation({ expand: PARTS });
+  if (code === 404) return null;
+  return code === 200 && data ? withInfo(data) : undefined;
+}
+
+/** One that is no longer the current one is over, or stands behind a booked one. */
+async function readOwn(
+  id: number | undefined,
+  current: Consultation | null | undefined,
+): Promise<Consultation | undefined> {
+  if (current === undefined) return undefined;
+  if (current && isSameId(idOf(current), id)) return current;
+  const { code, data } = await consultationInfo({ id, expand: PARTS_OF_END });
+  if (code === 200 && data) return withInfo(data);
+  return code === 403 || code === 404 ? { consultation_id: Number(id), status: 'closed' } : undefined;
+}
+
+function wordOn(id: number, heard?: Partial<Consultation>): Consultation | undefined {
+  if (!heard?.status || !isSameId(idOf(heard) ?? id, id)) return undefined;
+  return { ...withInfo(heard), consultation_id: id };
+}
+
+function take(record: Consultation): void {
+  const { store } = Constants;
+  const request = store?.getState().consultation ?? null;
+  const isOwn = isWithDoctors(request) && isSameId(request.id, idOf(record));
+  const stage = stageOf(record);
+
+  if (stage === 'over' && isOwn) {
+    // Who has given it up needs no news of its end.
+    if (!isBeingCancelled(request.id)) truth.set({ ...truth.get(), latest: record });
+    closeConsultation();
+  }
+  if (!isRunning(record) || isGivenUp(record.consultation_id)) return;
+  if (isOwn) update(request, record);
+  else begin(request, record);
+  clearTimeout(roomCheck);
+  if (awaitsRoom(record)) roomCheck = setTimeout(look, UNTIL_ROOM);
+  else truth.set({ ...truth.get(), latest: record });
+}
+
+/** The server takes a moment to open the chat or the call of a consultation that has begun. */
+function awaitsRoom(record: Consultation): boolean {
+  if (stageOf(record) !== 'begun') return false;
+  return isChat(record.medium) ? !record.chat : record.service_provider === IN_APP_CALLS && !record.voip;
+}
+
+function update(request: ConsultationRequest, record: Consultation): void {
+  const { status, serviceProvider, doctor, chat, voip } = convertResponseToConsultation(record);
+  const change = {
+    medium: record.medium ?? request.medium,
+    status,
+    serviceProvider,
+    // Another may have taken over from the one who accepted, or he has given it back.
+    doctor: doctor?.name || stageOf(record) === 'waiting' ? doctor : request.doctor,
+    chat: request.chat ?? chat,
+    consultationCategoryId: record.predictedSubcategories ?? [],
+    voip: voip?.token || serviceProvider !== IN_APP_CALLS ? voip : request.voip,
+  };
+  const isNews = JSON.stringify({ ...request, ...change }) !== JSON.stringify(request);
+  if (isNews) Constants.store?.dispatch(updateConsultationDoctor(change));
+}
+
+/** Begun on another phone, booked for this hour, or left by the last run of the app. */
+function begin(request: ConsultationRequest | null, record: Consultation): void {
+  const running = convertResponseToConsultation(record);
+  const typed = request && newQuestionOf(request, running);
+  if (typed) Constants.store?.dispatch(keepQuestion(typed));
+  Constants.store?.dispatch(postConsultation(running));
+}

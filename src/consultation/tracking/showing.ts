@@ -1,0 +1,44 @@
+import { consultationScreen, isRoomOf } from '#/consultation/flow/steps';
+import { isChat, type Stage } from '#/consultation/shared/consultationRecord';
+import type { ConsultationRequest } from '#/core/records/consultations';
+import type { TargetRoute } from '#/core/routes';
+
+/** Where a consultation finds the member: in its chat or call, where it is waited for, at the tabs, or busy. */
+export type Place = 'room' | 'wait' | 'tabs' | 'elsewhere';
+
+type Sight = {
+  stage: Stage;
+  /** A call that rings in the app, a chat, or what needs no screen but the waiting room. */
+  by: 'call' | 'chat' | 'phone';
+  /** The app has not known of it before. */
+  isNew: boolean;
+  place: Place;
+};
+
+/**
+ * What the app does by itself when a consultation has come a step further. With "offer" it opens nothing: the way
+ * there stands in a bar, until the member uses it. No answer ever closes what the member has open.
+ */
+export function howToShow({ stage, by, isNew, place }: Sight): 'open' | 'offer' | 'nothing' {
+  if (place === 'room') return 'nothing';
+  if (stage === 'begun' && by === 'call') return 'open';
+  if (stage === 'begun' && by === 'chat') return place === 'elsewhere' ? 'offer' : 'open';
+  if (place === 'wait') return 'nothing';
+  return isNew && place === 'tabs' ? 'open' : 'offer';
+}
+
+const { inWaitingRoom } = consultationScreen;
+/** The reasons for a cancel are asked above the waiting room. */
+const whereOneWaits: readonly string[] = [inWaitingRoom, 'QVRejectReasons'];
+
+export function placeOf(id: number, screens: readonly TargetRoute[]): Place {
+  const [, ...aboveTabs] = screens;
+  if (aboveTabs.some((screen) => isRoomOf(id, screen))) return 'room';
+  const top = aboveTabs.at(-1)?.name;
+  if (!top) return 'tabs';
+  return whereOneWaits.includes(top) ? 'wait' : 'elsewhere';
+}
+
+/** How the doctor reaches the member. */
+export const roadOf = ({ medium, voip }: ConsultationRequest): Sight['by'] =>
+  isChat(medium) ? 'chat' : voip ? 'call' : 'phone';

@@ -1,0 +1,138 @@
+import { useEffect, useEffectEvent } from 'react';
+import { AppState } from 'react-native';
+
+import { QVBridge } from '#/bridge/QVBridge';
+import { isCall, stageOf } from '#/consultation/shared/consultationRecord';
+import { authAddress, QVPusher } from '#/consultation/shared/QVPusher';
+import { trackEvent } from '#/core/analytics';
+import { useEvent } from '#/core/events';
+import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import { freshAccessToken } from '#/core/service/serviceClient';
+import { isWithDoctors } from '#/core/store/actions';
+import { useAppSelector } from '#/core/store/store';
+import { t } from '#/core/text/translate';
+import { localMoment } from '#/core/utils/moments';
+import { device } from '#/platform/device';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { look, truth } from './look';
+
+/** However silent the channel is. */
+const AT_LEAST_EVERY = 15_000;
+const AFTER_SILENCE = 5000;
+/** The longest that a timer can wait. */
+const LONGEST = 2 ** 31 - 1;
+/** After this a booked one that has not begun is none to wait for. */
+const LATE = 60 * 60_000;
+
+/** Looks how the member's consultations stand whenever that may have changed. */
+export function useFollowing(): void {
+  const request = useAppSelector(({ consultation }) => (isWithDoctors(consultation) ? consultation : null));
+  const { isOutOfReach = false } = useTinyStore(truth);
+
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state === 'active') look();
+    });
+    return () => subscription.remove();
+  }, []);
+  useEvent('lineIsBack', () => void look());
+  useRepeated(request !== null || isOutOfReach, request && isOutOfReach ? AFTER_SILENCE : AT_LEAST_EVERY);
+  useBookedHour();
+  useChannel(request);
+  useWidget(request);
+}
+
+function useRepeated(isDue: boolean, pause: number): void {
+  useEffect(() => {
+    if (!isDue) return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const wait = () => {
+      timer = setTimeout(async () => {
+        await look();
+        if (timer) wait();
+      }, pause);
+    };
+    wait();
+    return () => {
+      clearTimeout(timer);
+      timer = undefined;
+    };
+  }, [isDue, pause]);
+}
+
+/** The doctor may be a little late. */
+function useBookedHour(): void {
+  const { bookedFor } = useTinyStore(truth);
+  useEffect(() => {
+    if (!bookedFor) return;
+    let timer: ReturnType<typeof setTimeout>;
+    const wait = () => {
+      const left = localMoment(bookedFor).valueOf() - Date.now();
+      if (left < -LATE) return;
+      const pause = left > 0 ? Math.min(left, LONGEST) : AT_LEAST_EVERY;
+      timer = setTimeout(() => {
+        look();
+        wait();
+      }, pause);
+    };
+    wait();
+    return () => clearTimeout(timer);
+  }, [bookedFor]);
+}
+
+/** An Android build may have a native service for it. */
+function useChannel(request: ConsultationRequest | null): void {
+  const channel = request?.pusherConnection?.channel_name;
+  const join = useEffectEvent(() => {
+    const connection = request?.pusherConnection;
+    if (!connection) return;
+    if (device.os === 'android' && QVBridge.startWaitingRoomService) {
+      freshAccessToken().then(
+        (token) =>
+          token &&
+          QVBridge.startWaitingRoomService?.(
+            authAddress(token),
+            connection,
+            request.medium ?? '',
+            request.patient?.name ?? '',
+          ),
+      );
+      return QVBridge.on('ConsultationPusherEvent', ({ eventProperty }) => look(eventOf(eventProperty)));
+    }
+    trackEvent('Pusher Status', { state: JSON.stringify(QVPusher.getState()) });
+    QVPusher.init(connection);
+    return QVPusher.connect(connection.channel_name, look, 'call-status', { connected: () => look() });
+  });
+  useEffect(() => (channel ? join() : undefined), [channel]);
+}
+
+function eventOf(text: string): Partial<Consultation> | undefined {
+  try {
+    return JSON.parse(JSON.parse(text).data);
+  } catch {
+    return undefined;
+  }
+}
+
+/** Shows the wait on an iPhone's lock screen. */
+function useWidget(request: ConsultationRequest | null): void {
+  const id = request && stageOf(request) !== 'begun' ? request.id : undefined;
+  const doctor = request?.doctor?.name;
+  const start = useEffectEvent(() => {
+    const medium = request?.medium;
+    QVBridge.startIOSWidget?.({
+      consultationId: String(id),
+      userName: request?.patient?.name ?? '',
+      medium: t(`overviewBtn${medium}`),
+      mediumIcon: isCall(medium) ? 'ic_call' : 'ic_chat',
+    });
+  });
+  useEffect(() => {
+    if (!id) return;
+    if (device.os === 'ios') start();
+    return () => QVBridge.stopWidget?.();
+  }, [id]);
+  useEffect(() => {
+    if (doctor) QVBridge.updateWidgetAccepted?.({ drName: doctor });
+  }, [doctor]);
+}

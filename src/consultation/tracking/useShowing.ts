@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { consultationScreen } from '#/consultation/flow/steps';
+import { idOf, stageOf } from '#/consultation/shared/consultationRecord';
+import { Next } from '#/consultation/shared/Next';
+import { openConsultation } from '#/consultation/shared/running';
+import { trackEvent } from '#/core/analytics';
+import { useEvent } from '#/core/events';
+import { closeScreens, stackRoutes } from '#/core/navigation';
+import type { Consultation } from '#/core/records/consultations';
+import { currentMember } from '#/core/session/currentMember';
+import { Constants } from '#/core/settings/constants';
+import { device } from '#/platform/device';
+import { keyValue } from '#/platform/storage/keyValue';
+import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { tellOfVainWait } from './endOfWait';
+import { truth } from './look';
+import { howToShow, placeOf, roadOf } from './showing';
+
+/** Carries out what `howToShow` says, once for each step that a consultation takes. */
+export function useShowing(): void {
+  const { latest } = useTinyStore(truth);
+  const id = latest && idOf(latest);
+  const stage = latest && stageOf(latest);
+  const shown = useRef<number>(undefined);
+
+  const show = useEffectEvent(() => {
+    if (!latest || !id || !stage) return;
+    const isNew = shown.current !== id;
+    shown.current = id;
+    if (stage === 'over') return tellOfVainWait(latest, Next);
+    if (stage === 'begun') noteStart(latest);
+
+    const request = Constants.store?.getState().consultation;
+    if (request?.id !== id) return;
+    const place = placeOf(id, stackRoutes());
+    if (howToShow({ stage, by: roadOf(request), isNew, place }) === 'open') openConsultation(request);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each step of the consultation
+  useEffect(() => show(), [id, stage]);
+
+  // Its chat or call says by itself that it is over.
+  useEvent('consultationClosed', () => closeScreens(({ name }) => name === consultationScreen.inWaitingRoom));
+}
+
+function noteStart(record: Consultation): void {
+  keyValue.remove(`waitingRoomTimeStamp_${record.consultation_id}`);
+  const facts = {
+    Platform: device.os,
+    'Dr Name': record.location?.name,
+    'Patient Name': record.patient?.name,
+    'Phr ID': record.patient?.phr_id,
+    Medium: record.medium,
+    'Consultation Id': idOf(record),
+    country: currentMember()?.country_id,
+  };
+  trackEvent('Consultation Started', facts);
+  trackEvent('Consultation Accepted', facts);
+}
