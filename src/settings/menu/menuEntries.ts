@@ -92,11 +92,15 @@ export function aboutEntries(unseen: number | null, isMember: boolean, hasStore:
       counter: unseen,
       showInEnglish: true,
     },
-    isMain && {
+    {
       icon: 'ic_bellNew_reskin',
       lbl: t('drugReminderScreenTitle'),
       onPress: (member) =>
-        navigate('QVPhrDrugs', { ...ownRecord(member), api_key: 'DrugsCommerical', api_key2: 'drug' }),
+        navigate('QVPhrDrugs', {
+          ...ownRecord(member),
+          ...{ api_key: 'DrugsCommerical', api_key2: 'drug', showSwap: isPregnancyApp() },
+        }),
+      showInEnglish: true,
       ignoreFlow: true,
     },
     !isMain && {
