@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import type { Recommendation } from '../local/data/recommendations';
 import { daysAgo } from '../local/dates';
 import type { World } from '../local/world';
 import { expect, test } from './fixture';
@@ -77,7 +78,7 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await dismiss(page, 'Not at this hour');
   await button(page, 'Save').click();
   await expect(page.getByTestId('DrugsEditScroll')).toBeHidden();
-  await expect(page.getByText('0.5 each time · Weekly')).toBeVisible();
+  await expect(page.getByText(/^0.5 each time · Weekly, on /)).toBeVisible();
   expect(dosesOf(service.world)).toEqual(['20:00:00 0.5', '13:00:00 3']);
 
   await button(page, 'Modify').click();
@@ -87,13 +88,15 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   expect(service.world.drugReminders.map(({ name }) => name)).not.toContain('Folina');
 });
 
-test("prescribed drugs become the patient's reminders, each once, for as long as the doctor has said", async ({
+test("prescribed drugs become the patient's reminders, each once, in the doctor's doses and for as long", async ({
   page,
   signInAs,
   service,
 }) => {
   const { world } = service;
   world.drugReminders = world.drugReminders.filter(({ phr_id }) => phr_id !== FATHER);
+  const consultation = world.consultations.find(({ consultation_id }) => consultation_id === 3001);
+  Object.assign(consultation ?? {}, { recommended_at: `${daysAgo(2)} 12:00:00` });
   await signInAs(page, 'sara', {
     lang: 'en',
     screen: 'QVConsultationDetails',
@@ -103,41 +106,49 @@ test("prescribed drugs become the patient's reminders, each once, for as long as
   await page.getByTestId('recommendationDetailsAddDrugReminder').click();
   await expect(button(page, 'Next')).toBeDisabled();
   await page.getByRole('checkbox', { name: /^Amlovar/ }).click();
-  await page.getByRole('checkbox', { name: /^Glucorid XR/ }).click();
-  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(3);
+  await page.getByRole('checkbox', { name: /^Glucorid,/ }).click();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2);
   await button(page, 'Next').click();
 
   const before = service.world.drugReminders.length;
-  const enter = async (hour: number) => {
-    await choose(page, 'frequency', 'Daily');
-    await enterDose(page, 0, hour, '1');
-    await button(page, 'Add to reminder').click();
-    await dismiss(page, 'Adding has been done successfully');
-  };
-  await expect(page.getByTestId('prescribed')).toContainText(/5 mg · Once daily.*90 days/);
+  await expect(page.getByTestId('prescribed')).toContainText(/5 mg each time · Once daily.*90 days · Until/);
   service.fail(/POST drug-reminders/, refusal, 1);
-  await enterDose(page, 0, 8, '1');
-  await choose(page, 'frequency', 'Weekly');
+  await chooseHour(page, 'time_0', 8);
   await button(page, 'Add to reminder').click();
   await dismiss(page, 'Not at this hour');
-  await enter(9);
+  await chooseHour(page, 'time_0', 9);
+  await button(page, 'Add to reminder').click();
+  await dismiss(page, 'Adding has been done successfully');
   await button(page, 'Back').click();
   await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now/s })).toBeChecked();
   await button(page, 'Next').click();
-  await expect(page.getByTestId('prescribed')).toContainText(/Glucorid.*850 mg.*Glucorid XR.*500 mg/);
-  await enter(21);
+  await expect(page.getByTestId('prescribed')).toContainText(/850 mg each time · Twice daily/);
+  await chooseHour(page, 'time_0', 9);
+  await chooseHour(page, 'time_1', 21);
+  await button(page, 'Add to reminder').click();
+  await dismiss(page, 'Adding has been done successfully');
 
   await expect(page.getByTestId('recommendationDetailsAddDrugReminder')).toBeVisible();
-  const patient = { phr_id: FATHER, end_date: daysAgo(-89) };
+  const patient = { phr_id: FATHER, end_date: daysAgo(-87) };
   expect(service.world.drugReminders.slice(before)).toMatchObject([
-    { ...patient, name: 'Amlodipine', drugReminderTimes: [{ time: '09:00:00' }] },
-    { ...patient, name: 'Metformin', drugReminderTimes: [{ time: '21:00:00' }] },
+    { ...patient, name: 'Amlovar (Amlodipine)', drugReminderTimes: [{ time: '09:00:00', quantity: '5 mg' }] },
+    { ...patient, name: 'Glucorid (Metformin)', drugReminderTimes: [{}, { time: '21:00:00' }] },
   ]);
 
+  // The doctor has meant both brands, and changes the dose of one.
+  const prescribed = consultation?.recommendationInfo as Recommendation;
+  const amlovar = prescribed.fda_drugs?.tags?.find(({ fdaDrug }) => fdaDrug.trade_name === 'Amlovar');
+  Object.assign(amlovar ?? {}, { dosage: '10' });
   await page.getByTestId('recommendationDetailsAddDrugReminder').click();
-  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(3);
-  await page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now.*9:00 AM/s }).click();
-  await expect(button(page, 'Next')).toBeDisabled();
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2);
+  await page.getByRole('checkbox', { name: /^Glucorid XR/ }).click();
+  await expect(button(page, 'Next')).toBeEnabled();
+  await page.getByRole('checkbox', { name: /^Amlovar.*differs from this prescription/s }).click();
+  await expect(page.getByTestId('prescribed')).toContainText(/10 mg each time/);
+  await choose(page, 'quantity_0', 'Another amount');
+  await page.getByTestId('quantity_0').fill('10 mg');
+  await button(page, 'Save').click();
+  await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now.*10 mg/s })).toBeChecked();
 });
 
 test('a feeding alarm is added, stays on when the server refuses, and is deleted', async ({

@@ -114,13 +114,12 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await button(page, 'Next').click();
   // By now the details below would have put their question about the patient over this form.
   await clock.pass(10_000);
-  for (const [field, entry] of Object.entries({ frequency: 'Daily', quantity_0: '1' })) {
-    await page.getByTestId(field).click();
-    await button(page, entry).click();
+  await page.getByTestId('clearItem_2').click();
+  for (const dose of [0, 1]) {
+    await page.getByTestId(`time_${dose}`).click();
+    await page.getByTestId('save_date').click();
     await expect(page.getByRole('dialog')).toBeHidden();
   }
-  await page.getByTestId('time_0').click();
-  await page.getByTestId('save_date').click();
   await button(page, 'Add to reminder').click();
   await page.getByTestId('alert_action_0').click();
 
@@ -134,7 +133,8 @@ test('a guest asks, registers, pays, chats, rates, sets a reminder and books the
   await button(page, 'confirm').click();
   await expect(page.getByRole('dialog').getByTestId('time_text')).toBeVisible();
   expect(world.drugReminders.at(-1)).toMatchObject({
-    name: 'Paracetamol 500 mg',
+    name: 'Calmadol (Paracetamol 500 mg)',
+    drugReminderTimes: [{ quantity: '1-2 tablets' }, { quantity: '1-2 tablets' }],
     phr_id: world.doctor.consultation?.phr_id,
   });
   expect(world.consultations.filter(({ status }) => status === 'scheduled')).toMatchObject([

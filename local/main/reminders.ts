@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 import { Hono } from 'hono';
-
+import { commercialDrugs } from '../data/drugs';
 import { membersToday } from '../data/reminders';
 import { DAY, dayText } from '../dates';
 import { findOwnPerson } from '../owned';
@@ -11,7 +11,8 @@ import type { DrugReminder, LactationReminder } from '../types';
 import { newId, type World } from '../world';
 
 const TIME = /^([01]\d|2[0-3]):[0-5]\d:00$/;
-const QUANTITIES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
+/** Pieces, or an amount with its unit. */
+const QUANTITY = /^[\d٠-٩]\S*( .+)?$/;
 const daysBetween: Record<string, number> = {
   daily: 1,
   'every other day': 2,
@@ -31,7 +32,7 @@ function nextDay({ start_date, end_date, frequency }: DrugReminder): string | nu
 const shown = (c: Context, reminder: DrugReminder) =>
   expanded(c, { ...reminder, next_reminder: nextDay(reminder) }, ['drugCommercial', 'drugReminderTimes']);
 
-function drugOf({ name, frequency, end_date = null }: Row) {
+function drugOf({ name, drug_commercial_id = null, frequency, end_date = null }: Row) {
   if (!String(name ?? '').trim())
     refuseFields({ name: text('اسم الدواء مطلوب.', 'The name of the medicine is missing.') });
   if (!daysBetween[String(frequency)])
@@ -39,7 +40,9 @@ function drugOf({ name, frequency, end_date = null }: Row) {
   if (end_date !== null && Number.isNaN(Date.parse(String(end_date)))) {
     refuseFields({ end_date: text('التاريخ غير صحيح.', 'This date is not valid.') });
   }
-  return { name, frequency, end_date };
+  const brand = commercialDrugs.find(({ id }) => id === drug_commercial_id);
+  const drugCommercial = brand && { drug_commercial_id, name_ar: brand.name_ar, name_en: brand.name_en };
+  return { name, frequency, end_date, drug_commercial_id, drugCommercial: drugCommercial ?? null };
 }
 
 function timeOf({ time }: Row) {
@@ -49,7 +52,7 @@ function timeOf({ time }: Row) {
 }
 
 function doseOf(form: Row) {
-  if (!QUANTITIES.includes(String(form.quantity)))
+  if (!QUANTITY.test(String(form.quantity)))
     refuseFields({ quantity: text('الكمية غير صحيحة.', 'This quantity is not valid.') });
   return { time: timeOf(form), quantity: form.quantity };
 }
@@ -93,8 +96,6 @@ export function reminderRoutes(world: World, sessions: Sessions) {
       ...personOf(c, form.phr_id),
       ...drugOf(form),
       qvo_drug_reminder_id,
-      drug_commercial_id: null,
-      drugCommercial: null,
       start_date: membersToday(),
       drugReminderTimes: times.map((dose) => ({
         qvo_drug_reminder_time_id: newId(world),
@@ -109,8 +110,7 @@ export function reminderRoutes(world: World, sessions: Sessions) {
   routes.put('/drug-reminders/:id', async (c) => {
     const form = await fieldsOf(c);
     const reminder = drugReminder(c, c.req.param('id'));
-    const otherDrug = form.name !== reminder.name && { drug_commercial_id: null, drugCommercial: null };
-    Object.assign(reminder, drugOf(form), personOf(c, form.phr_id ?? reminder.phr_id), otherDrug);
+    Object.assign(reminder, drugOf(form), personOf(c, form.phr_id ?? reminder.phr_id));
     return answer(c, shown(c, reminder));
   });
 

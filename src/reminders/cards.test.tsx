@@ -11,13 +11,23 @@ import { QVLactationAlarms } from './lactation/QVLactationAlarms';
 
 const card = () => within(screen.getByTestId('due_card'));
 
-const reminder = (id: number, next_reminder: string, times: string[], phr_id: number | string = 1) => ({
+const reminder = (
+  id: number,
+  next_reminder: string,
+  times: string[],
+  phr_id: number | string = 1,
+  frequency = 'monthly',
+) => ({
   qvo_drug_reminder_id: id,
   phr_id,
   name: `Drug ${id}`,
-  frequency: 'monthly',
+  frequency,
   next_reminder,
-  drugReminderTimes: times.map((time, place) => ({ time, quantity: place ? '2' : '0.5' })),
+  drugReminderTimes: times.map((time, place) => ({
+    qvo_drug_reminder_time_id: 10 * id + place,
+    time,
+    quantity: place ? '2' : '0.5',
+  })),
 });
 
 const sister = { phr_id: 3, phr_relation_type_id: 6, date_of_birth: '2019-01-01' };
@@ -28,32 +38,62 @@ beforeEach(async () => {
   await signIn({ myPhr: { phr_id: 1 }, phrs: [sister, baby] });
 });
 
-test("the card asks about the person's nearest dose of today, and one answer settles that drug's day", async () => {
+test('each dose is asked about for a while from its time on, and has an answer of its own', async () => {
   network.answer('GET drug-reminders', [
     reminder(1, '2026-03-05', ['9', '20:00:00'], '1'),
-    reminder(2, '2026-03-05 00:00:00', ['14:00', '11:00']),
+    // The server names the next day as soon as a dose's time has come.
+    reminder(2, '2026-03-12 00:00:00', ['14:00', '10:00'], 1, 'weekly'),
     reminder(3, '2026-03-06', ['10:30:00']),
-    reminder(4, '2026-03-05', ['10:20:00'], 4),
+    reminder(4, '2026-03-05', ['10:10:00'], 4),
   ]);
   await showScreen(QVPhrDrugs, {});
-  // Run together they would be read as "twice monthly".
-  expect(screen.getAllByText('0.5 each time · Monthly')).toHaveLength(3);
-  expect(screen.getAllByText('2 each time · Monthly')).toHaveLength(2);
-  expect(card().getByText('11:00 AM · 2 each time')).toBeTruthy();
-
-  await press('Took the medication');
+  const asked = [];
+  for (const answer of ['Took the medication', 'Skip', 'Took the medication']) {
+    asked.push(card().getByText(/each time/).props.children);
+    await press(answer);
+    expect(screen.queryByTestId('due_card')).toBeNull();
+    await pass(3000);
+    await pass();
+  }
+  expect(asked).toEqual([
+    '10:00 AM · 2 each time · Weekly, on Thursday',
+    '09:00 AM · 0.5 each time · Monthly, next on 5 March',
+    '08:00 PM · 2 each time · Monthly, next on 5 March',
+  ]);
   expect(screen.queryByTestId('due_card')).toBeNull();
-  await pass(3000);
-  await pass();
-  expect(card().getByText('Drug 1')).toBeTruthy();
+  expect(tracked('Drug Reminder Action')).toMatchObject([{ Token: true }, { Token: false }, { Token: true }]);
+});
 
-  // The app may be closed before the next question would come.
-  await press('Skip');
-  expect(JSON.parse((await keyValue.get('drugReminders')) ?? '')).toEqual({
-    1: '2026-03-05',
-    2: '2026-03-05 00:00:00',
-  });
-  expect(tracked('Drug Reminder Action')).toMatchObject([{ Token: true }, { Token: false }]);
+test('a notice asks about its own dose, also after midnight, and an open list goes by the clock', async () => {
+  jest.setSystemTime(new Date(2026, 2, 6, 0, 20));
+  const first = reminder(1, '2026-03-06', ['23:30'], 1, 'daily');
+  network.answer('GET drug-reminders', [first, reminder(2, '2026-03-06', ['23:50'], 1, 'daily')]);
+  network.answer('GET drug-reminders/1', first);
+  await showScreen(QVPhrDrugs, { reminderId: '1' });
+  expect(card().getByText('Drug 1')).toBeTruthy();
+  await press('Took the medication');
+  await pass(4000);
+  expect(card().getByText('Drug 2')).toBeTruthy();
+
+  jest.setSystemTime(new Date(2026, 2, 6, 9, 0));
+  await pass(60_000);
+  // That of the coming evening, which the answer of last night does not settle.
+  expect(card().getByText(/11:30 PM/)).toBeTruthy();
+});
+
+test('a course that is over says so, below those that go on, and no page of the list is left out', async () => {
+  const many = Array.from({ length: 50 }, (_, place) => reminder(place + 10, '2026-03-06', ['9'], 3));
+  const over = { ...reminder(1, '', ['21:00']), end_date: '2026-02-28' };
+  const last = { ...reminder(2, '2026-03-06', ['9']), end_date: '2026-03-05' };
+  network.answer('GET drug-reminders', [over, ...many.slice(1)], [last], [last]);
+  await showScreen(QVPhrDrugs, {});
+  expect(screen.getAllByText(/^(Drug|Until|Ended)/).map(({ props }) => props.children)).toEqual([
+    'Drug 2',
+    'Until 5 March 2026',
+    'Drug 1',
+    'Ended on 28 February 2026',
+  ]);
+  expect(screen.queryByText('09:00 PM')).toBeNull();
 });
 
 test("a notice opens the reminders of the person whose drug it is, and the member's own when it is gone", async () => {
@@ -71,7 +111,7 @@ test("a notice opens the reminders of the person whose drug it is, and the membe
   expect([screen.queryByText('Drug 1'), screen.queryByText('Drug 2')]).toEqual([expect.anything(), null]);
 });
 
-test("the feeding card forgets yesterday's answer and that of another child, passes over alarms that are off, and never moves by the clock", async () => {
+test("the feeding card forgets yesterday's answer and that of another child, passes over alarms that are off, and says when its time has come", async () => {
   await keyValue.set('lactationReminder', JSON.stringify({ [baby.phr_id]: '20:00:00' }));
   await keyValue.set('lactationReminderDate', '2026-03-04');
   const alarms = ['08', '12', '16', '20'].map((hour, id) => ({
@@ -83,6 +123,7 @@ test("the feeding card forgets yesterday's answer and that of another child, pas
   await showScreen(QVLactationAlarms, { phr_id: '' });
   expect(network.sent('GET lactation-reminders')).toMatchObject([{ phr_id: '4' }]);
   expect(card().getByText('12:00 PM')).toBeTruthy();
+  expect(card().getByText('Next feeding')).toBeTruthy();
 
   await press(t('lactationFinished'));
   await pass(1000);
@@ -91,10 +132,9 @@ test("the feeding card forgets yesterday's answer and that of another child, pas
   expect(card().getByText('12:00 PM')).toBeTruthy();
   screen.unmount();
   await showScreen(QVLactationAlarms, { phr_id: baby.phr_id });
-  await pass(12 * 3_600_000);
-  expect(card().getByText('08:00 PM')).toBeTruthy();
-  await press('Modify');
-  await press('Cancel');
+  await pass(10 * 3_600_000);
+  expect([card().getByText('08:00 PM'), card().getByText('Lactation time')]).toHaveLength(2);
+  await pass(2 * 3_600_000);
   expect(screen.queryByTestId('due_card')).toBeNull();
 });
 

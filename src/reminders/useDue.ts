@@ -1,5 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useMinute } from '#/ui/hooks/useToday';
+
 type Options<Row, Due> = {
   /** As they were read last. */
   rows?: readonly Row[];
@@ -11,13 +13,15 @@ type Options<Row, Due> = {
   delay: number;
 };
 
-/** What the card asks about. It is chosen after a read, an answer or the edit mode, and never by the clock. */
+/** What the card asks about, as of this minute. */
 export function useDue<Row, Due>({ rows, isEditing, find, settle, delay }: Options<Row, Due>) {
   const [due, setDue] = useState<Due>();
   const [isSettling, setIsSettling] = useState(false);
   const isPaused = isEditing || isSettling;
+  const minute = useMinute();
 
   const choose = useEffectEvent(find);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the choice goes by the clock
   useEffect(() => {
     if (!rows || isPaused) return;
     let isWanted = true;
@@ -25,7 +29,7 @@ export function useDue<Row, Due>({ rows, isEditing, find, settle, delay }: Optio
     return () => {
       isWanted = false;
     };
-  }, [rows, isPaused]);
+  }, [rows, isPaused, minute]);
 
   const answer = () => {
     if (due === undefined) return;

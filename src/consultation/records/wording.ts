@@ -1,20 +1,6 @@
 import type { Named } from '#/core/records/consultations';
 import { isRTL } from '#/platform/language';
 
-const ARABIC = /[\u0621-\u064A]/;
-const LATIN_FIRST = /^[^\u0621-\u064A]*[a-z]/i;
-const RIGHT_TO_LEFT_MARK = '\u200F';
-
-export const hasArabic = (text: string): boolean => ARABIC.test(text);
-
-/** An Arabic line that begins with a drug's Latin name would be laid out as an English one, its end first. */
-export function asWritten(text: string | null | undefined): string {
-  return (text ?? '')
-    .split('\n')
-    .map((line) => (hasArabic(line) && LATIN_FIRST.test(line) ? RIGHT_TO_LEFT_MARK + line : line))
-    .join('\n');
-}
-
 /** In the app's language, and in the other rather than not at all. */
 export function nameOf({ name_ar, name_en }: Named): string {
   return (isRTL() ? name_ar || name_en : name_en || name_ar) ?? '';

@@ -1,23 +1,39 @@
 import type { LactationFaq } from '#/core/records/children';
 import type { DrugReminder, DrugReminderTime, LactationAlarm } from '#/core/records/reminders';
 import type { Unread } from '#/core/records/values';
+import type { ApiResponse } from '#/core/service/serviceClient';
 import { about, api } from './endpoint';
 import { listIn, once } from './once';
 
 const ofReminders = about('reminders');
 
 export const getDrugsReminder = ofReminders.list('drug-reminders')<DrugReminder>;
+const PAGE = 50;
+
+/** Of all persons, with their doses. A server may answer a page after the last with the last one again. */
+export async function getAllDrugReminders(): Promise<ApiResponse<DrugReminder[]>> {
+  const all = new Map<number, DrugReminder>();
+  for (let page = 1; ; page += 1) {
+    const known = all.size;
+    const expand = 'drugCommercial,drugReminderTimes';
+    const reply = await getDrugsReminder({ expand, page, 'per-page': PAGE });
+    if (reply.code !== 200) return reply;
+    for (const one of reply.data ?? []) all.set(one.qvo_drug_reminder_id, one);
+    if (all.size < known + PAGE) return { ...reply, data: [...all.values()] };
+  }
+}
+
 export const getDrugReminderData = ofReminders.get('drug-reminders/{id}')<DrugReminder>;
 
 type Dose = Pick<DrugReminderTime, 'time' | 'quantity'>;
 const dosesOf = (doses: Dose[] = []) =>
   doses
-    .map(({ time, quantity }) => `${time.slice(0, 5)} ${Number(quantity)}`)
+    .map(({ time, quantity }) => `${time.slice(0, 5)} ${Number(quantity) || quantity}`)
     .sort()
     .join();
 export const createDrugReminder = once(
   ofReminders.post('drug-reminders')<DrugReminder>,
-  () => getDrugsReminder({ expand: 'drugReminderTimes', 'per-page': 50 }),
+  getAllDrugReminders,
   (all, { phr_id, name, frequency, end_date, times }: Partial<DrugReminder> & { times: Dose[] }) =>
     all.findLast(
       (one) =>

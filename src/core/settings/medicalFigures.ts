@@ -9,3 +9,6 @@ export const medicalFigures = {
   /** Who eats less in a day needs a doctor's supervision. */
   leastDailyCalories: '1200',
 };
+
+/** For so long after its time, the app asks whether a dose was taken. A doctor has to approve it too. */
+export const HOURS_TO_ASK_ABOUT_DOSE = 4;

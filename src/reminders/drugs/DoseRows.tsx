@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 
+import { amountText } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { todayAt } from '#/core/utils/days';
@@ -7,9 +9,10 @@ import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
 import { useGrown } from '#/ui/hooks/useGrown';
-import { QUANTITIES } from './doses';
 import { type DoseRow, emptyRow } from './drugEntry';
 import { RequiredField } from './RequiredField';
+
+const PIECES = ['0.25', '0.5', '1', '1.5', '2', '2.5', '3'];
 
 type Props = {
   rows: DoseRow[];
@@ -21,6 +24,12 @@ type Props = {
 
 /** The doses of a day. There is always at least one row. */
 export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
+  // What the doctor has prescribed, or the member has typed before, stays on offer: "10 ml".
+  const [quantities] = useState(() => [
+    ...new Set(rows.map(({ quantity }) => quantity).filter((one) => one && !PIECES.includes(one))),
+    ...PIECES,
+  ]);
+  const [typedKeys, setTypedKeys] = useState<string[]>([]);
   const fill = (key: string, fields: Partial<DoseRow>) =>
     onChange((all) => all.map((row) => (row.key === key ? { ...row, ...fields } : row)));
 
@@ -37,6 +46,12 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
     onChange((all) => (all.length > 1 ? all.filter((row) => row.key !== key) : [fresh]));
   };
 
+  const choose = (key: string, label: string) => {
+    const quantity = quantities.find((one) => amountText(one) === label) ?? '';
+    if (!quantity) setTypedKeys([...typedKeys, key]);
+    fill(key, { quantity });
+  };
+
   return (
     <>
       {rows.map(({ key, time, quantity }, index) => (
@@ -51,16 +66,26 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
             onChangeText={(chosen) => fill(key, { time: chosen })}
             style={field}
           />
-          <RequiredField
-            type="list"
-            testID={`quantity_${index}`}
-            checks={checks}
-            list={QUANTITIES}
-            placeholder={t('drugsAdd_quantity')}
-            defaultValue={quantity}
-            onChangeText={(chosen) => fill(key, { quantity: chosen })}
-            style={field}
-          />
+          {typedKeys.includes(key) ? (
+            <RequiredField
+              testID={`quantity_${index}`}
+              checks={checks}
+              placeholder={t('doseWithUnit')}
+              onChangeText={(typed) => fill(key, { quantity: typed.trim() })}
+              style={field}
+            />
+          ) : (
+            <RequiredField
+              type="list"
+              testID={`quantity_${index}`}
+              checks={checks}
+              list={[...quantities.map(amountText), t('otherDose')]}
+              placeholder={t('drugsAdd_quantity')}
+              defaultValue={amountText(quantity)}
+              onChangeText={(label) => choose(key, label)}
+              style={field}
+            />
+          )}
           <IconButton
             isField
             icon="ic_delete_reskin"

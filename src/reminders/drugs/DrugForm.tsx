@@ -2,6 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { frequencies, frequencyText } from '#/core/medicine/frequency';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -11,7 +12,6 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { DoseRows } from './DoseRows';
 import { DrugNameField } from './DrugNameField';
-import { frequencies, frequencyText } from './doses';
 import { type DrugEntry, firstMissing } from './drugEntry';
 import { RequiredField } from './RequiredField';
 

@@ -39,7 +39,7 @@ export function DrugNameField({ name, checks, onChange }: Props) {
         defaultValue={name}
         regex={[{ regex: /\S/, msg: t('requiredField') }]}
         onChangeText={(text) => {
-          onChange({ name: text });
+          onChange({ name: text, drugId: null });
           search(text.length >= SHORTEST_SEARCH ? text : '');
         }}
       />

@@ -1,14 +1,15 @@
 import { useState } from 'react';
 
 import { trackEvent } from '#/core/analytics';
-import { deleteDrugReminder, getDrugsReminder } from '#/core/endpoints';
+import { deleteDrugReminder, getAllDrugReminders } from '#/core/endpoints';
+import { courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
+import { medicineName } from '#/core/medicine/medicineName';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { Navigation } from '#/core/routes';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';
-import { convertTo12 } from '#/core/utils/dates';
-import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
+import { isSameId } from '#/core/utils/ids';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
@@ -17,31 +18,29 @@ import { AlarmList } from '../AlarmList';
 import { confirmDelete } from '../confirmDelete';
 import { DueCard } from '../DueCard';
 import { useDue } from '../useDue';
-import { dosesOf, findDueDose, quantityText, settleDose } from './doses';
+import { type DueDose, findDueDose, settleDose } from './dueDose';
 import { QVDrugItem } from './QVDrugItem';
 
 const ANSWER_DELAY = 3000;
 
-const nameOf = (reminder: DrugReminder) => PhrRecordEngines.DrugsCommerical.getInfo(reminder).name;
+type Props = {
+  phrId: PhrId;
+  /** The reminder whose notice was pressed. */
+  noticedId?: number | string;
+  navigation: Navigation;
+};
 
 /** The drug reminders of one person, under the card of the next dose. */
-export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation: Navigation }) {
+export function DrugReminders({ phrId, noticedId, navigation }: Props) {
   const [isEditing, setIsEditing] = useState(false);
-  const reply = useReply(
-    () => getDrugsReminder({ expand: 'drugCommercial,drugReminderTimes', 'per-page': 50 }),
-    '',
-    {
-      onFailure: showAllResponseMessage,
-    },
-  );
+  const reply = useReply(getAllDrugReminders, '', { onFailure: showAllResponseMessage });
 
-  const ofPerson = (all: readonly DrugReminder[]) =>
-    all.filter((one) => String(one.phr_id) === String(phrId));
+  const ofPerson = (all: readonly DrugReminder[]) => all.filter((one) => isSameId(one.phr_id, phrId));
   const reminders = reply.data && ofPerson(reply.data);
   const [due, answer] = useDue({
     rows: reply.data,
     isEditing,
-    find: (all) => findDueDose(ofPerson(all)),
+    find: (all) => findDueDose(ofPerson(all), noticedId),
     settle: settleDose,
     delay: ANSWER_DELAY,
   });
@@ -60,7 +59,7 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
   const remove = (item: DrugReminder) => {
     const { qvo_drug_reminder_id: id } = item;
     confirmDelete(
-      nameOf(item),
+      medicineName(item),
       () => deleteDrugReminder({ id }),
       () => {
         if (reminders?.length === 1) changeMode();
@@ -91,9 +90,10 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
         >
           {due && (
             <DueCard
+              key={`${due.reminder.qvo_drug_reminder_id} ${due.at}`}
               heading={t('phrDrugs_drugs_reminder_title_drug_name')}
-              name={nameOf(due.reminder)}
-              when={doseText(convertTo12(due.dose.time, true, true), quantityText(due.dose.quantity))}
+              name={medicineName(due.reminder)}
+              when={sayDose(due)}
               doneLabel={t('phrDrugs_drugs_reminder_took_drug')}
               onAnswer={(Token) => {
                 trackEvent('Drug Reminder Action', { Token });
@@ -101,13 +101,13 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
               }}
             />
           )}
-          {rows.map((item) => (
+          {endedLast(rows).map((item, place) => (
             <QVDrugItem
               key={item.qvo_drug_reminder_id}
-              name={nameOf(item)}
-              subTitle={dosesOf(item)}
+              name={medicineName(item)}
+              course={courseOfReminder(item)}
               editMode={isEditing}
-              isLatest={item === rows.at(-1)}
+              isLatest={place === rows.length - 1}
               onPress={() => edit(item)}
               onDelete={() => remove(item)}
             />
@@ -116,4 +116,14 @@ export function DrugReminders({ phrId, navigation }: { phrId: PhrId; navigation:
       )}
     </ReplyView>
   );
+}
+
+const endedLast = (reminders: DrugReminder[]): DrugReminder[] =>
+  [...reminders].sort((one, other) => Number(hasEnded(one.end_date)) - Number(hasEnded(other.end_date)));
+
+function sayDose({ reminder, dose, day }: DueDose): string {
+  const course = courseOfReminder({ ...reminder, next_reminder: day, drugReminderTimes: [dose] });
+  return sayCourse(course)
+    .doses.map(({ time, text }) => doseText(time, text))
+    .join();
 }

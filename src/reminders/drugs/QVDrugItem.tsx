@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { type Course, hasEnded, sayCourse } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -8,8 +9,7 @@ import { AlarmRow } from '../AlarmRow';
 
 type Props = {
   name: string;
-  /** A line for each dose. */
-  subTitle: { time: string; frequency: string }[];
+  course: Course;
   editMode: boolean;
   isLatest: boolean;
   onPress: () => void;
@@ -17,19 +17,20 @@ type Props = {
 };
 
 /** A drug with its doses. It takes presses only in edit mode. */
-export function QVDrugItem({ subTitle, onPress, ...row }: Props) {
+export function QVDrugItem({ course, onPress, ...row }: Props) {
+  const { doses, end } = sayCourse(course);
   const lines = (
     <View style={styles.lines}>
       <Text style={styles.name}>{row.name}</Text>
-      {subTitle.map(({ time, frequency }, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two doses can be alike
-        <View key={place} style={styles.dose}>
-          <Text style={[styles.text, styles.time]}>{time}</Text>
-          <Text numberOfLines={2} style={[styles.text, styles.lines]}>
-            {frequency}
-          </Text>
-        </View>
-      ))}
+      {!hasEnded(course.lastDay) &&
+        doses.map(({ time, text }, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two doses can be alike
+          <View key={place} style={styles.dose}>
+            <Text style={[styles.text, styles.time]}>{time}</Text>
+            <Text style={[styles.text, styles.lines]}>{text}</Text>
+          </View>
+        ))}
+      {end ? <Text style={styles.text}>{end}</Text> : null}
     </View>
   );
   return (

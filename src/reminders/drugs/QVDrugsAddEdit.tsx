@@ -1,5 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
 
+import type { Course } from '#/core/medicine/course';
 import type { PhrId } from '#/core/records/health';
 import type { DrugReminder } from '#/core/records/reminders';
 import type { ScreenProps } from '#/core/routes';
@@ -10,6 +11,7 @@ import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { navigationBack2 } from '#/ui/buttons/headerButtons';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { Text } from '#/ui/text/Text';
+import { Prescribed } from '../prescribed/Prescribed';
 import { DrugForm } from './DrugForm';
 import { type DrugEntry, emptyEntry, entryOf } from './drugEntry';
 import { addReminder, reminderEditor } from './saveReminder';
@@ -20,12 +22,14 @@ type Params = {
   item?: DrugReminder;
   /** Whom a new reminder is for. The member when absent. */
   phr_id?: PhrId;
+  /** What a doctor has prescribed since. */
+  prescribed?: Course;
   /** Ends the edit mode of the list. */
   changeMode?: () => void;
 };
 
 export function QVDrugsAddEdit({ navigation, route }: ScreenProps<Params | undefined>) {
-  const { mode, phr_id, changeMode } = route.params ?? {};
+  const { mode, phr_id, prescribed, changeMode } = route.params ?? {};
   const item = mode === 'edit' ? route.params?.item : undefined;
   const own = useOwnPerson();
   const [edit] = useState(() => item && reminderEditor(item));
@@ -51,6 +55,7 @@ export function QVDrugsAddEdit({ navigation, route }: ScreenProps<Params | undef
       onSave={save}
     >
       <Text style={styles.description}>{t('drugReminderAddDesc')}</Text>
+      {prescribed && <Prescribed course={prescribed} />}
     </DrugForm>
   );
 }

@@ -14,8 +14,8 @@ import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { useReply } from '#/ui/hooks/useReply';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { ChildrenBand } from './ChildrenBand';
 import { DrugReminders } from './DrugReminders';
+import { PersonsBand } from './PersonsBand';
 
 type Params = {
   /** Whose reminders show first, named in any of three ways. The member's own without one. */
@@ -25,7 +25,7 @@ type Params = {
   /** The kind of record, as for the health record's lists. Reminders are always of brands. */
   api_key?: 'DrugsCommerical';
   api_key2?: string;
-  /** Offers the member's children. */
+  /** Offers the member and their children. */
   showSwap?: boolean;
   /** Of the notice that was pressed, and which of its buttons. */
   reminderId?: number | string;
@@ -62,7 +62,7 @@ function Reminders({ navigation, route, ownerId }: Props & { ownerId?: PhrId }) 
   const { phr, phrId, phr_id, showSwap, notificationAction } = route.params ?? {};
   const own = useOwnPerson();
   const persons = useAppSelector((state) => state.loggedUser?.phrs);
-  const children = (showSwap && persons?.filter(isChild)) || [];
+  const offered = showSwap ? [own ?? [], persons?.filter(isChild) ?? []].flat() : [];
   const [chosenId, setChosenId] = useState(ownerId);
   const shownId = chosenId || phrId || phr_id || phr?.phr_id || own?.phr_id;
   usePersonTitle(navigation, t('drugReminderScreenTitle'), shownId);
@@ -80,8 +80,13 @@ function Reminders({ navigation, route, ownerId }: Props & { ownerId?: PhrId }) 
   if (!shownId) return <PersonsAwaited />;
   return (
     <>
-      {children.length > 0 && <ChildrenBand persons={children} shownId={shownId} onChoose={choose} />}
-      <DrugReminders key={shownId} phrId={shownId} navigation={navigation} />
+      {offered.length > 1 && <PersonsBand persons={offered} shownId={shownId} onChoose={choose} />}
+      <DrugReminders
+        key={shownId}
+        phrId={shownId}
+        noticedId={route.params?.reminderId}
+        navigation={navigation}
+      />
     </>
   );
 }

@@ -1,6 +1,7 @@
+import { hasEnded } from '#/core/medicine/course';
+import { frequencies } from '#/core/medicine/frequency';
+import { medicineName } from '#/core/medicine/medicineName';
 import type { DrugReminder } from '#/core/records/reminders';
-import { localName } from '#/core/text/localName';
-import { frequencyText } from './doses';
 
 /** A dose as the form holds it: time and quantity are empty until chosen. */
 export type DoseRow = {
@@ -24,36 +25,39 @@ export type DrugEntry = {
   end_date: string | null;
 };
 
-export function emptyRow(): DoseRow {
+export function emptyRow(quantity = ''): DoseRow {
   const letter = () => String.fromCharCode(97 + Math.floor(Math.random() * 26));
-  return { key: Array.from({ length: 5 }, letter).join(''), time: '', quantity: '' };
+  return { key: Array.from({ length: 5 }, letter).join(''), time: '', quantity };
 }
 
 export function emptyEntry(): DrugEntry {
   return { name: '', frequency: '', times: [emptyRow()], end_date: null };
 }
 
-export function entryOf(reminder: DrugReminder & { drug_name?: string }): DrugEntry {
-  const { drugCommercial: brand, frequency = '' } = reminder;
+export function entryOf(reminder: DrugReminder): DrugEntry {
+  const { frequency, end_date } = reminder;
   const times = (reminder.drugReminderTimes ?? []).map(({ qvo_drug_reminder_time_id, time, quantity }) => ({
-    ...emptyRow(),
+    ...emptyRow(String(quantity ?? '')),
     qvo_drug_reminder_time_id,
     time: time ?? '',
-    quantity: String(quantity ?? ''),
   }));
   return {
-    name: reminder.drug_name || localName(brand) || reminder.name || '',
+    name: medicineName(reminder),
     drugId: reminder.drug_commercial_id,
-    frequency: frequencyText(frequency) ? frequency : '',
+    frequency: frequencies.find(({ key }) => key === frequency)?.key ?? '',
     times: times.length > 0 ? times : [emptyRow()],
-    end_date: reminder.end_date || null,
+    end_date: endFrom(end_date),
   };
 }
+
+/** A course that is over can only go on until a new day. */
+export const endFrom = (lastDay?: string | null): DrugEntry['end_date'] =>
+  hasEnded(lastDay) ? '' : lastDay || null;
 
 /** The first field that is still to be filled in. A dose goes by the key of its row. */
 export function firstMissing({ name, frequency, times, end_date }: DrugEntry): string | undefined {
   if (!name.trim()) return 'name';
   if (!frequency) return 'frequency';
-  const row = times.find(({ time, quantity }) => !time || !quantity);
+  const row = times.find(({ time, quantity }) => !time || !quantity.trim());
   return row?.key ?? (end_date === '' ? 'stopDate' : undefined);
 }

@@ -113,6 +113,25 @@ test.each([
   if (!isAdded) expect(await addReminder(next, 3)).toBe(true);
 });
 
+test('a reminder keeps its name in the other language and its drug, until another is chosen', async () => {
+  const drugCommercial = { name_ar: 'فولينا', name_en: 'Folina' };
+  const syrup = {
+    ...{ ...item, name: 'فولينا', drug_commercial_id: 7, drugCommercial },
+    drugReminderTimes: [{ ...morning, quantity: '5 ml' }],
+  };
+  const entry = entryOf(syrup);
+  expect(entry.name).toBe('Folina');
+  await reminderEditor(syrup)({ ...entry, times: [{ ...morning, key: 'a', quantity: '10 ml' }] });
+  expect(sent()).toEqual(['PUT update-time/1']);
+
+  await reminderEditor(syrup)({ ...entry, frequency: 'weekly' });
+  await reminderEditor(syrup)({ ...entry, name: 'Folina Plus', drugId: null });
+  expect(network.sent('PUT drug-reminders/9')).toMatchObject([
+    { name: 'فولينا', drug_commercial_id: 7 },
+    { name: 'Folina Plus', drug_commercial_id: null },
+  ]);
+});
+
 test('no reminder is created for nobody', async () => {
   expect(await addReminder(entryOf(item), '')).toBe(false);
 });
@@ -123,6 +142,7 @@ test.each([
   ['the name', { ...entryOf(item), name: ' ' }, 'name'],
   ['the end date', { ...entryOf(item), end_date: '' }, 'stopDate'],
   ['a known frequency', entryOf({ ...item, frequency: 'hourly' }), 'frequency'],
+  ['a new end, as the course is over', entryOf({ ...item, end_date: '2020-05-01' }), 'stopDate'],
 ])('an entry that lacks %s', (_, entry, missing) => {
   expect(firstMissing(entry)).toBe(missing);
 });

@@ -12,22 +12,25 @@ import type { DrugReminder, DrugReminderTime } from '#/core/records/reminders';
 import { isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
+import { twoDigit } from '#/core/utils/numbers';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { fullTime } from './doses';
-import type { DoseRow, DrugEntry } from './drugEntry';
+import { type DoseRow, type DrugEntry, entryOf } from './drugEntry';
 
 type Request = () => Promise<ApiResponse>;
 
 /** Creates a reminder, says how that went, and tells whether it exists now. */
 export async function addReminder(entry: DrugEntry, phr_id?: PhrId): Promise<boolean> {
-  const { name, frequency, end_date, times } = entry;
+  const { name, drugId, frequency, end_date, times } = entry;
   if (!phr_id) {
     QVAlert.show({ body: t('errorOccurred') });
     return false;
   }
   trackEvent('Drug Reminder Added');
-  const response = await createDrugReminder({ phr_id, name, frequency, end_date, times });
+  const response = await createDrugReminder({
+    ...{ phr_id, name, frequency, end_date, times },
+    ...(drugId && { drug_commercial_id: Number(drugId) }),
+  });
   // A dose that was put right after a lost answer: a second reminder would have the drug taken twice.
   if ('earlier' in response && response.earlier.name === name) return reminderEditor(response.earlier)(entry);
   if (response.code !== 200) {
@@ -60,11 +63,21 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
       showAllResponseMessage(reading);
       return false;
     }
-    const { name, frequency, end_date } = entry;
-    const isOther = isOtherDrug(entry, stored);
+    // The form shows the name in one language. Unless it was changed, the reminder keeps its own, and its drug.
+    const isRenamed = entry.name !== entryOf(item).name;
+    const { frequency, end_date } = entry;
+    const name = isRenamed ? entry.name : stored.name;
+    const drug_commercial_id = (isRenamed ? Number(entry.drugId) : stored.drug_commercial_id) || null;
+    const isOther =
+      name !== stored.name ||
+      drug_commercial_id !== (stored.drug_commercial_id ?? null) ||
+      frequency !== stored.frequency ||
+      end_date !== (stored.end_date?.slice(0, 10) || null);
     const requests = doseRequests(id, entry.times, stored.drugReminderTimes ?? []);
     if (isOther)
-      requests.push(() => updateDrugReminder({ id, name, phr_id: item.phr_id, frequency, end_date }));
+      requests.push(() =>
+        updateDrugReminder({ id, name, drug_commercial_id, phr_id: item.phr_id, frequency, end_date }),
+      );
 
     const refusal = await firstRefusal(requests);
     if (refusal) {
@@ -77,19 +90,18 @@ export function reminderEditor(item: DrugReminder): (entry: DrugEntry) => Promis
   };
 }
 
-function isOtherDrug({ name, drugId, frequency, end_date }: DrugEntry, stored: DrugReminder): boolean {
-  return (
-    name !== stored.name ||
-    frequency !== stored.frequency ||
-    end_date !== (stored.end_date || null) ||
-    String(drugId ?? '') !== String(stored.drug_commercial_id ?? '')
-  );
+/** "08:05:00", also of "8:05". */
+function fullTime(time: string): string {
+  const [hours = 0, minutes = 0, seconds = 0] = String(time).split(':');
+  return [hours, minutes, seconds].map(twoDigit).join(':');
 }
+
+const isSameQuantity = (one: string, other: string) => one === other || Number(one) === Number(other);
 
 /** One request for each difference. The deletes come last, so that a reminder is never without a dose. */
 function doseRequests(qvo_drug_reminder_id: number, rows: DoseRow[], stored: DrugReminderTime[]): Request[] {
   const isSame = (row: DoseRow, dose: DrugReminderTime) =>
-    fullTime(row.time) === fullTime(dose.time) && Number(row.quantity) === Number(dose.quantity);
+    fullTime(row.time) === fullTime(dose.time) && isSameQuantity(row.quantity, dose.quantity);
   const isItsOwn = (row: DoseRow, dose: DrugReminderTime) =>
     row.qvo_drug_reminder_time_id === dose.qvo_drug_reminder_time_id;
   let spare = stored.filter((dose) => !rows.some((row) => isItsOwn(row, dose)));

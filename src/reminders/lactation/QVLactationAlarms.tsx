@@ -87,7 +87,8 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
         >
           {next && (
             <DueCard
-              heading={t('lactation_reminder_title')}
+              key={next.id}
+              heading={t(next.isNow ? 'lactation_reminder_title' : 'nextFeeding')}
               name={kindText(next.kind_of_milk)}
               when={convertTo12(next.time, true, true)}
               doneLabel={t('lactationFinished')}

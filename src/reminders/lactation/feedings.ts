@@ -15,21 +15,32 @@ export function kindText(kind?: KindOfMilk): string {
   return t(kind === 'bottle feeding' ? 'bottle_feeding' : 'normal_lactation');
 }
 
-/** Of alarms in the order of the day, the first that is on, still to come and not answered. */
+/** `isNow` once its time has come. */
+type DueFeeding = LactationAlarm & { isNow: boolean };
+
+/** A feeding is asked about for so long after its time, unless that of the next has come. */
+const HOURS_ASKED = 2;
+
+/** Of alarms in the order of the day, the last whose time has come, and else the next. None that is off or answered. */
 export async function findNextFeeding(
   phrId: PhrId,
   alarms: readonly LactationAlarm[],
-): Promise<LactationAlarm | undefined> {
+): Promise<DueFeeding | undefined> {
   const now = dayjs().locale('en');
   const today = isoDay(now);
   if ((await keyValue.get(ANSWERED_ON)) !== today) {
     await keyValue.remove(ANSWERED);
     await keyValue.set(ANSWERED_ON, today);
   }
-  const answered = (await readAnswers(ANSWERED))[phrId] ?? '00:00';
-  return alarms.find(
-    ({ status, time }) => Number(status) === 1 && time > now.format('HH:mm:ss') && time > answered,
+  const answered = (await readAnswers(ANSWERED))[phrId] ?? '';
+  const begin = now.subtract(HOURS_ASKED, 'hours');
+  const earliest = isoDay(begin) === today ? begin.format('HH:mm:ss') : '';
+  const open = alarms.filter(
+    ({ status, time }) => Number(status) === 1 && time > answered && time > earliest,
   );
+  const due = open.findLast(({ time }) => time <= now.format('HH:mm:ss'));
+  const next = due ?? open[0];
+  return next && { ...next, isNow: next === due };
 }
 
 export function settleFeeding(phrId: PhrId, { time }: LactationAlarm): Promise<void> {

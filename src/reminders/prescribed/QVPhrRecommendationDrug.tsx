@@ -2,7 +2,9 @@ import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { frequencyText } from '#/consultation/shared/frequencyText';
+import { courseOfPrescription, courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
+import { frequencyText } from '#/core/medicine/frequency';
+import { medicineName } from '#/core/medicine/medicineName';
 import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -13,12 +15,11 @@ import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { useReply } from '#/ui/hooks/useReply';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { inReadingOrder, leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
-import { dosesOf } from '../drugs/doses';
-import { drugName } from './Prescribed';
-import { readPrescription, standingReminder } from './prescription';
+import { prescribedName, readPrescription, standingOf } from './prescription';
 
 const MOST_DRUGS = 5;
 
@@ -35,32 +36,58 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const { bottom } = useSafeAreaInsets();
   const patient = route.params.phr_id || info?.phr_id || info?.phr?.phr_id;
   const reply = useReply(() => readPrescription(consultationId, patient), consultationId);
-  const { entries = [], reminders = [], patientId } = reply.data ?? {};
+  const { consultation, entries = [], reminders = [], patientId } = reply.data ?? {};
   usePersonTitle(navigation, t('drugReminderScreenTitle'), patientId);
-  const [savedList, setSavedList] = useState<string[]>([]);
-  const brandsOf = (names: string[]) => entries.filter((entry) => names.includes(drugName(entry)));
-  const reminderOf = (name: string) => standingReminder(reminders, brandsOf([name]));
-  const isSaved = (name: string) => savedList.includes(name) || reminderOf(name) !== undefined;
-
-  // Brands of one substance are one choice.
-  const [ticked, setTicked] = useState<string[]>([]);
+  // By their places: a prescription can name a drug twice, and is read again after each reminder.
+  const [saved, setSaved] = useState<number[]>([]);
+  const [ticked, setTicked] = useState<number[]>([]);
+  const standings = entries.map((entry) => standingOf(entry, entries, reminders));
+  const isFree = (place: number) =>
+    !saved.includes(place) && (!standings[place] || standings[place].is === 'alike');
   // Whoever comes back in the middle of the pass goes on with the next drug.
-  const selectedList = ticked.filter((name) => !isSaved(name));
+  const chosen = ticked.filter(isFree);
 
-  const toggle = (name: string) => {
-    if (isSaved(name)) return;
-    if (selectedList.includes(name)) setTicked(selectedList.filter((one) => one !== name));
-    else if (name && selectedList.length < MOST_DRUGS) setTicked([...selectedList, name]);
+  const press = (place: number) => {
+    const { reminder, is } = standings[place] ?? {};
+    const add = () => setTicked([...chosen, place]);
+    if (is === 'changed')
+      navigation.navigate('QVDrugsAddEdit', { mode: 'edit', item: reminder, prescribed: courseOf(place) });
+    else if (chosen.includes(place)) setTicked(chosen.filter((one) => one !== place));
+    else if (!isFree(place) || chosen.length >= MOST_DRUGS) return;
+    else if (reminder)
+      askFirst({ title: t('sameSubstance', medicineName(reminder)), body: t('addItToo') }, add);
+    else add();
+  };
+
+  const courseOf = (place: number) => courseOfPrescription(entries[place] ?? {}, consultation ?? {});
+
+  const detailOf = (place: number): string => {
+    const { frequency, fdaDrug } = entries[place] ?? {};
+    const { reminder, is } = standings[place] ?? {};
+    const { lastDay } = courseOf(place);
+    const doses = reminder && is !== 'alike' ? sayCourse(courseOfReminder(reminder)).doses : [];
+    return [
+      fdaDrug?.generic_name && leftToRight(`(${fdaDrug.generic_name})`),
+      frequencyText(frequency),
+      hasEnded(lastDay) && sayCourse(courseOf(place)).end,
+      is === 'changed' && t('reminderDiffers'),
+      is === 'alike' && reminder && t('sameSubstance', medicineName(reminder)),
+      (is === 'same' || saved.includes(place)) && t('reminderWasAdded'),
+      ...doses.map(({ time, text }) => inReadingOrder(doseText(time, text))),
+    ]
+      .filter(Boolean)
+      .join('\n');
   };
 
   const next = () =>
     navigation.navigate('QVRecommDrugsAddEdit', {
-      selectedList,
-      stepper: selectedList.length,
+      selectedList: chosen.map((place) => prescribedName(entries[place] ?? {})),
+      stepper: chosen.length,
       phr_id: patientId,
       consultationId,
-      prescription: brandsOf(selectedList),
-      onSaved: (name) => setSavedList((saved) => [...saved, name]),
+      prescription: chosen.map((place) => entries[place] ?? {}),
+      consultation,
+      onSaved: (step) => setSaved((all) => [...all, ...chosen.slice(step, step + 1)]),
     });
   return (
     <ReplyView reply={reply}>
@@ -76,33 +103,20 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
               >{`${t('drugsNumberr')} (${entries.length}) ${t('PrescriptionMedication')}`}</Text>
             </View>
             <Text style={styles.purpose}>{t('chooseDrugsTitle')}</Text>
-            {entries.map((entry, place) => {
-              const name = drugName(entry);
-              const doses = dosesOf(reminderOf(name)).map(({ time, frequency }) =>
-                inReadingOrder(doseText(time, frequency)),
-              );
-              return (
-                <TickRow
-                  // biome-ignore lint/suspicious/noArrayIndexKey: a prescription can name a drug twice
-                  key={place}
-                  label={entry.fdaDrug?.trade_name || name}
-                  detail={[
-                    leftToRight(`(${name})`),
-                    frequencyText(entry.frequency ?? ''),
-                    isSaved(name) && t('reminderWasAdded'),
-                    ...doses,
-                  ]
-                    .filter(Boolean)
-                    .join('\n')}
-                  isTicked={isSaved(name) || selectedList.includes(name)}
-                  onPress={() => toggle(name)}
-                />
-              );
-            })}
+            {entries.map((entry, place) => (
+              <TickRow
+                // biome-ignore lint/suspicious/noArrayIndexKey: a prescription can name a drug twice
+                key={place}
+                label={entry.fdaDrug?.trade_name || prescribedName(entry)}
+                detail={detailOf(place)}
+                isTicked={!isFree(place) || chosen.includes(place)}
+                onPress={() => press(place)}
+              />
+            ))}
           </ScrollView>
           <QVButton
             label={t('next')}
-            disabled={selectedList.length === 0}
+            disabled={chosen.length === 0}
             onPress={next}
             containerStyle={[styles.next, { marginBottom: bottom + 16 }]}
           />

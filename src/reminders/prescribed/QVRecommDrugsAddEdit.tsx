@@ -1,7 +1,9 @@
 import { useState } from 'react';
 
+import { courseOfPrescription, prescribedQuantity } from '#/core/medicine/course';
+import { scheduleOf } from '#/core/medicine/frequency';
 import { getPreStackPage } from '#/core/navigation';
-import type { PrescribedDrug } from '#/core/records/consultations';
+import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
@@ -9,9 +11,9 @@ import { createStyles } from '#/core/theme/styles';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { Text } from '#/ui/text/Text';
 import { DrugForm } from '../drugs/DrugForm';
-import { type DrugEntry, emptyEntry } from '../drugs/drugEntry';
+import { type DrugEntry, emptyRow, endFrom } from '../drugs/drugEntry';
 import { addReminder } from '../drugs/saveReminder';
-import { drugName, lastDayOf, Prescribed } from './Prescribed';
+import { Prescribed } from './Prescribed';
 import { QVStepperTwo } from './QVStepperTwo';
 
 type Params = {
@@ -20,47 +22,43 @@ type Params = {
   stepper: number;
   phr_id?: PhrId;
   consultationId: number | string;
-  /** The doctor's entries for these drugs. */
+  /** The doctor's entries for these drugs, in the same order, and the consultation that they are of. */
   prescription?: PrescribedDrug[];
-  /** Gets the name of each drug that has its reminder. */
-  onSaved?: (name: string) => void;
+  consultation?: Consultation;
+  /** Gets the place of each drug that has its reminder. */
+  onSaved?: (place: number) => void;
 };
 
-/**
- * The reminder form, once for each chosen drug of a prescription. Where the doctor has set no end, the last such drug's
- * date is carried on.
- */
+/** The reminder form, once for each chosen drug of a prescription. */
 export function QVRecommDrugsAddEdit({ navigation, route }: ScreenProps<Params>) {
-  const { selectedList, stepper, phr_id, consultationId, prescription = [], onSaved } = route.params;
-  const [{ index, end_date }, setStep] = useState({ index: 0, end_date: null as DrugEntry['end_date'] });
-  const name = selectedList[index] ?? '';
+  const { selectedList, stepper, phr_id, consultationId, prescription, consultation, onSaved } = route.params;
+  const [index, setIndex] = useState(0);
   usePersonTitle(navigation, t('drugReminderScreenTitle'), phr_id);
-  const entries = prescription.filter((entry) => drugName(entry) === name);
-  const lastDay = lastDayOf(entries);
+  const drug = prescription?.[index] ?? {};
+  const course = courseOfPrescription(drug, consultation ?? {});
+
+  const start = (): DrugEntry => {
+    const { frequency = '', doses = 1 } = scheduleOf(drug.frequency) ?? {};
+    const times = Array.from({ length: doses }, () => emptyRow(prescribedQuantity(drug)));
+    return { name: selectedList[index] ?? '', frequency, times, end_date: endFrom(course.lastDay) };
+  };
 
   const save = async (entry: DrugEntry) => {
     if (!(await addReminder(entry, phr_id))) return;
-    onSaved?.(name);
-    if (index + 1 < stepper)
-      return setStep({ index: index + 1, end_date: lastDay ? end_date : entry.end_date });
+    onSaved?.(index);
+    if (index + 1 < stepper) return setIndex(index + 1);
     if (!navigation.isFocused()) return;
     navigation.pop(getPreStackPage(navigation, 'QVPhrRecommendationDrug'));
     navigation.navigate('QVConsultationDetails', { consultationId }, { pop: true, merge: true });
   };
 
   return (
-    <DrugForm
-      key={index}
-      start={() => ({ ...emptyEntry(), name, end_date: lastDay ?? end_date })}
-      isNameFixed
-      saveLabel={t('AddToReminder')}
-      onSave={save}
-    >
+    <DrugForm key={index} start={start} isNameFixed saveLabel={t('AddToReminder')} onSave={save}>
       <QVStepperTwo count={stepper} index={index} names={selectedList} style={styles.steps} />
       <Text accessibilityRole="header" style={styles.title}>
         {t('drugRemainderAddEditDrugNameTime')}
       </Text>
-      <Prescribed entries={entries} />
+      <Prescribed course={course} />
     </DrugForm>
   );
 }

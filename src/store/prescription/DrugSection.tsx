@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Image, View } from 'react-native';
-import { frequencyText } from '#/consultation/shared/frequencyText';
+import { frequencyText } from '#/core/medicine/frequency';
 import { daysText } from '#/core/text/daysText';
 import { doseText } from '#/core/text/doseText';
 import { t } from '#/core/text/translate';

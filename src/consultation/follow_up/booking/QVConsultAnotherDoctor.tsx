@@ -1,6 +1,4 @@
 import { useState } from 'react';
-
-import { asWritten } from '#/consultation/records/wording';
 import { Next } from '#/consultation/shared/Next';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
@@ -8,6 +6,7 @@ import { events } from '#/core/events';
 import type { Attachment } from '#/core/records/attachments';
 import type { BookedCall, Consultation, ConsultationRequest, Medium } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
+import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';

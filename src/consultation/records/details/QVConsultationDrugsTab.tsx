@@ -2,11 +2,11 @@ import { View } from 'react-native';
 import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownloadRecommendation';
 import { Rows, Section, Separator, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { asWritten } from '#/consultation/records/wording';
-import { dosingOf } from '#/consultation/shared/dosing';
+import { courseOfPrescription, sayCourse } from '#/core/medicine/course';
 import { navigate } from '#/core/navigation';
 import type { Consultation, PrescribedDrug } from '#/core/records/consultations';
 import { pregnancyValue } from '#/core/settings/edition';
+import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -45,7 +45,11 @@ export function QVConsultationDrugsTab({ consultationDetails }: Props) {
       {drugs.length > 0 && (
         <>
           <Section>
-            <Rows items={drugs}>{(item, isLast) => <DrugItem item={item} isLastItem={isLast} />}</Rows>
+            <Rows items={drugs}>
+              {(item, isLast) => (
+                <DrugItem item={item} isLastItem={isLast} consultation={consultationDetails} />
+              )}
+            </Rows>
           </Section>
           <QVDownloadRecommendation consultationDetails={consultationDetails} />
           <ReminderOffer consultationDetails={consultationDetails} />
@@ -55,8 +59,10 @@ export function QVConsultationDrugsTab({ consultationDetails }: Props) {
   );
 }
 
-function DrugItem({ item, isLastItem }: { item: PrescribedDrug; isLastItem: boolean }) {
-  const dosing = dosingOf(item);
+type DrugItemProps = { item: PrescribedDrug; isLastItem: boolean; consultation: Consultation };
+
+function DrugItem({ item, isLastItem, consultation }: DrugItemProps) {
+  const { doses, end, route, instructions } = sayCourse(courseOfPrescription(item, consultation));
   return (
     <>
       <View style={styles.drug}>
@@ -68,16 +74,12 @@ function DrugItem({ item, isLastItem }: { item: PrescribedDrug; isLastItem: bool
           <Text selectable style={[recordStyles.title, styles.trade]}>
             {item.fdaDrug?.trade_name}
           </Text>
-          {dosing && (
-            <>
-              <Point text={dosing.dose} isStrong />
-              <View style={styles.points}>
-                <Point text={dosing.duration} />
-                <Point text={dosing.route} />
-              </View>
-              {dosing.instructions && <Text style={recordStyles.text}>{dosing.instructions}</Text>}
-            </>
-          )}
+          <Point text={doses[0]?.text} isStrong />
+          <View style={styles.points}>
+            <Point text={end} />
+            <Point text={route} />
+          </View>
+          {instructions ? <Text style={recordStyles.text}>{instructions}</Text> : null}
         </View>
       </View>
       {!isLastItem && <Separator />}

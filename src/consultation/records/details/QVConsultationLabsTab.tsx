@@ -5,11 +5,12 @@ import { QVDownloadRecommendation } from '#/consultation/records/export/QVDownlo
 import { hasLabOffer, openLabOffer } from '#/consultation/records/labOffer';
 import { Badge, Rows, Section, Separator, SmallButton, Tile } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { asWritten, nameOf } from '#/consultation/records/wording';
+import { nameOf } from '#/consultation/records/wording';
 import { trackEvent } from '#/core/analytics';
 import { navigate } from '#/core/navigation';
 import type { Consultation, Named } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
+import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';

@@ -6,9 +6,10 @@ import { QVDidiRedirectCTA } from '#/consultation/records/offers/QVDidiRedirectC
 import { QVVifor } from '#/consultation/records/offers/QVVifor';
 import { Arrow, LinkRow, Rows, Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { asWritten, nameOf } from '#/consultation/records/wording';
+import { nameOf } from '#/consultation/records/wording';
 import { navigate } from '#/core/navigation';
 import type { Coded, Consultation } from '#/core/records/consultations';
+import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVPemolandAppBanner } from '#/home/shared/QVPemolandAppBanner';

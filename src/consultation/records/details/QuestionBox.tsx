@@ -1,12 +1,12 @@
 import { ScrollView, View } from 'react-native';
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
-import { asWritten } from '#/consultation/records/wording';
 import { isCall } from '#/consultation/shared/consultationRecord';
 import { halfOfDay } from '#/consultation/shared/consultationTime';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
+import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isoDay } from '#/core/utils/dates';

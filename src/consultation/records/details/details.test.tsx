@@ -1,9 +1,9 @@
 import { screen } from '@testing-library/react-native';
-import { dosingOf } from '#/consultation/shared/dosing';
 import { events } from '#/core/events';
 import { popToTop } from '#/core/navigation';
-import type { Consultation, PrescribedDrug, RecommendationInfo } from '#/core/records/consultations';
+import type { Consultation, RecommendationInfo } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
+import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -11,7 +11,6 @@ import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/t
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, show, showScreen } from '#/testing/screen';
 import { QVDrugsBanner } from '../banners/offerBanners';
-import { asWritten } from '../wording';
 import { adOf, suitsPregnancyEdition } from './audience';
 import { QVConsultationDetails } from './QVConsultationDetails';
 import { QVConsultationDrugsTab } from './QVConsultationDrugsTab';
@@ -103,47 +102,6 @@ test("the chat's details are checked on three openings that last, and no more", 
   }
   expect(stored).toEqual([null, '0', '1', '2', '2']);
   expect(network.sent('GET consultations/5/chat-history-info')).toHaveLength(3);
-});
-
-test.each<[PrescribedDrug, object | undefined]>([
-  [
-    {
-      dosage: 1,
-      unit_of_dose: 'capsules',
-      frequency: 'Three times daily',
-      relation_with_food: 'after food',
-      duration: 7,
-    },
-    { dose: '1 capsule · Three times daily · after food', duration: 'Duration: 7 days' },
-  ],
-  [
-    {
-      dosage: '0.50',
-      unit_of_dose: 'IU',
-      frequency: 'Every 36 Hours',
-      duration: 1,
-      special_instructions: 'Shake',
-    },
-    { dose: '0.50 IU · Every 36 Hours', duration: 'Duration: 1 day', instructions: '(Shake)' },
-  ],
-  [
-    { dosage: 2, unit_of_dose: 'puffs', special_instructions: 'Shake' },
-    { dose: '2 puffs', instructions: '(Shake)' },
-  ],
-  [{ frequency: 'Weekly' }, { dose: 'Weekly' }],
-  [{ duration: 7, special_instructions: 'Shake' }, undefined],
-])('the dosing of %j', (drug, dosing) => {
-  expect(dosingOf(drug)).toEqual(dosing);
-});
-
-test.each<[PrescribedDrug, string]>([
-  [{ dosage: 2, unit_of_dose: 'tablets', frequency: 'Weekly' }, 'قرصان · أسبوعياً'],
-  [{ dosage: 5, unit_of_dose: 'puffs', frequency: 'Every 36 hours' }, '5 بخّات · كل 36 ساعة'],
-  [{ dosage: '850', unit_of_dose: 'mg', frequency: 'Two times daily' }, '850 ملغ · مرتين يومياً'],
-])('in Arabic %j is "%s"', (drug, dose) => {
-  speak('ar');
-  // Without the marks that keep its parts in order.
-  expect(dosingOf(drug)?.dose.replace(/[\u200F\u2066-\u2069]/g, '')).toBe(dose);
 });
 
 test('an Arabic line that begins in Latin letters still runs from the right', () => {

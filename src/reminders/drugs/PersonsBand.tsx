@@ -12,8 +12,8 @@ const SLIDE_SHARE = 0.3;
 
 type Props = { persons: PhrPerson[]; shownId?: PhrId; onChoose: (person: PhrPerson) => void };
 
-/** The member's children, to choose by a swipe or a tap. None stands out while somebody else is shown. */
-export function ChildrenBand({ persons, shownId, onChoose }: Props) {
+/** The member and their children, to choose by a swipe or a tap. None stands out while somebody else is shown. */
+export function PersonsBand({ persons, shownId, onChoose }: Props) {
   const { width } = useWindowDimensions();
   const shown = persons.findIndex(({ phr_id }) => String(phr_id) === String(shownId));
   return (
@@ -28,7 +28,7 @@ export function ChildrenBand({ persons, shownId, onChoose }: Props) {
             accessibilityRole="radio"
             aria-checked={place === shown}
             onPress={() => onChoose(person)}
-            style={[styles.child, place === shown && styles.shown]}
+            style={[styles.person, place === shown && styles.shown]}
           >
             <Text numberOfLines={1} style={[styles.name, place === shown && styles.shownName]}>
               {givenName(person.name)}
@@ -45,7 +45,7 @@ export function ChildrenBand({ persons, shownId, onChoose }: Props) {
 
 const styles = createStyles({
   band: { paddingVertical: 8, backgroundColor: '$componentBackground' },
-  child: { minHeight: 56, alignItems: 'center', justifyContent: 'center', padding: 4, borderRadius: 12 },
+  person: { minHeight: 56, alignItems: 'center', justifyContent: 'center', padding: 4, borderRadius: 12 },
   shown: { backgroundColor: 'white' },
   name: { color: '$primaryColor', fontFamily: '$fontBoldNew', fontSize: '$16n', lineHeight: 28 },
   shownName: { color: '$primaryDark' },
