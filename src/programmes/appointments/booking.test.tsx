@@ -11,7 +11,7 @@ import { QVDoctorsTimeSlots } from './QVDoctorsTimeSlots';
 
 const SLOTS = 'GET locations/available-cdm-slots';
 const BOOK = 'POST cdm-users/request-refill';
-const slowly = after(2000, {});
+const slowly = after(2000, { tw_user_refill_id: 40 });
 
 test.each([
   ['09:00', { date: '2024-12-31', from24: '12:00', from: '12:00 PM', to: '01:00 PM' }],

@@ -9,6 +9,7 @@ import { recordedValue } from './programmeQuestions';
 import { QVHealthPlanProgramQuestions } from './QVHealthPlanProgramQuestions';
 
 const ANSWERS = 'POST phr-entry-answers/{id}/create-multiple';
+const saved = { phr_id: 3 };
 
 const measured = { height: 164, weight: 60 };
 const own = { phr_id: 1, phr_relation_type_id: 5, name: 'Amal', ...measured };
@@ -73,8 +74,8 @@ beforeEach(async () => {
   network.answer('PUT phrs/{id}', ({ data }) => ({ ...data }));
   network.answer('GET phr-entries', []);
   network.answer('GET cdm-user', []);
-  network.answer(ANSWERS, {});
-  network.answer('POST cdm-users', {});
+  network.answer(ANSWERS, saved);
+  network.answer('POST cdm-users', saved);
 });
 
 test('follow-up questions come in the order ticked, and only answers that still stand are sent', async () => {
@@ -82,7 +83,7 @@ test('follow-up questions come in the order ticked, and only answers that still 
   await steps(...TO_THE_QUESTIONS, 'Insulin', 'Tablets', 'Continue');
   expect(shows('With a pen?')).toBe(true);
   await steps('No', 'Continue', 'Yes', 'Continue');
-  network.answer(ANSWERS, status(500), {});
+  network.answer(ANSWERS, status(500), saved);
   await fill('step_free_text', 'Dizzy');
   await press('Continue');
   await dismissAlert();
@@ -114,7 +115,7 @@ test('follow-up questions come in the order ticked, and only answers that still 
 });
 
 test('accepted answers are not sent again after a refused enrolment, not even after a restart', async () => {
-  network.answer('POST cdm-users', status(500), status(500), {});
+  network.answer('POST cdm-users', status(500), status(500), saved);
   await begin();
   await steps(...TO_THE_QUESTIONS, 'Tablets', 'Continue', 'Yes', 'Continue', 'Continue');
   await dismissAlert();

@@ -43,7 +43,7 @@ async function open(forms: object[]): Promise<void> {
 }
 
 test('an update sends the whole form once, in its order, with unedited lists as they were', async () => {
-  network.answer(SAVE, status(500), after(2000, {}));
+  network.answer(SAVE, status(500), after(2000, [{ phr_id: 3 }]));
   await open([latest, earlier]);
   expect(network.sent('GET phr-entries')).toMatchObject([{ 'filter[phr_id]': '3' }]);
   expect(screen.getByText(/12:05/)).toBeTruthy();
