@@ -103,6 +103,22 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
   });
 });
 
+test('who enters a low sugar is told at once what to do, with a way to a doctor', async ({ phone }) => {
+  const reader = new ScreenReader(phone);
+  await phone.start();
+  await phone.signInAs('sara');
+  await phone.open('QVDashboard', { phr_id: 1014 });
+  await reader.press('إضافة قراءة, button');
+  await reader.type(/سكر الدم, field$/, '45');
+  await reader.press('صائم, radio, not checked');
+  await reader.press('متابعة, button');
+  await phone.see('alertTtile');
+  await phone.pass(1000);
+  expect(reader.here()?.name).toContain('يجب تناول سكر');
+  await reader.press('استشارة طبيب الآن, button');
+  await reader.goTo(/^مكالمة, .*button$/);
+});
+
 test('a wheel is one control, which is turned by ear', async ({ phone }) => {
   const reader = new ScreenReader(phone);
   await phone.start();

@@ -8,7 +8,12 @@ export const medicalFigures = {
   dangerousPressureInPregnancy: '160/110',
   /** Who eats less in a day needs a doctor's supervision. */
   leastDailyCalories: '1200',
+  /** So many minutes after taking sugar, a low blood sugar is measured again. */
+  lowSugarWait: '15',
 };
 
 /** For so long after its time, the app asks whether a dose was taken. A doctor has to approve it too. */
 export const HOURS_TO_ASK_ABOUT_DOSE = 4;
+
+/** In mg/dL: below the first, sugar must be taken at once, and from the second on, a doctor must be called. */
+export const dangerousSugar = { low: 70, high: 300 };

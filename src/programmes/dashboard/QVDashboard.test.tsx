@@ -10,6 +10,7 @@ import { alertText, press, showScreen } from '#/testing/screen';
 import { pictureOf } from '../case_manager/QVCdmChatHeader';
 import { dashboardStatus } from '../shared/readingStatus';
 import { stored } from '../shared/storedAnswers';
+import { dayAfter } from '../tracker/readings';
 import { QVDashboard } from './QVDashboard';
 
 jest.mock('#/platform/network/textSocket', () => require('#/testing/chatServers'));
@@ -76,11 +77,16 @@ test.each([
   ['up normal', 'ic_arrow_up'],
   ['below normal', 'ic_arrow_down'],
   ['normal', 'done'],
-  ['warning', 'ic_alert_warning', /call a doctor/i],
+  ['warning', 'ic_alert_warning'],
   [null, undefined],
-])('a value that the server has classed as %s is marked %s', (readingMessage, icon, text = /^/) => {
-  const status = dashboardStatus({ qvo_phr_lab_result_id: 1, result: '45', readingMessage });
-  expect([status.icon, t(status.message)]).toEqual([icon, expect.stringMatching(text)]);
+])('a value that the server has classed as %s is marked %s', (readingMessage, icon) => {
+  expect(dashboardStatus({ qvo_phr_lab_result_id: 1, result: '45', readingMessage }).icon).toBe(icon);
+});
+
+test("a dangerous reading of today says what to do, and yesterday's no longer does", () => {
+  const reading = { qvo_phr_lab_result_id: 1, result: '45', unit: 'mg/dL', readingMessage: 'warning' };
+  const saidOf = (lab_date: string) => t(dashboardStatus({ ...reading, lab_date }).message);
+  expect([saidOf(dayAfter(0)), saidOf(dayAfter(-1))]).toEqual([t('lowSugarAdvice'), 'Warning']);
 });
 
 test('in English only an advice that has an English text is shown, without its markup', async () => {
@@ -113,7 +119,7 @@ test('a person who could not be read is read again on request', async () => {
 test('an appointment whose details fail still shows as booked, and is cancelled once', async () => {
   network.answer('GET phrs/3', person(refill), person());
   network.answer('GET cdm-users/refill-status/40', status(500));
-  network.answer('POST cdm-users/cancel-refill/40', after(2000, {}));
+  network.answer('POST cdm-users/cancel-refill/40', after(2000, refill));
   await open();
   await dismissAlert();
   expect(screen.getByText(/Thursday May 9th/)).toBeTruthy();

@@ -53,19 +53,13 @@ function LatestReading({ lab, phrId }: Props) {
   const { reading, retry } = useLatestReading({ lab, phrId });
   if (!reading) return <NoReading retry={retry} />;
 
-  const { message, color, icon } = dashboardStatus(reading);
   const { date, time } = takenAt(reading);
   return (
     <View>
       <DayAndTime day={date} time={time} />
       <View style={styles.row}>
         <CardLines title={latestReadingTitle(lab)}>
-          {icon && (
-            <View style={styles.line}>
-              <QVImage source={icon} tintColor={color} style={{ size: 18 }} />
-              <Text style={styles.status}>{t(message)}</Text>
-            </View>
-          )}
+          <Status reading={reading} />
         </CardLines>
         <Value reading={reading} isLarge />
         {retry && <Retry onPress={retry} />}
@@ -94,6 +88,7 @@ export function MeasurementRow({ lab, phrId }: Props) {
         <IconSquare icon="ic_diabetes_icon" />
       )}
       <CardLines title={lab.name}>
+        {reading && <Status reading={reading} />}
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`${t('newTracker')}: ${lab.name}`}
@@ -107,6 +102,18 @@ export function MeasurementRow({ lab, phrId }: Props) {
       {reading && <Value reading={reading} />}
       {retry && <Retry onPress={retry} />}
     </LinkCard>
+  );
+}
+
+function Status({ reading }: { reading: TrackerReading }) {
+  const { message, color, icon } = dashboardStatus(reading);
+  return (
+    icon && (
+      <View style={styles.line}>
+        <QVImage source={icon} tintColor={color} style={{ size: 18 }} />
+        <Text style={styles.status}>{t(message)}</Text>
+      </View>
+    )
   );
 }
 

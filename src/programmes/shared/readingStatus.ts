@@ -1,12 +1,12 @@
 import type { TrackerReading } from '#/core/records/trackers';
-import type { TextKey } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
 import type { IconName } from '#/ui/icons/registry';
+import { adviceOfToday } from './readingAdvice';
 
 const GREEN = '#85C667';
 const RED = '#C2334B';
 
-type Status = { color: string; icon?: IconName; message?: string };
+type Status = { color: string; icon?: IconName };
 
 const fine: Status = { color: GREEN, icon: 'done' };
 const high: Status = { color: RED, icon: 'ic_arrow_up' };
@@ -26,13 +26,13 @@ const statuses = new Map<string, Status>([
   ['below normal', low],
   ['less than', low],
   ['Hypotensive', low],
-  // In the tracker's words, which say what to do.
-  ['warning', { ...unsound, message: 'warningReadingTracker' satisfies TextKey }],
 ]);
 
 /** How the dashboard marks a reading. `message` is a text key, and empty when the server has not classed the value. */
-export function dashboardStatus({ readingMessage }: TrackerReading): Status & { message: string } {
-  const message = readingMessage ?? '';
+export function dashboardStatus(reading: TrackerReading): Status & { message: string } {
+  const advice = adviceOfToday(reading);
+  if (advice) return { message: advice, ...unsound };
+  const message = reading.readingMessage ?? '';
   if (!message) return { message, color: themeValue('$gray1') };
   return { message, ...(statuses.get(message) ?? unsound) };
 }

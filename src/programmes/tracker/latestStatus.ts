@@ -1,6 +1,7 @@
 import type { TrackerReading } from '#/core/records/trackers';
 import { type TextKey, t } from '#/core/text/translate';
 import { themeValue } from '#/core/theme/styles';
+import { adviceOfToday } from '#/programmes/shared/readingAdvice';
 
 /** Without a colour, the value has that of any text. */
 export type Status = { text: string; color?: string };
@@ -13,7 +14,7 @@ const statuses = new Map<unknown, { key?: TextKey; color?: string }>([
   ['controlled', { key: 'normalReadingTracker', color: GREEN }],
   ['up normal', { key: 'abnormalReadingTracker', color: RED }],
   ['below normal', { key: 'belowNormalReadingTracker', color: RED }],
-  ['warning', { key: 'warningReadingTracker', color: RED }],
+  ['warning', { key: 'warning', color: RED }],
   ['high bp - stage 2', { color: RED }],
   ['hypotensive', { color: RED }],
   ['uncontrolled', { color: RED }],
@@ -23,8 +24,10 @@ const statuses = new Map<unknown, { key?: TextKey; color?: string }>([
   ['negative', { key: 'negativeReadingTracker' }],
 ]);
 
-export function latestStatus({ readingMessage }: TrackerReading): Status {
-  const { key, color } = statuses.get(readingMessage) ?? {};
+export function latestStatus(reading: TrackerReading): Status {
+  const advice = adviceOfToday(reading);
+  if (advice) return { text: t(advice), color: RED };
+  const { key, color } = statuses.get(reading.readingMessage) ?? {};
   return { text: key ? t(key) : '', color };
 }
 

@@ -4,9 +4,11 @@ import { Constants } from '#/core/settings/constants';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAddNewTrack } from './QVAddNewTrack';
 
 const SAVE = 'POST phr-lab-results';
+const saved = { qvo_phr_lab_result_id: 1 };
 const conditionTags = [
   { tag_id: 1, tag_name: 'Fasting' },
   { tag_id: 2, tag_name: 'After a meal' },
@@ -25,7 +27,7 @@ beforeEach(async () => {
 
 test('a reading needs its condition, survives a refusal, and is saved once', async () => {
   const heard = jest.spyOn(events, 'emit');
-  network.answer(SAVE, status(422, [{ message: 'Not now' }]), after(2000, {}));
+  network.answer(SAVE, status(422, [{ message: 'Not now' }]), after(2000, saved));
   await showScreen(QVAddNewTrack, entryOf(302, { conditionTags }));
 
   await fill('reading_value', '٦٫٩');
@@ -50,8 +52,9 @@ test('a reading needs its condition, survives a refusal, and is saved once', asy
 });
 
 test('a weight has no condition, and becomes that of the record', async () => {
-  network.answer(SAVE, {});
-  network.answer('PUT phrs/14', {});
+  network.answer(SAVE, saved);
+  network.answer('PUT phrs/14', { phr_id: 14 });
+  network.answer('GET phrs/14', { phr_id: 14 });
   await showScreen(QVAddNewTrack, entryOf(304, { labUnit: { unit: 'kg' } }));
   await fill('reading_value', '102.5');
   await press('Continue');
@@ -65,7 +68,7 @@ test.each([
 ])('a blood pressure (production: %s) goes out as one result and back into the chat', async (mode, labId) => {
   Constants.ProductionMode = mode;
   const onComplete = jest.fn();
-  network.answer(SAVE, {});
+  network.answer(SAVE, saved);
   await showScreen(QVAddNewTrack, { ...entryOf(labId, { conditionTags }), fromChat: true, onComplete });
   await fill('reading_systolic', '١٢٠');
   await fill('reading_diastolic', '29');
@@ -80,6 +83,39 @@ test.each([
     { phr_id: 14, qvo_lab_id: labId, result: '120/80', unit: 'mmol/L', lab_date: '2026-03-05' },
   ]);
   expect(onComplete.mock.calls).toEqual([[['120', '80']]]);
+});
+
+const MOTHER = 14;
+const FATHER = 15;
+const UNREACHABLE = 16;
+
+test.each([
+  [FATHER, 'mg/dL', '69', /take sugar.* 15 minutes/],
+  [FATHER, 'mmol/L', '3.8', /take sugar/],
+  [FATHER, 'mg/dL', '70', undefined],
+  [FATHER, 'mg/dL', '430', /call a doctor now/],
+  [FATHER, 'mmHg', '195/95', /call a doctor now/],
+  [FATHER, 'mmHg', '140/120', /call a doctor now/],
+  [FATHER, 'mmHg', '165/112', undefined],
+  [MOTHER, 'mmHg', '165/95', /call a doctor now/],
+  [MOTHER, 'mmHg', '150/95', undefined],
+  [UNREACHABLE, 'mmHg', '165/95', /call a doctor now/],
+])('person %s, whose reading in %s is %s, is told %s', async (phrId, unit, result, advice) => {
+  network.answer(SAVE, saved);
+  network.answer(`GET phrs/${MOTHER}`, { phrPregnancy: { status: 'active' } });
+  network.answer(`GET phrs/${FATHER}`, {});
+  network.answer(`GET phrs/${UNREACHABLE}`, status(500));
+  const [value = '', diastolic] = result.split('/');
+  await showScreen(QVAddNewTrack, { ...entryOf(diastolic ? 345 : 302), unit, phrId });
+  await fill(diastolic ? 'reading_systolic' : 'reading_value', value);
+  if (diastolic) await fill('reading_diastolic', diastolic);
+  await press('Continue');
+
+  expect(openScreens()).toEqual([]);
+  if (!advice) return expect(alertText()).toBeUndefined();
+  expect(alertText()).toMatch(advice);
+  await press('Consult a doctor now');
+  expect(QVActionSheet.isShowing()).toBe(true);
 });
 
 test('the chat hears when the member leaves without a reading', async () => {

@@ -1,16 +1,20 @@
 import { View } from 'react-native';
 
+import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
-import { addPhrLabResults } from '#/core/endpoints/health';
+import { addPhrLabResults, getPhrData } from '#/core/endpoints/health';
 import { events } from '#/core/events';
+import type { PhrId } from '#/core/records/health';
+import { runningPregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
-import { t } from '#/core/text/translate';
+import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { changePerson } from '#/phr/shared/changePerson';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { device } from '#/platform/device';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
+import { type Reading, readingAdvice } from '#/programmes/shared/readingAdvice';
 import { isBloodPressure } from '#/programmes/shared/trackers';
 import { isWeight } from '#/programmes/shared/weight';
 import { closeScreen } from '#/ui/frame/closeScreen';
@@ -33,18 +37,22 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
   usePersonTitle(navigation, t('trackers'), phrId);
 
   const [save, isSaving] = useAction(async (answer: ReadingAnswer) => {
-    const response = await addPhrLabResults({
-      qvo_lab_id,
-      phr_id: phrId,
+    const reading = {
       unit,
-      lab_date: dayAfter(0),
       ...(Array.isArray(answer)
         ? { result: answer.join('/') }
         : { result: answer.value, condition_tag_id: answer.tag_id }),
+    };
+    const response = await addPhrLabResults({
+      ...reading,
+      qvo_lab_id,
+      phr_id: phrId,
+      lab_date: dayAfter(0),
     });
     if (response.code !== 200)
       return QVAlert.show({ title: getErrorMsg(response), style: styles.alertButton });
 
+    const advice = await adviceFor(phrId, reading);
     // A doctor is told what stands in the record.
     if (isWeight(labToShow) && !Array.isArray(answer)) changePerson(phrId, { weight: answer.value });
 
@@ -52,6 +60,7 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     trackEvent('Tracker Reading Logged', { Platform: device.os, 'lab name': labToShow.lab_test_message });
     if (fromChat) onComplete?.(answer);
     closeScreen({ navigation, route });
+    if (advice) showAdvice(advice);
   });
 
   return (
@@ -60,6 +69,33 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
       <Input key={`${phrId} ${qvo_lab_id}`} item={route.params} isSaving={isSaving} onAddAnswer={save} />
     </View>
   );
+}
+
+async function adviceFor(phrId: PhrId, reading: Reading): Promise<TextKey | undefined> {
+  const advice = readingAdvice(reading);
+  const inPregnancy = readingAdvice(reading, true);
+  if (advice || !inPregnancy) return advice;
+  const { code, data } = await getPhrData({ id: phrId, expand: 'phrPregnancy' });
+  // Who may be pregnant is rather told once too often.
+  return code !== 200 || runningPregnancy(data) ? inPregnancy : undefined;
+}
+
+/** It may be the only word of a danger that the person hears, so it stands until it is answered. */
+function showAdvice(advice: TextKey): void {
+  QVAlert.show({
+    title: t(advice),
+    verticalButtons: true,
+    buttons: [
+      {
+        label: t('callDoctorNow'),
+        action: (close) => {
+          close();
+          showConsultationMediums();
+        },
+      },
+      { label: t('ok'), secondary: true, action: (close) => close() },
+    ],
+  });
 }
 
 const styles = createStyles({ page: { paddingHorizontal: 20 }, alertButton: { backgroundColor: '$blue6' } });
