@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 
+import type { Member } from './records/member';
 import type { OpenScreen } from './routes';
 
 type ContentScreen = 'QVArticleDetailsVC' | 'QVNewQuestionDetails' | 'QVDaleelDetails';
@@ -13,6 +14,8 @@ export type DeepLink = {
 
 type Upward = {
   hideActionSheet(force?: boolean): void;
+  /** The member has just been read. */
+  followMember(member: Member): void;
   handleNotification(payload: Record<string, unknown>, options?: Record<string, unknown>): void;
   /** For a record that came in a link, also in the one that installed the app. */
   openLinkedRecord(record: Record<string, unknown>): void;
@@ -35,6 +38,7 @@ type Upward = {
  */
 export const upward: Upward = {
   hideActionSheet() {},
+  followMember() {},
   handleNotification() {},
   openLinkedRecord() {},
   exportContentDeepLinking: async () => null,

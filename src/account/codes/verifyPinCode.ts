@@ -1,13 +1,13 @@
 import { trackEvent } from '#/core/analytics';
 import { getMemberInfo, mergeAccount, updatePhrPhone, verifyPincodeNew } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
+import { requireMember } from '#/core/service/incompleteAnswer';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
 import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { requireMember } from '../incompleteAnswer';
 import { isSamePhone } from './phones';
 import { refusalDetails, refusalText } from './refusal';
 

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { refreshMember } from '#/account/shared/refreshMember';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -41,7 +41,7 @@ export function PhoneOfMember({ member }: { member: Member }) {
 }
 
 function openChange(): void {
-  navigate('QVChangeMobile', { onComplete: () => refreshMember() });
+  navigate('QVChangeMobile', { onComplete: () => readMember() });
 }
 
 function refuseChange(): void {

@@ -1,8 +1,8 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { refreshMember } from '#/account/shared/refreshMember';
 import { updateMemberInfo } from '#/core/endpoints';
 import type { ScreenProps } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -30,7 +30,7 @@ export function QVChangeEmail({ navigation }: ScreenProps) {
 
   const change = async (email: string) => {
     const response = await updateMemberInfo({ email }, member?.userId ?? member?.member_id);
-    return response.code === 200 ? refreshMember() : response;
+    return response.code === 200 ? readMember() : response;
   };
 
   const [save, isSaving] = useAction(async () => {

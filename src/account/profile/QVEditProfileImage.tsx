@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Image, View } from 'react-native';
-import { refreshMember } from '#/account/shared/refreshMember';
 import { removeAccountImage, uploadProfileImage } from '#/core/endpoints';
+import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -27,7 +27,7 @@ export function QVEditProfileImage({ onLoaderStart, onLoaderEnd, autoOpen = fals
   const [imageLink, setImageLink] = useState(stored);
 
   const showStored = async () => {
-    const { code, data } = await refreshMember();
+    const { code, data } = await readMember();
     if (code === 200) setImageLink(data?.imageLink);
   };
 

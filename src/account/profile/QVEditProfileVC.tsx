@@ -1,6 +1,6 @@
 import { useLayoutEffect } from 'react';
-import { refreshMember } from '#/account/shared/refreshMember';
 import type { ScreenProps } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { useReply } from '#/ui/hooks/useReply';
@@ -23,5 +23,5 @@ export function QVEditProfileVC({ navigation, route }: ScreenProps<ProfileParams
 
 /** Right after a login the member's record is still on its way. It is asked for again, should it have got lost. */
 function MemberLoader() {
-  return <ReplyView reply={useReply(refreshMember)}>{() => null}</ReplyView>;
+  return <ReplyView reply={useReply(readMember)}>{() => null}</ReplyView>;
 }

@@ -1,12 +1,12 @@
-import { requireMember } from '#/account/incompleteAnswer';
 import { cleverTapProfileSet } from '#/core/analytics';
-import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
+import { updateMemberInfo } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import { runningPregnancy } from '#/core/records/pregnancy';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { addPregnancy, updateUserInfo } from '#/core/store/actions';
+import { addPregnancy } from '#/core/store/actions';
 import { quietly } from '#/platform/quietly';
 
 type ProfileFields = {
@@ -19,9 +19,6 @@ type ProfileFields = {
   address?: string;
 };
 
-const expand =
-  'subscription.subscriptionPlan.paymentType,myPhr,country,city,canAccessService,myPhr.phrPregnancy';
-
 /** Saves the member's own profile and reads it back. Answers with what went wrong, if anything did. */
 export async function saveProfile(
   fields: ProfileFields,
@@ -30,7 +27,7 @@ export async function saveProfile(
   const isSameMember = rememberMember();
   const saved = await updateMemberInfo(fields, userId);
   if (saved.code !== 200) return saved;
-  const read = requireMember(await getMemberInfo({ expand }));
+  const read = await readMember();
   if (read.code !== 200 || !read.data) return read;
   if (!isSameMember()) return undefined;
 
@@ -38,7 +35,6 @@ export async function saveProfile(
   const pregnancy = runningPregnancy(member.myPhr);
   if (pregnancy) Constants.store?.dispatch(addPregnancy(pregnancy));
   quietly(() => cleverTapProfileSet(engagementProfile(member)));
-  Constants.store?.dispatch(updateUserInfo(member));
   return undefined;
 }
 

@@ -1,9 +1,9 @@
 import { getMemberInfo, updateMemberInfo } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
+import { requireMember } from '#/core/service/incompleteAnswer';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
-import { requireMember } from '../incompleteAnswer';
 import type { Proven } from './checkProof';
 
 /** Gives a proven account its new password. The answer is its member, or the response that says what went wrong. */

@@ -3,7 +3,7 @@ import { updateMemberInfo, updatePhrPhone, verifyPincodeNew } from '#/core/endpo
 import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { refreshMember } from './refreshMember';
+import { readMember } from '#/core/session/readMember';
 
 /** Gives a person of the health record a number whose code was typed back. The answer is why that failed. */
 export async function changePhoneOfPerson(
@@ -22,9 +22,7 @@ export async function changePhoneOfMember(
 ): Promise<string | undefined> {
   const verified = await verifyPincodeNew({ phone, pinCode });
   if (verified.code !== 200 || !verified.data?.validPinCode) return refusalText(verified);
-  return (
-    refusalOf(await updateMemberInfo({ phone }, userId ?? member_id)) ?? refusalOf(await refreshMember())
-  );
+  return refusalOf(await updateMemberInfo({ phone }, userId ?? member_id)) ?? refusalOf(await readMember());
 }
 
 const refusalOf = (response: ApiResponse): string | undefined =>

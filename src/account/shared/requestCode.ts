@@ -1,8 +1,8 @@
 import { Keyboard } from 'react-native';
-import { incompleteAnswer } from '#/account/incompleteAnswer';
 import { countryCode } from '#/core/countries/countries';
 import { requestPincodeNew } from '#/core/endpoints';
 import type { DeliveryWay, PinCodeDelivery } from '#/core/records/signIn';
+import { incompleteAnswer } from '#/core/service/incompleteAnswer';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { getFCMToken } from '#/core/session/pushToken';
 import { Constants } from '#/core/settings/constants';

@@ -1,10 +1,10 @@
-import { incompleteAnswer } from '#/account/incompleteAnswer';
 import type { LoginContext, LoginPayload } from '#/account/types';
 import { QVBridge } from '#/bridge/QVBridge';
 import { cleverTapLogin } from '#/core/analytics';
 import { getMemberInfo } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
 import type { LoginUser } from '#/core/records/signIn';
+import { incompleteAnswer } from '#/core/service/incompleteAnswer';
 import { loginAction } from '#/core/session/session';
 import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';

@@ -1,8 +1,8 @@
-import { incompleteAnswer } from '#/account/incompleteAnswer';
 import { loginNumber } from '#/account/phone/loginNumber';
 import { loginMember, registerMember } from '#/core/endpoints';
 import { once } from '#/core/endpoints/once';
 import type { Registered } from '#/core/records/signIn';
+import { incompleteAnswer } from '#/core/service/incompleteAnswer';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import type { NewAccount } from './saveNewProfile';
 

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
-
-import { createNewPhr, getMemberInfo } from '#/core/endpoints';
+import { createNewPhr } from '#/core/endpoints';
 import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
+import { readMember } from '#/core/session/readMember';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -93,7 +93,7 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
 type ChoiceProps<Value> = { chosen: Value; onChoose: (value: NonNullable<Value>) => void };
 
 function Relations({ chosen, onChoose }: ChoiceProps<PhrRelationType | undefined>) {
-  const member = useReply(() => getMemberInfo({ expand: 'phrRelationTypes' }));
+  const member = useReply(() => readMember());
   const isOther = (type: PhrRelationType) => Number(type.phr_relation_type_id) === OTHER;
   const types = member.data?.phrRelationTypes ?? [];
   const list = [...types.filter((type) => !isOther(type)), ...types.filter(isOther)];

@@ -56,7 +56,7 @@ test.each([
 );
 
 test('without anybody on record there is the way to add somebody', async () => {
-  network.answer('GET members/current-info', {});
+  network.answer('GET members/current-info', { member_id: 7 });
   await open();
   act(() => void store.dispatch(updateUserInfo({ phrs: [] })));
   await press('Add another person');
@@ -95,6 +95,7 @@ test.each([
   await open(doneForAmal);
   const types = Object.entries({ Other: 7, Mother: 2, Uncle: 12 });
   network.answer('GET members/current-info', {
+    member_id: 7,
     phrRelationTypes: types.map(([name, phr_relation_type_id]) => ({ name, phr_relation_type_id })),
   });
   let lastId = 3;

@@ -3,11 +3,11 @@ import { formateDate } from '#/consultation/chat/chatTime';
 import { previewOf } from '#/consultation/chat/messages';
 import { channelUrl, hostedAccountOf, withHostedClient } from '#/consultation/chat/providers/hostedAccount';
 import { customData } from '#/consultation/chat/providers/hostedChat';
-import { getMemberInfo } from '#/core/endpoints';
 import { pushScreen } from '#/core/navigation';
 import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
 import { currentMember } from '#/core/session/currentMember';
+import { readMember } from '#/core/session/readMember';
 import { localName } from '#/core/text/localName';
 
 /** What a request for enrolments expands, so that their chats can be opened. */
@@ -48,7 +48,7 @@ function personOf({ phr_id }: CdmUser): PhrPerson | undefined {
 
 /** Nothing when the chat is empty or out of reach. */
 export async function readLatestMessage({ chatService }: CdmUser): Promise<LatestMessage | undefined> {
-  const member = await getMemberInfo({ expand: 'sendBirdToken' });
+  const member = await readMember('sendBirdToken');
   const account = member.code === 200 ? hostedAccountOf(member.data) : undefined;
   if (!account) return undefined;
 

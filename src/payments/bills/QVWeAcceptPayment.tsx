@@ -1,10 +1,9 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-
-import { refreshMember } from '#/account/shared/refreshMember';
 import { updateMemberInfo } from '#/core/endpoints';
 import type { PreparedPayment } from '#/core/records/payments';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -22,8 +21,6 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { createPayment } from './createPayment';
 import { PlanCard } from './PlanCard';
 import { Reference } from './Reference';
-
-const EXPAND = 'canAccessService,subscription.subscriptionPlan.paymentType ';
 
 type Params = {
   plan: PlanPaymentOption;
@@ -56,11 +53,11 @@ export function QVWeAcceptPayment(props: ScreenProps<Params>) {
     const response = await updateMemberInfo({ ...names, email: emailField.current?.value() }, member?.userId);
     if (response.code !== 200) return showAllResponseMessage(response);
     setIsProfileComplete(true);
-    refreshMember();
+    readMember();
   };
 
   const checkPayment = async () => {
-    const hasArrived = await hasAccess(EXPAND);
+    const hasArrived = await hasAccess();
     if (!navigation.isFocused()) return;
     if (hasArrived === undefined) {
       return QVAlert.show({ title: t('paymentUnconfirmedTitle'), body: t('paymentUnconfirmedBody') });

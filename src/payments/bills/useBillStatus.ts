@@ -8,7 +8,6 @@ import type { Navigation } from '#/core/routes';
 import { hasAccess } from '#/payments/hasAccess';
 
 const AUTH_PATH = 'active/v1/subscriptions/efawateercom-auth';
-const EXPAND = 'canAccessService,subscription.subscriptionPlan.paymentType,country,myPhr';
 
 /**
  * Waits for a bill that is paid in a bank's app, and then opens the result. It asks at once, whenever the member
@@ -17,7 +16,7 @@ const EXPAND = 'canAccessService,subscription.subscriptionPlan.paymentType,count
 export function useBillStatus(navigation: Navigation, methodType: string, bill?: PreparedPayment): void {
   const handleStatusUpdate = useEffectEvent(async () => {
     // Several checks may be under way. The first that succeeds takes the focus from this screen.
-    if (!(await hasAccess(EXPAND)) || !navigation.isFocused()) return;
+    if (!(await hasAccess()) || !navigation.isFocused()) return;
     navigation.navigate('QVCompleteSubscriptionPopUp', { methodType, subMethodType: '', isSuccess: true });
   });
 

@@ -114,8 +114,8 @@ test('a payment that went through after its page was left is not made again', as
   network.answer(
     'GET members/current-info',
     offline,
-    { canAccessService: false },
-    { canAccessService: true },
+    { member_id: 7, canAccessService: false },
+    { member_id: 7, canAccessService: true },
   );
   act(() => rememberPayment(42));
   await pay({ item });
@@ -134,7 +134,11 @@ test('a payment that went through after its page was left is not made again', as
 
 test('a payment whose answer was lost holds up the next one, and is found when it has gone through', async () => {
   network.answer(PROCESS, offline);
-  network.answer('GET members/current-info', { canAccessService: false }, { canAccessService: true });
+  network.answer(
+    'GET members/current-info',
+    { member_id: 7, canAccessService: false },
+    { member_id: 7, canAccessService: true },
+  );
   await pay({ item });
   expect(openScreens()[1]).toMatchObject({ params: { isSuccess: false, isUnconfirmed: true } });
   await act(async () => goBack());

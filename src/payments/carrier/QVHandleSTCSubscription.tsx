@@ -16,8 +16,6 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
 import { smsLink } from './smsLink';
 
-const EXPAND = 'canAccessService,subscription.subscriptionPlan.paymentType,country ,myPhr';
-
 type Props = { plan: PlanPaymentOption; navigation: Navigation; close?: () => void };
 
 /** The sheet of a plan that is bought by an SMS. Each return from the messages asks whether it has been. */
@@ -38,7 +36,7 @@ export function QVHandleSTCSubscription({ plan, navigation, close = () => QVActi
     announce();
     let isWaiting = true;
     const subscription = AppState.addEventListener('change', async (state) => {
-      if (state !== 'active' || !(await hasAccess(EXPAND)) || !isWaiting) return;
+      if (state !== 'active' || !(await hasAccess()) || !isWaiting) return;
       isWaiting = false;
       showResult();
     });

@@ -49,7 +49,7 @@ test('a PIN is sent once, in Latin digits; a refused one stays with the reason',
 
 test('a PIN whose answer is lost may have paid, and counts once the subscription is seen', async () => {
   network.answer('POST subscriptions', offline);
-  network.answer('GET members/current-info', offline, { canAccessService: true });
+  network.answer('GET members/current-info', offline, { member_id: 7, canAccessService: true });
   await showScreen(QVVerifyTPayPinCodeVC, { plan: optionOf('Idex', { id: '22' }) });
   await fill('pinCode', '1234');
   await press('Confirm code');
@@ -93,7 +93,11 @@ test('the SMS sheet asks at each return to the app, and no more once it has clos
     await pass(1000);
   };
   const open = jest.spyOn(links, 'open').mockResolvedValue();
-  network.answer('GET members/current-info', { canAccessService: false }, { canAccessService: true });
+  network.answer(
+    'GET members/current-info',
+    { member_id: 7, canAccessService: false },
+    { member_id: 7, canAccessService: true },
+  );
   const navigation = Constants.navigator as unknown as Navigation;
   await show();
   act(() =>

@@ -1,10 +1,10 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { refreshMember } from '#/account/shared/refreshMember';
 import { trackEvent } from '#/core/analytics';
 import { preparePayment, updateMemberInfo } from '#/core/endpoints';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -70,7 +70,7 @@ export function QVCashOnDelivery({ navigation, route }: ScreenProps<Params>) {
       city,
       address,
     });
-    refreshMember();
+    readMember();
     const response = await prepared;
     if (!isSameMember()) return;
     if (response.code !== 200) return showAllResponseMessage(response);

@@ -78,7 +78,7 @@ test('one who has paid for a plan can change it', async () => {
   act(() => rememberPayment(42));
   const subscription = { qvo_subscription_plan_id: 42 };
   store.dispatch(updateUserInfo({ userId: 7, canAccessService: true, subscription }));
-  network.answer('GET members/current-info', { canAccessService: true, subscription });
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true, subscription });
   network.answer(PREPARE, status(500));
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
   await press('saved_card_5');
@@ -87,7 +87,7 @@ test('one who has paid for a plan can change it', async () => {
 
 test('a saved card is not charged when the last payment has gone through', async () => {
   rememberPayment(42);
-  network.answer('GET members/current-info', { canAccessService: true });
+  network.answer('GET members/current-info', { member_id: 7, canAccessService: true });
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
   await press('saved_card_5');
   expect([network.sent(PREPARE), openScreens()[1]]).toMatchObject([[], { params: { isSuccess: true } }]);
@@ -98,7 +98,7 @@ test.each([
   [null, 0],
 ])('a free package with the coupon %j is taken %i times', async (coupon, times) => {
   Constants.couponCode = coupon;
-  network.answer('GET members/current-info', {});
+  network.answer('GET members/current-info', { member_id: 7 });
   network.answer('POST subscriptions', {});
   await showScreen(QVNewCreditCard, { item: { plans: [optionOf('free')] } });
   await pass();

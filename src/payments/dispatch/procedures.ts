@@ -1,18 +1,14 @@
 import { trackEvent } from '#/core/analytics';
-import { getMemberInfo } from '#/core/endpoints/account';
 import { preparePayment, subscribeUser } from '#/core/endpoints/subscriptions';
 import { rememberScreen } from '#/core/navigation';
+import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { updateUserInfo } from '#/core/store/actions';
 import { device } from '#/platform/device';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { orderOf, type PaymentContext } from './paymentContext';
 import { portalQuery } from './portalQuery';
-
-const PARTNER_EXPAND =
-  'canAccessService,subscription.subscriptionPlan.paymentType,country ,myPhr,myPhr.phrPregnancy';
 
 /** For these an operator sends a text that is meant for the member. */
 const OPERATOR_ERRORS = [
@@ -115,10 +111,9 @@ export async function subscribeViaPartner(context: PaymentContext): Promise<void
 
   startLoading();
   const [isSameMember, isInFront] = [rememberMember(), rememberScreen()];
-  const { code, data: member } = await getMemberInfo({ expand: PARTNER_EXPAND });
+  const { code, data: member } = await readMember();
   if (!member || !isSameMember() || !isInFront()) return stopLoading();
   if (code === 200 && member.canAccessService) return finish({ isSuccess: true, paymentDone: true });
-  if (code === 200) Constants.store?.dispatch(updateUserInfo(member));
 
   const response = await subscribeUser({
     plan_id: plan.qvo_subscription_plan_id,

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import type { ScreenProps } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
@@ -9,7 +10,6 @@ import { useAction } from '#/ui/hooks/useAction';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { portalQuery } from '../dispatch/portalQuery';
 import { PaymentPage } from './PaymentPage';
-import { readPayer } from './readPayer';
 import { endsPortal } from './stopRules';
 import { useBankApp } from './useBankApp';
 
@@ -34,7 +34,7 @@ export function QVSTCPayPortalVC({ navigation, route }: ScreenProps<Params>) {
   const [checkStatus, isChecking] = useAction(async () => {
     const isOpen = () => navigation.getState().routes.some(({ key }) => key === route.key);
     if (!isOpen()) return;
-    const { code, data } = await readPayer();
+    const { code, data } = await readMember();
     if (!isOpen()) return;
     const isSuccess = code === 200 && Boolean(data?.canAccessService);
     // The operator's page doesn't say how it has ended, and its payment may still be on its way.

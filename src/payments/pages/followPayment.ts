@@ -2,12 +2,12 @@ import { subscribeUser } from '#/core/endpoints/subscriptions';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { firstMessage, isRefusal } from '#/core/service/responses';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { queryOf } from '#/core/utils/addresses';
 import { expectPayment, memberBefore, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { isPaid } from '#/subscriptions/shared/isPaid';
 import type { Upgrade } from '../dispatch/paymentContext';
-import { readPayer } from './readPayer';
 import { isRefusalIn, outcomeIn, stopRuleAt } from './stopRules';
 
 /** So long the member may read the web site's error page. */
@@ -94,10 +94,11 @@ export function followPayment(
     if (!isOpen()) return;
     subscriptionSent = true;
     show({ subscriptionSent });
-    const response = await readPayer();
+    const before = memberBefore();
+    const response = await readMember();
     subscriptionSent = false;
     show({ subscriptionSent });
-    showResult(isPaid(response, { before: memberBefore(), upgradeSubscription, planId }));
+    showResult(isPaid(response, { before, upgradeSubscription, planId }));
   }
 
   async function subscribeByCheckout(): Promise<void> {

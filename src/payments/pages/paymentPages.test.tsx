@@ -71,7 +71,7 @@ test.each([
     isSuccess: true,
   },
 ] as const)('$what ends with isSuccess $isSuccess', async ({ params, fresh, isSuccess }) => {
-  network.answer(MEMBER, { canAccessService: 1, subscription: fresh });
+  network.answer(MEMBER, { member_id: 7, canAccessService: 1, subscription: fresh });
   await openPage(params);
   act(() => mockPage.onLoadEnd?.());
   expect(isHalfFilled()).toBe(true);
@@ -82,10 +82,10 @@ test.each([
   ]);
 });
 
-test.each([{ canAccessService: false }, status(503)])(
+test.each([{ member_id: 7, canAccessService: false }, status(503)])(
   'the success page proves nothing, and a payment that does not show yet holds up the next (%#)',
   async (answer) => {
-    network.answer(MEMBER, answer, { canAccessService: false });
+    network.answer(MEMBER, answer, { member_id: 7, canAccessService: false });
     await openPage();
     await goTo(`${SITE}/subscribe/success`);
     expect(openScreens()).toMatchObject([{ params: { isSuccess: false, isUnconfirmed: true } }]);
@@ -104,7 +104,7 @@ test.each([
     change = listener;
     return { remove() {} } as ReturnType<typeof AppState.addEventListener>;
   });
-  network.answer(MEMBER, { canAccessService: false });
+  network.answer(MEMBER, { member_id: 7, canAccessService: false });
   await openPage(params);
   change?.('background');
   expect((await earlierPayment())?.code).toBe(code);
@@ -117,7 +117,7 @@ test.each([
 });
 
 test('the error page is shown for five seconds, and checked once', async () => {
-  network.answer(MEMBER, {});
+  network.answer(MEMBER, { member_id: 7 });
   await openPage();
   await goTo(`${SITE}/subscribe/error`);
   await pass(4900);
@@ -135,7 +135,7 @@ test.each([
   ['not JSON', undefined],
   ['', undefined],
 ])('the message %j is followed by a check, with the reason %s', async (message, reason) => {
-  network.answer(MEMBER, {});
+  network.answer(MEMBER, { member_id: 7 });
   await openPage();
   await post(message);
   expect([Constants.paymentError, openScreens()]).toMatchObject([
@@ -145,7 +145,7 @@ test.each([
 });
 
 test('an answer that comes after the member has left opens nothing, and leaves no reason behind', async () => {
-  network.answer(MEMBER, after(500, { canAccessService: true }));
+  network.answer(MEMBER, after(500, { member_id: 7, canAccessService: true }));
   await openPage();
   await post('{"checkoutMsg":"Insufficient Funds"}');
   await act(async () => goBack());
@@ -160,7 +160,11 @@ test.each([
   { id: '', answer: {}, isSuccess: false, reason: undefined },
 ])("the card's stop hands in the checkout $id once: isSuccess $isSuccess (%#)", async (row) => {
   network.answer('POST subscriptions', row.answer);
-  network.answer(MEMBER, { canAccessService: true, subscription: { qvo_subscription_plan_id: 42 } });
+  network.answer(MEMBER, {
+    member_id: 7,
+    canAccessService: true,
+    subscription: { qvo_subscription_plan_id: 42 },
+  });
   await openPage({ payment_type_id: 10, upgradeSubscription: 1 });
   await goTo(`${SITE}/hyper-payment-app-stop?id=${row.id}`);
   expect(network.sent('POST subscriptions')).toEqual(
@@ -201,7 +205,7 @@ describe("an operator's portal", () => {
     });
 
   test('knows the member, and ends once', async () => {
-    network.answer(MEMBER, { canAccessService: true });
+    network.answer(MEMBER, { member_id: 7, canAccessService: true });
     await openPortal();
     expect(mockPage.url).toMatch(/^https:\/\/op\.example\.com\/go\?appName=patient&/);
     expect(mockPage.url).toContain(
@@ -213,14 +217,17 @@ describe("an operator's portal", () => {
     expect(openScreens()).toMatchObject([{ name: RESULT, params: { isSuccess: true } }]);
   });
 
-  test.each([{}, status(503)])('calls no payment failed that may be on its way (%#)', async (answer) => {
-    network.answer(MEMBER, answer);
-    await openPortal();
-    await goTo('https://op.test/done');
-    expect(openScreens()).toMatchObject([
-      { name: RESULT, params: { isSuccess: false, isUnconfirmed: true } },
-    ]);
-    network.answer(MEMBER, {});
-    expect((await earlierPayment())?.message).toMatch(/wait two minutes/);
-  });
+  test.each([{ member_id: 7 }, status(503)])(
+    'calls no payment failed that may be on its way (%#)',
+    async (answer) => {
+      network.answer(MEMBER, answer);
+      await openPortal();
+      await goTo('https://op.test/done');
+      expect(openScreens()).toMatchObject([
+        { name: RESULT, params: { isSuccess: false, isUnconfirmed: true } },
+      ]);
+      network.answer(MEMBER, { member_id: 7 });
+      expect((await earlierPayment())?.message).toMatch(/wait two minutes/);
+    },
+  );
 });

@@ -132,10 +132,10 @@ test.each([
 
 test.each([
   { key: 'free', member: { canAccessService: 1 }, answer: {}, bought: 0, isSuccess: true },
-  { key: 'partner_coupon', member: {}, answer: {}, bought: 1, isSuccess: true },
+  { key: 'partner_coupon', member: {}, answer: { id: 5 }, bought: 1, isSuccess: true },
   { key: undefined, member: {}, answer: status(422, []), bought: 1, isSuccess: false },
 ])('$key for $member is asked for $bought times, however often it is pressed', async (row) => {
-  network.answer('GET members/current-info', row.member);
+  network.answer('GET members/current-info', { member_id: 7, ...row.member });
   network.answer('POST subscriptions', after(500, row.answer));
   Constants.couponCode = 'GIFT';
   const plan = optionOf(row.key, { id: '28' });

@@ -1,7 +1,6 @@
 import { type Ref, useEffect, useState } from 'react';
-
-import { getMemberInfo } from '#/core/endpoints';
 import type { PhrPerson, PhrRelationType } from '#/core/records/health';
+import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
@@ -63,6 +62,6 @@ function offer(types: PhrRelationType[], onChoose: Props['onChoose']): void {
 }
 
 async function readRelationTypes() {
-  const response = await getMemberInfo({ expand: 'phrRelationTypes' });
+  const response = await readMember();
   return response.code === 200 ? { data: response.data?.phrRelationTypes ?? [] } : { refusal: response };
 }

@@ -1,9 +1,9 @@
 import { useLayoutEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { getMemberInfo } from '#/core/endpoints';
 import type { PhrId, PhrRecord } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -36,7 +36,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   const { bottom } = useSafeAreaInsets();
   const { person, isReading, isStale } = useCurrentPhr(phrId);
   const known = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
-  const member = useReply(() => getMemberInfo({ expand: 'phrRelationTypes' }));
+  const member = useReply(() => readMember());
   const [deleted, setDeleted] = useState<PhrId[]>([]);
   const relationTypes = member.data?.phrRelationTypes ?? known;
 

@@ -1,7 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { refreshMember } from '#/account/shared/refreshMember';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { type TextKey, t } from '#/core/text/translate';
@@ -66,7 +65,6 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     const response = await changePerson(person.phr_id, changedFields(start, form));
     if (response.code !== 200) return showAllResponseMessage(response);
     route.params.reloadData?.();
-    refreshMember();
     if (navigation.isFocused()) navigation.popToTop();
     showSuccessMessage(response);
   });

@@ -137,7 +137,7 @@ test("the next baby's gender is asked for, whatever the last one's was", async (
 
 test('a birth takes the answered gender along; refused it keeps the pregnancy, else it leads to the newborn', async () => {
   network.answer('PUT pregnancies/4', {});
-  network.answer(END, status(500, { message: 'Later' }), {});
+  network.answer(END, status(500, { message: 'Later' }), { id: 4 });
   network.answer('GET phrs/70', { phrPregnancy: inWeek(38) });
   const newborn = { phr_id: 72, phr_relation_type_id: '6' };
   network.answer('GET phrs', [
@@ -181,7 +181,7 @@ test('a birth that is reported again does not add its child again, and leads to 
   const child = { phr_relation_type_id: 6, delivery_method: 'normal' };
   const newborn = { ...child, phr_id: 72, date_of_birth: '2025-09-25', delivery_method: 'caesarean' };
   const sister = { ...child, phr_id: 71, date_of_birth: '2024-06-01' };
-  network.answer(END, {});
+  network.answer(END, { id: 4 });
   network.answer('GET phrs', offline);
   await showFor(inWeek(38, { baby_gender: 'male', date_of_last_period_first_day: '2025-01-01' }));
   const sayBorn = async (persons: PhrPerson[]) => {

@@ -47,7 +47,7 @@ test("each twin's ticks are its own, and a milestone takes one change at a time"
     after(2000, stages(noors)),
     stages(noors, { id: 71, phr_id: 3 }),
   );
-  network.answer('POST phr-development-stages', after(1000, {}));
+  network.answer('POST phr-development-stages', after(1000, { id: 70 }));
   network.answer('DELETE phr-development-stages/{id}', status(204));
   await showScreen(QVDevelopmentalMilestones, { phr: noor });
 

@@ -5,20 +5,20 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVTextField } from '#/ui/fields/QVTextField';
-import { useAction } from '#/ui/hooks/useAction';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { AnnouncedText } from '#/ui/text/announcements';
 
-/** The view of the sheet in which a thing is added to the list. It closes once `onAdd` says that it is kept. */
-export function AddSupplySheet({ onAdd }: { onAdd: (item: string) => Promise<boolean> }) {
+/** The view of the sheet in which a thing is added to the list. */
+export function AddSupplySheet({ onAdd }: { onAdd: (item: string) => void }) {
   const close = useCloseSheet();
   const [item, setItem] = useState('');
   const [wasEmpty, setWasEmpty] = useState(false);
 
-  const [add] = useAction(async () => {
-    if (!item.trim()) setWasEmpty(true);
-    else if (await onAdd(item)) close();
-  });
+  const add = () => {
+    if (!item.trim()) return setWasEmpty(true);
+    onAdd(item);
+    close();
+  };
 
   return (
     <View style={styles.sheet}>

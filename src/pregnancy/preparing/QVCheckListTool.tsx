@@ -10,7 +10,6 @@ import { SectionTitle } from '#/home/shared/SectionTitle';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
@@ -42,16 +41,15 @@ export function QVCheckListTool() {
     readTexts('addedItems').then(setOwnItems);
   }, []);
 
-  const store = async (items: string[]) => {
-    const isStored = await writeTexts('addedItems', items);
-    if (isStored) setOwnItems(items);
-    return isStored;
+  const store = (items: string[]) => {
+    setOwnItems(items);
+    writeTexts('addedItems', items);
   };
   const add = (item: string) => {
     trackEvent('delivery_item_added', { 'Member ID': member?.userId, 'Item added ': item });
-    return store([item, ...ownItems]);
+    store([item, ...ownItems]);
   };
-  const [remove] = useAction((place: number) => store(ownItems.filter((_, other) => other !== place)));
+  const remove = (place: number) => store(ownItems.filter((_, other) => other !== place));
   const ownTitle = `${t('newlyAddedBirthSupply')}:`;
 
   return (

@@ -42,7 +42,7 @@ test("a guest does not see what a member added to the phone's list", async () =>
   expect([screen.queryByText('وسادة'), screen.queryByTestId('btn_add_supply')]).toEqual([null, null]);
 });
 
-test('an own item is kept as typed, but not a blank one, and not while the phone cannot write', async () => {
+test('an own item is kept as typed, but not a blank one, also while the phone cannot write', async () => {
   await keyValue.set('addedItems', '["وسادة"]');
   await signIn();
   await showScreen(QVCheckListTool);
@@ -53,9 +53,6 @@ test('an own item is kept as typed, but not a blank one, and not while the phone
 
   await fill('supply', ' تمر ');
   jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(new Error('Full'));
-  await press('btn_save_supply');
-  expect([QVActionSheet.isShowing(), screen.queryByText('تمر')]).toEqual([true, null]);
-
   await press('btn_save_supply');
   expect([QVActionSheet.isShowing(), await keyValue.get('addedItems')]).toEqual([false, '[" تمر ","وسادة"]']);
 });

@@ -12,9 +12,4 @@ export async function readTexts(list: ListName): Promise<string[]> {
   }
 }
 
-/** Answers whether the phone has them now. */
-export async function writeTexts(list: ListName, texts: string[]): Promise<boolean> {
-  const text = JSON.stringify(texts);
-  await keyValue.set(list, text);
-  return (await keyValue.get(list)) === text;
-}
+export const writeTexts = (list: ListName, texts: string[]) => keyValue.set(list, JSON.stringify(texts));

@@ -75,7 +75,7 @@ test.each([
     await signIn({ myPhr });
     startWith({ pregnancy });
     network.answer(MEMBER, member);
-    network.answer(END, {});
+    network.answer(END, { id: 4 });
     await showScreen(QVPhrPregnancy);
     await press('phr_edit');
     await press('No');

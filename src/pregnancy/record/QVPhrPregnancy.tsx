@@ -1,8 +1,8 @@
 import { useLayoutEffect, useState } from 'react';
 import { LayoutAnimation, ScrollView, View } from 'react-native';
-import { refreshMember } from '#/account/shared/refreshMember';
 import type { Pregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -34,7 +34,7 @@ export function QVPhrPregnancy({ navigation }: ScreenProps) {
   const dispatch = useAppDispatch();
   const held = useAppSelector((state) => state.pregnancy);
   // What the phone holds may be old or missing: a consultation and another phone record pregnancies too.
-  const reply = useReply(refreshMember, '', { onData: (member) => takePregnancy(dispatch, member, held) });
+  const reply = useReply(readMember, '', { onData: (member) => takePregnancy(dispatch, member, held) });
   const [hadOne] = useState(held !== null);
 
   if (reply.failure && hadOne) return <PregnancyForm navigation={navigation} />;
@@ -73,7 +73,6 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
     const response = await recordPregnancy(isoDay(latestDate.current), member.myPhr);
     if (response.code !== 200) return showAllResponseMessage(response);
     setIsEditing(false);
-    refreshMember();
   });
 
   useLayoutEffect(() => {

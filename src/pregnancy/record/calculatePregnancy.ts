@@ -1,4 +1,3 @@
-import { refreshMember } from '#/account/shared/refreshMember';
 import { trackEvent } from '#/core/analytics';
 import { getMemberInfo } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
@@ -59,5 +58,5 @@ export async function calculatePregnancy({
   trackEvent('Calculator Used', { type: 'Pregnancy' });
   if (!person || !isEligible(member, person)) return estimatePregnancy(lastPeriod);
   const recorded = await recordPregnancy(lastPeriod, person);
-  return recorded.code === 200 ? refreshMember() : recorded;
+  return recorded.code === 200 ? readMember() : recorded;
 }

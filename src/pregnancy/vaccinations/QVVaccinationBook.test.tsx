@@ -74,7 +74,7 @@ test('a vaccine that was recorded twice is received, and a new date goes to its 
 });
 
 test("a notice's child gets the date; a refusal is said and leaves the row open", async () => {
-  network.answer('POST phr-vaccinations', status(422, [{ message: 'Not that day' }]), {});
+  network.answer('POST phr-vaccinations', status(422, [{ message: 'Not that day' }]), { id: 9 });
   await showScreen(QVVaccinationBook, { notificationPhrID: '3', phr: noor });
   expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/BCG.*pediatrician/);
   await press('vaccine_1_header');

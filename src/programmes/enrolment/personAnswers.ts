@@ -1,10 +1,9 @@
-import { createNewPhr, getMemberInfo, getPatientCategories, getPhrData } from '#/core/endpoints';
+import { createNewPhr, getPatientCategories, getPhrData } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
-import { rememberMember } from '#/core/session/rememberMember';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { updateUserInfo } from '#/core/store/actions';
 import { calculateAge } from '#/core/utils/dates';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
@@ -30,7 +29,6 @@ const QUESTIONS = [
   'patientSections.twPatientCategoryQuestions.patientCategoryQuestionOptions',
   'patientSections.twPatientCategoryQuestions.parentOption',
 ].join();
-const MEMBER = 'canAccessService,subscription.subscriptionPlan.paymentType,country ,myPhr,myPhr.phrPregnancy';
 
 function dataOf<Data>(response: ApiResponse<Data>): Data | undefined {
   if (response.code === 200 && response.data) return response.data;
@@ -80,7 +78,7 @@ async function askForNewPerson(enrolment: Enrolment, keep: Keep): Outcome {
   // The step still shows the person whom it has added.
   if (enrolment.createdId) return enrolment;
   const fresh = restart(enrolment, keep);
-  const member = dataOf(await getMemberInfo({ expand: 'phrRelationTypes' }));
+  const member = dataOf(await readMember());
   return member && withSteps(fresh, [newPersonStep(member.phrRelationTypes ?? [])]);
 }
 
@@ -158,12 +156,5 @@ export async function saveMeasure(
   const phrInfo = dataOf(await changePerson(enrolment.phrId, change));
   if (!phrInfo) return undefined;
   stored.set('answerPreDefinedQuestionAnswersPhrId', Number(enrolment.phrId));
-  if (field === 'name') rereadMember();
   return withFullItem({ ...enrolment, phrInfo }, field, text);
-}
-
-async function rereadMember(): Promise<void> {
-  const isSameMember = rememberMember();
-  const { code, data } = await getMemberInfo({ expand: MEMBER });
-  if (code === 200 && data && isSameMember()) Constants.store?.dispatch(updateUserInfo(data));
 }

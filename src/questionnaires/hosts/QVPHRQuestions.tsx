@@ -1,10 +1,9 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, View } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
-import { getMemberInfo } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
@@ -73,7 +72,7 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
   };
 
   const askForNewPerson = async () => {
-    const response = await getMemberInfo({ expand: 'phrRelationTypes' });
+    const response = await readMember();
     const relations = response.code === 200 && response.data?.phrRelationTypes;
     if (Array.isArray(relations)) startSequel({ questions: [newPersonQuestion(relations)] });
     else showAllResponseMessage(response);

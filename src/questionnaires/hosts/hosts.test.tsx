@@ -138,6 +138,7 @@ describe('the patient questionnaire', () => {
     [9, 'female'],
   ])('creates a person of relation %i once, with an age and the gender "%s"', async (relation, gender) => {
     network.answer('GET members/current-info', {
+      member_id: 7,
       phrRelationTypes: [{ phr_relation_type_id: relation, name: 'Relative' }],
     });
     network.answer('POST phrs', { phr_id: 3, name: 'Nour' });

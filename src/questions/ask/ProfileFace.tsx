@@ -1,9 +1,8 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
-
-import { refreshMember } from '#/account/shared/refreshMember';
 import { updateMemberInfo } from '#/core/endpoints/account';
 import type { Member } from '#/core/records/member';
+import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -41,7 +40,7 @@ export function ProfileFace({ member, onSaved }: { member: Member; onSaved: () =
     const response = await updateMemberInfo(profile, userId);
     if (response.code !== 200) return showAllResponseMessage(response);
     // The profile is saved, so the question needn't wait for a read that fails.
-    await refreshMember();
+    await readMember();
     onSaved();
   });
 

@@ -1,13 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
-
 import { trackEvent } from '#/core/analytics';
-import { getMemberInfo } from '#/core/endpoints/account';
 import type { ScreenProps } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { asMember } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
-import { removeQuestionFlow, updateUserInfo } from '#/core/store/actions';
+import { removeQuestionFlow } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
@@ -26,9 +25,7 @@ export function QVAskFreeQuestion({ navigation, route }: ScreenProps<AskParams>)
   const dispatch = useAppDispatch();
   const member = useAppSelector((state) => state.loggedUser);
   // The limits of the form follow the subscription, which may have been bought a moment ago.
-  const reply = useReply(() => getMemberInfo({}), '', {
-    onData: (record) => dispatch(updateUserInfo(record)),
-  });
+  const reply = useReply(() => readMember());
   const [isProfileSaved, setIsProfileSaved] = useState(false);
 
   const onOpen = useEffectEvent(() => {

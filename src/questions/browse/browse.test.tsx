@@ -22,6 +22,7 @@ beforeEach(() => {
   speak('en');
   network.answer('GET questions/{list}', rows('First'));
   network.answer('GET members/current-info', {
+    member_id: 7,
     interests: [
       { sub_category_id: 3, name: 'Skin' },
       { sub_category_id: 9, name: 'Food' },

@@ -1,9 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-
 import { trackEvent } from '#/core/analytics';
-import { getMemberInfo } from '#/core/endpoints/account';
 import { useEvent } from '#/core/events';
 import type { SubCategory } from '#/core/records/content';
+import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { openAuthFlow } from '#/core/session/session';
 import { useAppSelector } from '#/core/store/store';
@@ -110,7 +109,7 @@ export function useQuestionFilter(params: QuestionsParams | undefined) {
 /** None when they can't be read. Other screens find them on the phone afterwards. */
 async function readInterests(): Promise<SubCategory[]> {
   const isSameMember = rememberMember();
-  const { code, data } = await getMemberInfo({ expand: 'interests' });
+  const { code, data } = await readMember('interests');
   if (code !== 200 || !isSameMember()) return [];
   const topics = data?.interests ?? [];
   keyValue.set('MemberInterests', JSON.stringify(topics));

@@ -7,12 +7,14 @@ import { openLinkedRecord } from '#/shell/links/linkedRecord';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { handleNotification } from '#/shell/notifications/handleNotification';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { followMember } from './followMember';
 import { QVForceUpdate } from './QVForceUpdate';
 
 /** Gives the core what it needs of the folders above it. */
 export function fillUpward(): void {
   Object.assign(upward, {
     hideActionSheet: QVActionSheet.hide,
+    followMember,
     handleNotification,
     openLinkedRecord,
     // The link that installed the app is followed without a press.

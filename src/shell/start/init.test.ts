@@ -1,10 +1,12 @@
 import { act } from '@testing-library/react-native';
+import { readMember } from '#/core/session/readMember';
 import { removeToken } from '#/core/session/secureStore';
 import { logoutFunction, saveJWT } from '#/core/session/tokens';
 import { addPregnancy, loginUser } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { engagement } from '#/platform/vendors/engagement';
+import { fillUpward } from '#/shell/start/fillUpward';
 import { pass, signIn, speak, store, tokenPair } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, show } from '#/testing/screen';
@@ -16,6 +18,7 @@ const MEMBER = 'GET members/current-info';
 const sara = { userId: 1, name: 'Sara' };
 
 beforeEach(async () => {
+  fillUpward();
   await signIn(sara);
   network.answer('POST members/refresh-token', status(401));
   network.answer('GET notifications', [{ id: 1 }, { id: 2 }]);
@@ -23,14 +26,14 @@ beforeEach(async () => {
 });
 
 test.each`
-  answer                   | isMember | isTold   | why
-  ${{ member_type_id: 1 }} | ${true}  | ${false} | ${'a patient'}
-  ${{ member_type_id: 2 }} | ${false} | ${true}  | ${'a doctor'}
-  ${{ member_type_id: 3 }} | ${false} | ${false} | ${'another type'}
-  ${status(401)}           | ${false} | ${false} | ${'a session that has ended'}
-  ${undefined}             | ${false} | ${false} | ${'no session'}
-  ${offline}               | ${true}  | ${false} | ${'no network'}
-  ${status(500)}           | ${true}  | ${false} | ${'a broken server'}
+  answer                                 | isMember | isTold   | why
+  ${{ member_id: 1, member_type_id: 1 }} | ${true}  | ${false} | ${'a patient'}
+  ${{ member_id: 1, member_type_id: 2 }} | ${false} | ${true}  | ${'a doctor'}
+  ${{ member_id: 1, member_type_id: 3 }} | ${false} | ${false} | ${'another type'}
+  ${status(401)}                         | ${false} | ${false} | ${'a session that has ended'}
+  ${undefined}                           | ${false} | ${false} | ${'no session'}
+  ${offline}                             | ${true}  | ${false} | ${'no network'}
+  ${status(500)}                         | ${true}  | ${false} | ${'a broken server'}
 `('$why: stays signed in $isMember', async ({ answer, isMember, isTold }) => {
   if (answer) network.answer(MEMBER, answer);
   else await removeToken();
@@ -53,6 +56,16 @@ test('hands out what the server knows now', async () => {
   await pass();
   expect(store.getState().loggedUser).toMatchObject({ userId: 1, name: 'Sara H.' });
   expect(await keyValue.get('memberMobile')).toBe('{"phone_verified":1,"phone":"962790000001"}');
+});
+
+test('a free subscription that waits for the member is taken up once, from the partner who gives it', async () => {
+  const gift = { plan_id: 12, payment_type_id: 13, partner_id: 4 };
+  network.answer(MEMBER, { member_id: 7, pendingFreeSubscription: gift });
+  network.answer('POST subscriptions', { id: 5 });
+  await readMember();
+  await readMember();
+  await pass();
+  expect(network.sent('POST subscriptions')).toEqual([gift]);
 });
 
 test('an answer without a member changes nothing', async () => {

@@ -5,6 +5,7 @@ import { closeConsultation } from '#/consultation/tracking/closeConsultation';
 import { events } from '#/core/events';
 import { loginUser } from '#/core/store/actions';
 import { QVPregnancyDetails } from '#/pregnancy/home/QVPregnancyDetails';
+import { fillUpward } from '#/shell/start/fillUpward';
 import { expectPayment, rememberPayment } from '#/subscriptions/shared/earlierPayment';
 import { pass, signIn, speak, startWith, store } from '#/testing/app';
 import { type Answer, after, network, offline, silence, status } from '#/testing/network';
@@ -29,6 +30,7 @@ function PregnancyHome() {
 let comeToFront: (away?: number) => Promise<void>;
 
 beforeEach(async () => {
+  fillUpward();
   const listen = jest.spyOn(AppState, 'addEventListener');
   listen.mockClear();
   comeToFront = async (away = 0) => {

@@ -4,12 +4,13 @@ import { AppState } from 'react-native';
 import { countRecommendations } from '#/consultation/shared/updateCounters';
 import { events, useEvent } from '#/core/events';
 import { noteChange } from '#/core/service/ledger';
+import { readMember } from '#/core/session/readMember';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { holdHome } from '#/pregnancy/shared/recordCheck';
 import { countNotifications } from '#/shell/notifications/countNotifications';
 import { isPaymentExpected, isPaymentOpen } from '#/subscriptions/shared/earlierPayment';
 import { useKeptFresh } from '#/ui/hooks/useKeptFresh';
-import { catchUp, init } from './init';
+import { init } from './init';
 
 /** Whoever comes back sooner finds the app as it was, unless they may have paid meanwhile. */
 const AN_ABSENCE = 60_000;
@@ -32,11 +33,11 @@ export function useFreshMember(): void {
   useCount(countNotifications, isMember);
   useCount(countRecommendations, ownId);
 
-  const follow = useKeptFresh(() => void read(catchUp));
-  const underWay = useRef<Promise<void>>(undefined);
-  const read = useEffectEvent(async (reading: typeof init) => {
+  const follow = useKeptFresh(() => void read());
+  const underWay = useRef<Promise<unknown>>(undefined);
+  const read = useEffectEvent(async (reading: () => Promise<unknown> = readMember) => {
     if (!isMember) return;
-    underWay.current ??= follow(() => dispatch(reading())).finally(() => {
+    underWay.current ??= follow(reading).finally(() => {
       underWay.current = undefined;
     });
     await underWay.current;
@@ -47,23 +48,23 @@ export function useFreshMember(): void {
     clearInterval(looking.current);
     if (!isMember || !isPaymentExpected()) return;
     looking.current = setInterval(() => {
-      if (isPaymentExpected()) read(catchUp);
+      if (isPaymentExpected()) read();
       else clearInterval(looking.current);
     }, LOOKS_EVERY);
   });
   useEvent('paymentExpected', lookForPayment);
 
   useEffect(() => {
-    if (isMember) holdHome(read(init));
+    if (isMember) holdHome(read(() => dispatch(init())));
     // One that the app was closed upon.
     lookForPayment();
     return () => clearInterval(looking.current);
-  }, [isMember]);
+  }, [isMember, dispatch]);
 
   const leftAt = useRef(Date.now());
   const comeBack = useEffectEvent(() => {
     const wasAway = Date.now() - leftAt.current >= AN_ABSENCE;
-    if (wasAway || isPaymentOpen()) holdHome(read(catchUp));
+    if (wasAway || isPaymentOpen()) holdHome(read());
     if (wasAway) events.emit('cameBack');
   });
   useEffect(() => {
@@ -76,7 +77,7 @@ export function useFreshMember(): void {
 
   useEffect(() => {
     if (!isUnread) return;
-    const retrying = setInterval(() => read(catchUp), RETRY_EVERY);
+    const retrying = setInterval(() => read(), RETRY_EVERY);
     return () => clearInterval(retrying);
   }, [isUnread]);
 

@@ -1,11 +1,9 @@
-import { getMemberInfo } from '#/core/endpoints/account';
 import { pushScreen } from '#/core/navigation';
 import type { Navigation } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
-import { Constants } from '#/core/settings/constants';
-import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { QVCreditCardSuspendedPopup } from '#/home/shared/QVCreditCardSuspendedPopup';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -13,8 +11,6 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { goHome } from '../shared/goHome';
 import { isSuspendedCard } from '../shared/planRules';
-
-const EXPAND = 'canAccessService,subscription.subscriptionPlan.paymentType,country ,myPhr,myPhr.phrPregnancy';
 
 export function sayNoPlans(): void {
   QVAlert.show({ title: t('no_plans_available') });
@@ -54,8 +50,6 @@ export async function leaveWithoutPlans(
 
 async function readAccess(): Promise<boolean> {
   const isSameMember = rememberMember();
-  const { code, data } = await getMemberInfo({ expand: EXPAND });
-  if (code !== 200 || !data?.canAccessService || !isSameMember()) return false;
-  Constants.store?.dispatch(updateUserInfo(data));
-  return true;
+  const { code, data } = await readMember();
+  return code === 200 && Boolean(data?.canAccessService) && isSameMember();
 }

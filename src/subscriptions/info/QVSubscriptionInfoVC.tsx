@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { ScrollView, View } from 'react-native';
-import { refreshMember } from '#/account/shared/refreshMember';
 import { getMemberSubscriptionHistory } from '#/core/endpoints';
 import { goBack } from '#/core/navigation';
 import type { ScreenProps } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -57,7 +57,7 @@ export function QVSubscriptionInfoVC({ navigation, route }: ScreenProps<Params>)
     else if (autoOpenDetails) openDetails();
   });
   // The history is read afresh, and would show a payment above which the plan is missing.
-  useEffect(() => void refreshMember({}), []);
+  useEffect(() => void readMember(), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a link can also reach the screen while it is open
   useEffect(() => land(), [route.params]);
 

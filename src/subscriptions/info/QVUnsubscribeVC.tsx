@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { cleverTapProfileSet, sendAdjustEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
-import { getMemberInfo, getReasons, subscriptionUnsubscribe } from '#/core/endpoints';
+import { getReasons, subscriptionUnsubscribe } from '#/core/endpoints';
 import { SubscriptionStatus } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -102,7 +102,7 @@ export function QVUnsubscribeVC({ navigation, route }: ScreenProps<{ planID?: nu
 
 /** Tells a lost answer from a refusal, also at the next try, which the server refuses since there is nothing left to cancel. */
 async function hasCancelled(): Promise<boolean> {
-  const { code, data } = await getMemberInfo({});
+  const { code, data } = await readMember();
   return code === 200 && data?.subscription?.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
 }
 

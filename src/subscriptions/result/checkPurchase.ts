@@ -1,18 +1,13 @@
 import { cleverTapProfileSet, sendAdjustEvent, trackEvent } from '#/core/analytics';
 import { countryCode } from '#/core/countries/countries';
-import { getMemberInfo } from '#/core/endpoints/account';
 import type { Member } from '#/core/records/member';
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import { isRefusal } from '#/core/service/responses';
-import { rememberMember } from '#/core/session/rememberMember';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import { updateUserInfo } from '#/core/store/actions';
 import { memberBefore } from '../shared/earlierPayment';
 import { isPaid } from '../shared/isPaid';
 import { coversMedium } from '../shared/planRules';
-
-const EXPAND =
-  'canAccessService,subscription.subscriptionPlan.printablePrice,subscription.subscriptionPlan.paymentType,country,myPhr,subscription.subscriptionPlan.conferenceTypes,myPhr.phrPregnancy';
 
 /** What the screen that took the payment knows of it. */
 export type Claim = {
@@ -37,8 +32,7 @@ export type Verdict = {
 export async function checkPurchase(claim: Claim, errorText: string): Promise<Verdict> {
   const before = memberBefore();
   const medium = Constants.store?.getState().consultation?.medium;
-  const isSameMember = rememberMember();
-  const response = await getMemberInfo({ expand: EXPAND });
+  const response = await readMember();
   const member = response.code === 200 ? response.data : undefined;
   const isConfirmed = !claim.updatePaymentInfo && isPaid(response, { ...claim, before });
   // A connection can break after the money was taken.
@@ -47,7 +41,6 @@ export async function checkPurchase(claim: Claim, errorText: string): Promise<Ve
 
   if (isConfirmed && member) reportSuccess(claim, member);
   else reportFailure(claim, errorText);
-  if (member && isSameMember()) Constants.store?.dispatch(updateUserInfo(member));
 
   if (!isConfirmed) return { state: claim.isSuccess ? 'paid' : 'failed' };
   const plan = member?.subscription?.subscriptionPlan;

@@ -1,5 +1,5 @@
-import { refreshMember } from '#/account/shared/refreshMember';
 import type { Navigation, RouteName } from '#/core/routes';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { updateModalView } from '#/core/store/actions';
 import type { Verdict } from './checkPurchase';
@@ -9,9 +9,6 @@ const ENTRY = 'QVSubscriptionOverview';
 const CHECKOUT = 'QVNewCreditCard';
 /** Where a purchase can begin. After a failure the entry may have been opened above one of the others. */
 const FIRST_STEPS: RouteName[] = [ENTRY, 'QVPlansDurations', CHECKOUT];
-const EXPAND =
-  'canAccessService,subscription.subscriptionPlan.paymentType,country,myPhr,subscription.subscriptionPlan.conferenceTypes,myPhr.phrPregnancy';
-
 const stackOf = (navigation: Navigation) => navigation.getState().routes.map(({ name }) => name);
 
 /**
@@ -27,7 +24,7 @@ export function leaveAfterSuccess(navigation: Navigation, mediumOptions?: Verdic
     couponCode: null,
     onSubscriptionCallBack: null,
   });
-  refreshMember({ expand: EXPAND });
+  readMember();
 
   if (flow?.freeQuestionFlow) {
     reopenFreeQuestion(flow.freeQuestionFlow);

@@ -1,7 +1,7 @@
-import { refreshMember } from '#/account/shared/refreshMember';
 import { Next } from '#/consultation/shared/Next';
 import { navigationReset } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
+import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import type { FreeQuestionDraft } from '#/core/store/types';
@@ -20,7 +20,7 @@ export async function resumeConsultation(
   const options = request.medium && request.questionBody ? mediumOptions : undefined;
   if (options?.length === 0) return sayMediumNotAllowed();
   const isSameMember = rememberMember();
-  const response = await refreshMember({});
+  const response = await readMember();
   // The form shows meanwhile, where the member may have given the question up or sent it.
   const inHand = Constants.store?.getState().consultation;
   if (!isSameMember() || !inHand || inHand.id !== request.id) return;

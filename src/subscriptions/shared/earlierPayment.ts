@@ -1,8 +1,8 @@
-import { getMemberInfo } from '#/core/endpoints/account';
 import { events } from '#/core/events';
 import type { Member } from '#/core/records/member';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { currentMember } from '#/core/session/currentMember';
+import { readMember } from '#/core/session/readMember';
 import { sessionNumber } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
 import { storage } from '#/platform/storage/fastStore';
@@ -99,7 +99,7 @@ async function askForLast(isUpgrade: boolean): Promise<ApiResponse | undefined> 
   if (!payment) return undefined;
   // One who changes a plan that the app shows as theirs knows of its payment.
   if (isUpgrade && hasTaken(payment, { code: 200, data: currentMember() ?? undefined })) return undefined;
-  const read = await getMemberInfo({});
+  const read = await readMember();
   if (hasTaken(payment, read)) return { code: 200 };
   // One who has left is told nothing.
   if (read.code !== 704 && expectedPayment()) return { code: 504, message: t('paymentOnItsWay') };

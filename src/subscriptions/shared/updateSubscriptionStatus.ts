@@ -1,30 +1,20 @@
-import { getMemberInfo, subscribeUser } from '#/core/endpoints';
+import { subscribeUser } from '#/core/endpoints';
 import type { Member } from '#/core/records/member';
-import type { ApiResponse } from '#/core/service/serviceClient';
-import { rememberMember } from '#/core/session/rememberMember';
-import { updateUserInfo } from '#/core/store/actions';
-import type { AppDispatch } from '#/core/store/store';
-
-type Options = { previouslyCalled?: boolean };
-type Answer = { response: ApiResponse<Member>; opts?: Options; dispatch: AppDispatch };
+import { readMember } from '#/core/session/readMember';
 
 /** Reads the member again, after anything that may have changed the subscription. */
-export function updateSubscriptionStatus(opts: Options = {}) {
-  return async (dispatch: AppDispatch): Promise<void> => {
-    const isSameMember = rememberMember();
-    const response = await getMemberInfo({});
-    if (isSameMember()) await handleUpdateSubscriptionStatus({ response, opts, dispatch });
-  };
+export function updateSubscriptionStatus() {
+  return async (): Promise<void> => void (await readMember());
 }
 
-/** Takes over a member record that was just read, and takes up a free subscription that waits for the member. */
-export async function handleUpdateSubscriptionStatus({ response, opts, dispatch }: Answer): Promise<void> {
-  const member = response.data;
-  if (response.code !== 200 || !member?.member_id) return;
-  dispatch(updateUserInfo(member));
-  if (!member.pendingFreeSubscription || opts?.previouslyCalled) return;
+/** The member may be read again before the server has put it away. */
+let lastTaken = '';
 
-  const { plan_id, payment_type_id, partner_id } = member.pendingFreeSubscription;
+/** Takes up a free subscription that waits for the member. What that changes is read by itself. */
+export async function takeFreeSubscription({ member_id, pendingFreeSubscription }: Member): Promise<void> {
+  const mark = JSON.stringify([member_id, pendingFreeSubscription]);
+  if (!pendingFreeSubscription || mark === lastTaken) return;
+  lastTaken = mark;
+  const { plan_id, payment_type_id, partner_id } = pendingFreeSubscription;
   await subscribeUser({ plan_id, payment_type_id, partner_id });
-  await dispatch(updateSubscriptionStatus({ ...opts, previouslyCalled: true }));
 }

@@ -1,5 +1,6 @@
 import { allPages, hostedAccountOf, withHostedClient } from '#/consultation/chat/providers/hostedAccount';
-import { getConsultationInbox, getMemberInfo } from '#/core/endpoints';
+import { getConsultationInbox } from '#/core/endpoints';
+import { readMember } from '#/core/session/readMember';
 import { keyValue } from '#/platform/storage/keyValue';
 
 const CHANNELS_A_PAGE = 100;
@@ -21,7 +22,7 @@ export async function getUnreadMessages(): Promise<UnreadMessages | undefined> {
   if (newest.code !== 200 || !newest.data?.some((one) => Number(one.offlineChatService?.is_active)))
     return undefined;
 
-  const member = await getMemberInfo({ expand: 'sendBirdToken' });
+  const member = await readMember('sendBirdToken');
   const account = member.code === 200 ? hostedAccountOf(member.data) : undefined;
   if (!account) return undefined;
 

@@ -3,8 +3,9 @@ import { type ChatMessage, MSG_STATUS, type SendMessage } from '#/consultation/c
 import { processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
 import { chatKeyOf, openOutbox } from '#/consultation/chat/outbox';
 import { trackEvent } from '#/core/analytics';
-import { consultationInfo, getMemberInfo } from '#/core/endpoints';
+import { consultationInfo } from '#/core/endpoints';
 import { events } from '#/core/events';
+import { readMember } from '#/core/session/readMember';
 import type { UnsentMessage } from '#/core/store/actions';
 import { createHostedChatClient } from '#/platform/network/hostedChat';
 import type {
@@ -133,7 +134,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
   }
 
   async function readAccount(): Promise<HostedAccount | undefined> {
-    const response = await getMemberInfo({ expand: 'sendBirdToken' });
+    const response = await readMember('sendBirdToken');
     if (response.code === 200) return hostedAccountOf(response.data);
     // Later tries are the app's own, and the bar above the chat tells of them.
     if (!hasFailed && isShown()) showAllResponseMessage(response);

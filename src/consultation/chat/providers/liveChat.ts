@@ -3,8 +3,9 @@ import { serverTime } from '#/consultation/chat/chatTime';
 import { processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
 import { chatKeyOf, openOutbox } from '#/consultation/chat/outbox';
 import { trackEvent } from '#/core/analytics';
-import { consultationInfo, getMemberInfo } from '#/core/endpoints';
+import { consultationInfo } from '#/core/endpoints';
 import { currentMember } from '#/core/session/currentMember';
+import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import type { UnsentMessage } from '#/core/store/actions';
 import { quietly } from '#/platform/quietly';
@@ -86,7 +87,7 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
   async function join(client: LiveChatClient, reason: number): Promise<void> {
     await client.connect();
     trackEvent('RocketChat init', { id: reason });
-    const response = await getMemberInfo({ expand: 'rocketChatToken' });
+    const response = await readMember('rocketChatToken');
     const resume = response.code === 200 ? response.data?.rocketChatToken?.authToken : undefined;
     // Later tries are the app's own, and the bar above the chat tells of them.
     if (response.code !== 200 && !hasFailed && isShown()) showAllResponseMessage(response);

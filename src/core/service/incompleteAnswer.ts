@@ -1,6 +1,6 @@
 import type { Member } from '#/core/records/member';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
+import type { ApiResponse } from './serviceClient';
 
 /**
  * Stands for an answer that calls itself a success and lacks what was asked for. Shown as it came, it would tell the
