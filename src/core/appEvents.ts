@@ -22,13 +22,9 @@ export type AppEvents = {
   openAuthFlow: [];
   stopMergerLoader: [];
 
-  // Health record, medical files and reminders
-
   // Consultations
   showCallDocPopUp: [];
   consultationClosed: [];
-  refreshInbox: [payload?: { cancelScheduled: boolean }];
-  fetchHomeScreenScheduled: [];
   hideFollowUpBanner: [];
   personCompleted: [person: PhrPerson];
 
@@ -38,7 +34,6 @@ export type AppEvents = {
   /** The doctor has it after all. */
   failedTextArrived: [text: string];
   showUploadAction: [from?: 'fromLabPopUp'];
-  updateOfflineChat: [];
   voipCallAccepted: [];
 
   // Subscriptions
@@ -50,8 +45,6 @@ export type AppEvents = {
 
   // Free questions
   AnswerThanks: [{ questionId: number; answerId: number; isThanks: boolean }];
-
-  // Clinics
 
   // Content and search
   changeInterests: [chosen?: SubCategory[]];

@@ -14,7 +14,7 @@ test('each listener hears an event once, also beside one that fails or leaves', 
   events.on('handleAutoLogin', (payload) => heard.push(`second ${payload}`));
   events.emit('handleAutoLogin', 'a');
   events.emit('handleAutoLogin', 'b');
-  events.emit('refreshInbox');
+  events.emit('lineIsBack');
   expect(heard).toEqual(['first a', 'second a', 'second b']);
   expect(report.mock.calls).toEqual([[broken]]);
 });

@@ -53,8 +53,8 @@ export function routeSlips(navigation: Navigation) {
 }
 
 export function useEventSlips() {
-  events.emit('refreshInbox');
-  events.emit('refreshInbox', { cancelScheduled: true });
+  events.emit('handleAutoLogin');
+  events.emit('handleAutoLogin', 'link');
   // @ts-expect-error: no such event
   events.emit('countryChanged');
   // @ts-expect-error: half a payload

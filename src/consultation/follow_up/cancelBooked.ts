@@ -1,7 +1,6 @@
 import { cancelConference, setReasons } from '#/core/endpoints';
 import type { BookedCall } from '#/core/records/consultations';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { announceCancel } from './announceCancel';
 
 const cancelOnce = (consultation_id: number): Promise<ApiResponse | undefined> =>
   cancelConference({ consultation_id });
@@ -13,7 +12,6 @@ export async function cancelBooked(
 ): Promise<ApiResponse | undefined> {
   const response = await cancel(consultation_id);
   if (response?.code !== 200) return response;
-  announceCancel();
   if (reasons) setReasons(reasons);
   return response;
 }

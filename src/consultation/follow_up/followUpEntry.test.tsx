@@ -1,5 +1,4 @@
 import { act, screen } from '@testing-library/react-native';
-import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
 import { momentOf } from '#/core/utils/moments';
@@ -93,20 +92,20 @@ test("the banner's button waits for the doctor's shifts", async () => {
 test.each([
   ['its button', () => press('My medical consultations')],
   ['the back key', pressBack],
-])('a cancel holds though its reasons are refused, and is announced once after %s', async (_, leave) => {
-  network.answer('GET consultations/reasons', [{ reason_id: 1, reason_text: 'Better' }]);
-  network.answer('PUT consultations/3/cancel', { consultation_id: 3 });
-  network.answer('POST consultations/add-reasons', status(500));
-  const refresh = jest.fn();
-  const stop = events.on('refreshInbox', refresh);
-  await subscribe(2);
-  await show();
-  openFollowUpPopUp({ consultation: plain });
-  for (const name of ['Cancel Follow Up', 'Cancel Follow Up', 'Better', 'Continue']) await press(name);
-  expect(screen.getByText('Follow Up Cancelled')).toBeTruthy();
+])(
+  'a cancel holds though its reasons are refused, and is made once, whatever closes the sheet: %s',
+  async (_, leave) => {
+    network.answer('GET consultations/reasons', [{ reason_id: 1, reason_text: 'Better' }]);
+    network.answer('PUT consultations/3/cancel', { consultation_id: 3 });
+    network.answer('POST consultations/add-reasons', status(500));
+    await subscribe(2);
+    await show();
+    openFollowUpPopUp({ consultation: plain });
+    for (const name of ['Cancel Follow Up', 'Cancel Follow Up', 'Better', 'Continue']) await press(name);
+    expect(screen.getByText('Follow Up Cancelled')).toBeTruthy();
 
-  await leave();
-  await pass(1000);
-  stop();
-  expect(refresh.mock.calls).toEqual([[{ cancelScheduled: true }]]);
-});
+    await leave();
+    await pass(1000);
+    expect(network.sent('PUT consultations/3/cancel')).toHaveLength(1);
+  },
+);

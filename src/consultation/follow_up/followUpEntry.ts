@@ -4,7 +4,6 @@ import type { BookedCall, Consultation } from '#/core/records/consultations';
 import { Constants } from '#/core/settings/constants';
 import { dropQuestion } from '#/core/store/actions';
 import { localMoment } from '#/core/utils/moments';
-import { announceCancel } from './announceCancel';
 import { checkCurrentCall } from './checkCurrentCall';
 import { openFollowUpPopUp } from './followUpSheets';
 import { openNoShiftsFollowUp } from './sheets/QVFollowUpNoShifts';
@@ -39,7 +38,6 @@ export function startFollowUp(consultation: Consultation, from: From): Promise<v
   const { source }: EntryPoint = entryPoints[from];
   return checkCurrentCall({
     cancelWaitingCallback(replaces) {
-      if (!replaces) announceCancel();
       setTimeout(() => continueToFollowUp(consultation, from, replaces), AFTER_CANCEL_MS);
     },
     noCurrentCallback() {

@@ -51,7 +51,7 @@ export const cancelConference = once(
   (record) => record.status === 'closed' && record,
   { apartBy: ['consultation_id'] },
 );
-export const deleteConsultation = api.delete('consultations/{consultation_id}');
+export const deleteConsultation = ofConsultations.delete('consultations/{consultation_id}');
 export const switchToLongWait = api.put('consultations/switch-to-long-wait', { skipEvent: true });
 export const linkConsultationWithPHR = api.put('consultations/{consultation_id}/link-with-phr')<{
   message?: string;

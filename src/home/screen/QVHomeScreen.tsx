@@ -144,11 +144,10 @@ function useFollowUp(isWanted: boolean): [FollowUpState, isComing: boolean] {
   // A newer consultation may be the follow-up, or bring a reminder of its own.
   const last = useAppSelector((state) => state.consultationInfo.lastConsultationInfo);
   const check = isWanted ? later?.checkCurrentAndLatest : undefined;
-  const { data, isLoading, reload } = useReply(
+  const { data, isLoading } = useReply(
     async () => (await check?.()) ?? { code: 200, data: {} },
     `${Boolean(check)} ${last?.consultation_id} ${last?.status}`,
   );
-  useEvent('fetchHomeScreenScheduled', reload);
   return [data ?? {}, isLoading || !later];
 }
 

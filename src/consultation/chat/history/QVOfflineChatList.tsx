@@ -6,7 +6,6 @@ import { ENROLMENT_CHATS, hasChat, openCDMCase } from '#/consultation/shared/pro
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
 import { getCdmList, getConsultationInbox } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import { pushScreen } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
@@ -55,7 +54,6 @@ export function QVOfflineChatList({ navigation, route }: ScreenProps<Params>) {
   });
   const programme = selectedTab === ENDED_TAB ? undefined : enrolments.data?.find(hasChat);
 
-  useEvent('updateOfflineChat', () => list.current?.reloadData());
   useEffect(() => {
     trackEvent('Offline Chat Presented');
     getUnreadMessages().then((counted) => counted && setUnread(counted));

@@ -1,6 +1,5 @@
-import { act, screen } from '@testing-library/react-native';
-
-import { events } from '#/core/events';
+import { screen } from '@testing-library/react-native';
+import { noteChange } from '#/core/service/ledger';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { chats, room, startChatServers } from '#/testing/chatServers';
@@ -75,7 +74,7 @@ test.each([
 
 test("a push opens the programme's chat once, and its row is not among the ended chats", async () => {
   await showScreen(QVOfflineChatList, { selectedTab: 1, chat_service_id: '5' });
-  act(() => events.emit('updateOfflineChat'));
+  noteChange(['consultations']);
   await pass();
   expect(openScreens().slice(1)).toMatchObject([
     { name: 'QVNewChat', params: { groupId: 'CDM_5', location: { name: 'Hind' }, patient: { phr_id: 31 } } },

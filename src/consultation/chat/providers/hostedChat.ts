@@ -4,7 +4,7 @@ import { processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
 import { chatKeyOf, openOutbox } from '#/consultation/chat/outbox';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
-import { events } from '#/core/events';
+import { noteChange } from '#/core/service/ledger';
 import { readMember } from '#/core/session/readMember';
 import type { UnsentMessage } from '#/core/store/actions';
 import { createHostedChatClient } from '#/platform/network/hostedChat';
@@ -212,7 +212,7 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     if (!offlineChat && data.status === 'closed') end();
     if (offlineChat && data.offlineChatService && !Number(data.offlineChatService.is_active)) {
       end();
-      events.emit('updateOfflineChat');
+      noteChange(['consultations']);
     }
   }
 

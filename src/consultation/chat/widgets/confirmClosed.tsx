@@ -105,7 +105,6 @@ async function endOfflineChat(
     doctorInfo: { name: location?.name ?? '', country: chatInfo.country ?? '', image: location?.image ?? '' },
     note: chatInfo.dateAdded ?? undefined,
   });
-  events.emit('updateOfflineChat');
   showSuccessMessage(response);
   toggleModal(true);
 }

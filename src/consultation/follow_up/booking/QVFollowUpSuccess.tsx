@@ -1,6 +1,5 @@
 import { FollowUpSheet, Framed } from '#/consultation/follow_up/sheets/FollowUpSheet';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
-import { events } from '#/core/events';
 import { navigate, selectTab } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { currentMember } from '#/core/session/currentMember';
@@ -45,8 +44,6 @@ export function QVFollowUpSuccess({ editingMode, consultation, onProceed }: Prop
 /** Its timers outlive the booking screen, which the first of them closes. */
 function leaveForInbox(): void {
   const phr = currentMember()?.myPhr;
-  events.emit('refreshInbox');
-  events.emit('fetchHomeScreenScheduled');
   setTimeout(() => selectTab('QVMenuTab'), TO_MENU_MS);
   setTimeout(() => navigate('QVConsultationInbox', { phr, phrId: phr?.phr_id }), TO_INBOX_MS);
 }

@@ -1,5 +1,4 @@
 import { screen } from '@testing-library/react-native';
-import { events } from '#/core/events';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
@@ -179,8 +178,6 @@ test.each([
 
 test('another doctor: a refused cancel creates nothing, one that worked is not repeated, the patient stays', async () => {
   startWith({ consultation: { questionBody: 'Another question', patient: { phrId: 2 } } });
-  const dropped = jest.fn();
-  const stop = events.on('refreshInbox', dropped);
   network.answer('PUT consultations/3/cancel', status(403, { message: 'Not now' }), { consultation_id: 3 });
   network.answer('GET consultations/current', status(404));
   const refusal = status(403, { message: 'Nobody free' });
@@ -194,10 +191,9 @@ test('another doctor: a refused cancel creates nothing, one that worked is not r
   for (const message of ['Not now', gone, gone]) {
     await press('Continue');
     await pass(250);
-    expect([alertText(), dropped.mock.calls.length]).toEqual([message, message === 'Not now' ? 0 : 1]);
+    expect(alertText()).toBe(message);
     await press('alert_action_0');
   }
-  stop();
   await press('Continue');
   await pass(250);
   expect(network.sent('PUT consultations/3/cancel')).toHaveLength(2);

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import { announceCancel } from '#/consultation/follow_up/announceCancel';
 import { QVConsultationHeader } from '#/consultation/shared/QVConsultationHeader';
 import { trackEvent } from '#/core/analytics';
 import { getLocation } from '#/core/endpoints';
@@ -61,14 +60,12 @@ export function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ..
   const { location } = consultation;
   const { title, description, picture } = headings[status];
   const isOpen = useRef(true);
-  const isCancelUntold = useRef(false);
 
   // The back key may close the sheet at any step, also while the cancel is on its way.
   useEffect(() => {
     isOpen.current = true;
     return () => {
       isOpen.current = false;
-      if (isCancelUntold.current) announceCancel();
     };
   }, []);
 
@@ -109,15 +106,7 @@ export function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ..
   };
 
   const showCancelled = () => {
-    if (!isOpen.current) return announceCancel();
-    isCancelUntold.current = true;
-    setStatus('cancelSuccess');
-  };
-
-  const finish = () => {
-    isCancelUntold.current = false;
-    announceCancel();
-    leaveFor(props.onCancel);
+    if (isOpen.current) setStatus('cancelSuccess');
   };
 
   return (
@@ -174,7 +163,10 @@ export function QVFollowUpView({ consultation, preStatus = 'view', hidePopUp, ..
         />
       )}
       {status === 'cancelSuccess' && (
-        <QVButton label={t(props.fromCheckCurrent ? 'done' : 'consultationsNewKey')} onPress={finish} />
+        <QVButton
+          label={t(props.fromCheckCurrent ? 'done' : 'consultationsNewKey')}
+          onPress={() => leaveFor(props.onCancel)}
+        />
       )}
       {status === 'newFollowUp' && (
         <>

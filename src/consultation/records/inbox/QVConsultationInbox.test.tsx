@@ -1,7 +1,7 @@
-import { act, screen, within } from '@testing-library/react-native';
+import { screen, within } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 
-import { events } from '#/core/events';
+import { noteChange } from '#/core/service/ledger';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
@@ -62,18 +62,16 @@ test.each<[Params, Answer, boolean]>([
   expect(shows('lastConsInfoTitle')).toBe(isShown);
 });
 
-test.each<[string, Answer, boolean, boolean]>([
-  ['cancelled here', booked, true, false],
-  ['gone', none, false, false],
-  ['begun', { ...booked, status: 'in_progress' }, false, false],
-  ['not to be read', status(500), false, true],
-])('the card of an appointment that is %s', async (_, answer, cancelScheduled, stays) => {
+test.each<[string, Answer, boolean]>([
+  ['gone', none, false],
+  ['begun', { ...booked, status: 'in_progress' }, false],
+  ['not to be read', status(500), true],
+])('the card of an appointment that is %s', async (_, answer, stays) => {
   await open({}, { current: booked });
   expect(shows('followUpScheduledTitle')).toBe(true);
   network.answer('GET consultations/current', answer);
   network.answer('GET consultations', [{ consultation_id: 1, serviceQuestion: { question_body: 'New' } }]);
-  act(() => events.emit('refreshInbox', { cancelScheduled }));
-  await pass(100);
+  noteChange(['consultations']);
   await pass();
   expect(shows('followUpScheduledTitle')).toBe(stays);
   expect(screen.getByText('New')).toBeTruthy();

@@ -56,11 +56,7 @@ function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
   const member = useAppSelector((state) => state.loggedUser);
   const list = useRef<QVPaginatedListHandle<Consultation>>(null);
   const loader = useRef<QVLoaderHandle>(null);
-  const { whose, isSupported, unreadCount, scheduledConsultation, lastConsultation, removeRow } = useInbox(
-    list,
-    phr,
-    phrId,
-  );
+  const { whose, isSupported, unreadCount, scheduledConsultation, lastConsultation } = useInbox(phr, phrId);
   const ofProgrammes = Number(selectedTab) === 1;
   const unfinished = filtered || ofProgrammes ? undefined : lastConsultation;
   const canAsk = !ofProgrammes && (isSupported || Boolean(member?.canAccessService));
@@ -113,7 +109,7 @@ function Inbox({ phr, phrId, filtered, selectedTab }: Params) {
               openDetails={() =>
                 navigate('QVConsultationDetails', {
                   consultationId: item.consultation_id,
-                  deleteCallBack: () => removeRow(item.consultation_id),
+                  deleteCallBack: () => list.current?.deleteItemById(item.consultation_id),
                 })
               }
               openDoctorInfo={() => navigate('QVDaleelDetails', { locationId: item.location?.location_id })}
