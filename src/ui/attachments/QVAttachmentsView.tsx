@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, type StyleProp, View, type ViewStyle } from 'react-native';
 import type { Attachment } from '#/core/records/attachments';
 import type { Member } from '#/core/records/member';
@@ -8,6 +8,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { useUpload } from '#/ui/hooks/useAction';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -51,16 +52,9 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
   const { loggedUser = storedUser } = props;
   const [loading, setLoading] = useState(false);
   const [refused, setRefused] = useState(false);
-  const isOpen = useRef(true);
+  const holdBack = useUpload();
   // The screen's callbacks hold its list of files, which changes while a file is chosen or uploaded.
   const latest = useLatest(props);
-
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
 
   if (refused && !maxFileReached) setRefused(false);
 
@@ -75,17 +69,18 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
     });
   };
 
-  const upload = async (file: PickedFile) => {
+  /** It goes on although the form is left, which may come back with what was written. */
+  const upload = async (file: PickedFile): Promise<boolean> => {
     setLoading(true);
     const response = await latest.current.uploadMethod(withName(file));
-    if (!isOpen.current) return;
     setLoading(false);
     if (response?.code === 200 && response.data) {
       latest.current.onAddFile?.(latest.current.uploadMethodHandler({ ...response, data: response.data }));
-    } else {
-      showAllResponseMessage(response);
-      latest.current.onFailUpload?.(response);
+      return true;
     }
+    showAllResponseMessage(response);
+    latest.current.onFailUpload?.(response);
+    return false;
   };
 
   const keepForSignIn = (file: PickedFile) => {
@@ -105,7 +100,7 @@ export function QVAttachmentsView<Uploaded>(props: Props<Uploaded>) {
         : [],
     });
     if (!file) return;
-    if (loggedUser || props.userId) await upload(file);
+    if (loggedUser || props.userId) holdBack(upload(file));
     else keepForSignIn(file);
   };
 

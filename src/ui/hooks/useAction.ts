@@ -1,9 +1,12 @@
 import { NavigationRouteContext } from '@react-navigation/native';
-import { use, useRef, useState, useSyncExternalStore } from 'react';
+import { use, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { tinyStore } from './tinyStore';
 
 /** The forms that are on their way, by their screens. What lies over the screens has no key, and counts as one. */
 const sending = tinyStore<readonly { screen?: string }[]>([]);
+
+/** The files that are being uploaded for a form, by its screen. The answer is whether all have arrived. */
+const uploads = new Map<string | undefined, Promise<boolean>>();
 
 const isSending = (screen?: string) => sending.get().some((form) => form.screen === screen);
 const useScreenKey = () => use(NavigationRouteContext)?.key;
@@ -12,8 +15,9 @@ const useScreenKey = () => use(NavigationRouteContext)?.key;
  * Something that a press starts and that takes a while: saving, sending, deleting. It runs one at a time, so a
  * second press does nothing. The flag is for the `loading` of its button or form.
  *
- * Until it is over, the fields of its screen can't be changed: what is added to a text that is on its way would be
- * lost. Something small beside a form, such as a "like", is an `isAside`, and leaves them open.
+ * A file that is still being uploaded for the form belongs to it. The action waits for that, and does not begin if it
+ * fails or the form is left. From then on the fields can't be changed until it is over: what is added to a text that is
+ * on its way would be lost. Something small beside a form, such as a "like", `isAside` and leaves them open.
  */
 export function useAction<Args extends unknown[]>(
   action: (...args: Args) => Promise<unknown>,
@@ -23,14 +27,27 @@ export function useAction<Args extends unknown[]>(
   // Two presses can come before the next drawing, when the state is still the old one.
   const isTaken = useRef(false);
   const [isRunning, setIsRunning] = useState(false);
+  const shown = useRef<typeof action>(null);
+  useLayoutEffect(() => {
+    shown.current = action;
+    return () => {
+      shown.current = null;
+    };
+  });
+
+  const act = async (args: Args): Promise<void> => {
+    const files = isAside ? undefined : uploads.get(screen);
+    // What was drawn since the press has the file.
+    const due = files ? (await files) && shown.current : action;
+    if (!due) return;
+    await (isAside ? due(...args) : holdingFields(screen, () => due(...args)));
+  };
 
   const run = async (...args: Args): Promise<void> => {
     if (isTaken.current) return;
     isTaken.current = true;
     setIsRunning(true);
-    const release = isAside ? undefined : holdFields(screen);
-    await new Promise((resolve) => resolve(action(...args))).finally(() => {
-      release?.();
+    await act(args).finally(() => {
       isTaken.current = false;
       setIsRunning(false);
     });
@@ -39,14 +56,16 @@ export function useAction<Args extends unknown[]>(
   return [run, isRunning] as const;
 }
 
-/** Not at once: an action that only finds a field empty would take the keyboard away. */
-function holdFields(screen: string | undefined): () => void {
+async function holdingFields(screen: string | undefined, act: () => Promise<unknown>): Promise<void> {
   const form = { screen };
+  // Not at once: an action that only finds a field empty would take the keyboard away.
   const start = setTimeout(() => sending.set([...sending.get(), form]));
-  return () => {
+  try {
+    await act();
+  } finally {
     clearTimeout(start);
     sending.set(sending.get().filter((other) => other !== form));
-  };
+  }
 }
 
 /** For a field: whether what it holds is on its way. */
@@ -59,4 +78,18 @@ export function useIsSending(): boolean {
 export function useSendingCheck(): () => boolean {
   const screen = useScreenKey();
   return () => isSending(screen);
+}
+
+/** For what uploads a file for a form, and then answers whether the form has got it. */
+export function useUpload() {
+  const screen = useScreenKey();
+  return (upload: Promise<boolean>): void => {
+    const all = Promise.all([uploads.get(screen), upload]).then(async (arrived) => {
+      // Until the form has drawn what it got.
+      await new Promise((resolve) => setTimeout(resolve));
+      if (uploads.get(screen) === all) uploads.delete(screen);
+      return !arrived.includes(false);
+    });
+    uploads.set(screen, all);
+  };
 }

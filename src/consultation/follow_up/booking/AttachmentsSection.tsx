@@ -7,7 +7,6 @@ import type { Navigation } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { attachmentId } from '#/ui/attachments/attachmentRecords';
-import type { PickedFile } from '#/ui/attachments/attachments';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { QVAttachmentsView } from '#/ui/attachments/QVAttachmentsView';
 import { Section } from './FollowUpForm';
@@ -19,22 +18,14 @@ type Props = {
   files: Attachment[];
   setFiles: Dispatch<SetStateAction<Attachment[]>>;
   onAdded: () => void;
-  onUploading: (isUploading: boolean) => void;
   navigation: Navigation;
 };
 
 export const attachmentIds = (files: Attachment[]): number[] =>
   files.flatMap(({ attachment_file_id: id }) => (id === undefined || id === null ? [] : [Number(id)]));
 
-export function AttachmentsSection({ files, setFiles, onAdded, onUploading, navigation }: Props) {
+export function AttachmentsSection({ files, setFiles, onAdded, navigation }: Props) {
   const memberId = useAppSelector((state) => state.loggedUser?.userId);
-
-  const upload = async (file: PickedFile) => {
-    onUploading(true);
-    const response = await uploadAttachment({ platform_id: 10, member_id: memberId, active: '1' }, file);
-    onUploading(false);
-    return response;
-  };
 
   const onAddFile = (file: Attachment) => {
     LayoutAnimation.easeInEaseOut();
@@ -50,7 +41,7 @@ export function AttachmentsSection({ files, setFiles, onAdded, onUploading, navi
         showMedicalFile
         numOfMaximumFiles={MOST_FILES - files.length}
         maxFileReached={files.length >= MOST_FILES}
-        uploadMethod={upload}
+        uploadMethod={(file) => uploadAttachment({ platform_id: 10, member_id: memberId, active: '1' }, file)}
         uploadMethodHandler={({ data }) => data}
         onAddFile={onAddFile}
         onRemovedFile={remove}

@@ -50,7 +50,6 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
   const [{ hour, medium }, setChoice] = useState<{ hour?: Moment; medium?: Medium }>({});
   const [isPreselected, setIsPreselected] = useState(false);
   const [files, setFiles] = useState(() => (isEditing ? filesOf(record) : []));
-  const [isUploading, setIsUploading] = useState(false);
   const [isBooked, setIsBooked] = useState(false);
   const [page, scrollToEnd] = useScrollToEnd();
   const cancelFirst = useCancelFirst(record, replaces);
@@ -123,7 +122,7 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
           <QVButton
             label={t(isEditing ? 'saveChangesAlertTitle' : 'confirmApp')}
             disabled={!hour || !medium || isBooked}
-            loading={isBooking || isUploading}
+            loading={isBooking}
             onPress={book}
           />
           <QVButton secondary label={t('back')} onPress={navigation.goBack} />
@@ -176,7 +175,6 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
           files={files}
           setFiles={setFiles}
           onAdded={() => scrollToEnd(SCROLL_AFTER_FILE_MS)}
-          onUploading={setIsUploading}
           navigation={navigation}
         />
       )}

@@ -44,7 +44,6 @@ export function QVConsultAnotherDoctor({
   const [medium, setMedium] = useState<Medium>();
   const [isAgreed, setIsAgreed] = useState(true);
   const [files, setFiles] = useState<Attachment[]>([]);
-  const [isUploading, setIsUploading] = useState(false);
   const [page, scrollToEnd] = useScrollToEnd();
   const cancelFirst = useCancelFirst(record);
 
@@ -88,7 +87,7 @@ export function QVConsultAnotherDoctor({
           />
           <QVButton
             label={t('we_accept_subscribe_now')}
-            disabled={!medium || !isAgreed || isUploading}
+            disabled={!medium || !isAgreed}
             loading={isStarting}
             onPress={handleNewConsultation}
           />
@@ -104,7 +103,6 @@ export function QVConsultAnotherDoctor({
         files={files}
         setFiles={setFiles}
         onAdded={() => medium && scrollToEnd(SCROLL_AFTER_FILE_MS)}
-        onUploading={setIsUploading}
         navigation={navigation}
       />
     </FollowUpForm>

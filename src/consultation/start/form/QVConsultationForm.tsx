@@ -45,7 +45,6 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
 
   const [question, setQuestion] = useState(request.preQuestionBody ?? request.questionBody ?? '');
   const [isAgreed, setIsAgreed] = useState(true);
-  const [isUploading, setIsUploading] = useState(false);
   const files = useFiles(request, member);
   const box = useRef<ConsultationTextBoxHandle>(null);
 
@@ -124,12 +123,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
           {t('consFormTitle')}
         </Text>
         <ConsultationTextBox ref={box} question={question} onChange={setQuestion} />
-        <RenderAttachmentSection
-          files={files}
-          loggedUser={member}
-          navigation={navigation}
-          onUpload={setIsUploading}
-        />
+        <RenderAttachmentSection files={files} loggedUser={member} navigation={navigation} />
         <CheckAgreement isAgreed={isAgreed} onChangeVal={setIsAgreed} />
       </ScrollView>
       <StepActions isCutOff={isCutOff} style={{ marginBottom: Math.max(bottom, keyboardHeight) }}>
@@ -137,7 +131,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
           testID="askConsultationBtn"
           label={t('continue')}
           loading={isPredicting || isSubmitting}
-          disabled={!isAgreed || isUploading || files.isUploadingPending}
+          disabled={!isAgreed || files.isUploadingPending}
           onPress={validateConsultation}
         />
       </StepActions>

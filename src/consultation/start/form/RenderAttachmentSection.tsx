@@ -16,12 +16,10 @@ type Props = {
   files: Files;
   loggedUser: Member | null;
   navigation: Navigation;
-  /** Told when a member's file begins to go out, and when it has arrived or failed. */
-  onUpload: (isRunning: boolean) => void;
 };
 
 /** The box that takes a question's files, and the files below it. */
-export function RenderAttachmentSection({ files, loggedUser, navigation, onUpload }: Props) {
+export function RenderAttachmentSection({ files, loggedUser, navigation }: Props) {
   return (
     <View style={styles.section}>
       <QVAttachmentsView
@@ -32,10 +30,7 @@ export function RenderAttachmentSection({ files, loggedUser, navigation, onUploa
         showMedicalFile={loggedUser !== null}
         numOfMaximumFiles={MOST_FILES - files.listed.length}
         maxFileReached={files.listed.length >= MOST_FILES}
-        uploadMethod={(file) => {
-          onUpload(true);
-          return uploadFile(file, loggedUser?.userId).finally(() => onUpload(false));
-        }}
+        uploadMethod={(file) => uploadFile(file, loggedUser?.userId)}
         uploadMethodHandler={({ data }) => data}
         onAddFile={files.add}
         onRemovedFile={files.drop}
