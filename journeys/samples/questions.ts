@@ -45,7 +45,7 @@ export const questionSamples = {
       tags: [],
       update_question_id: '',
       phr_id: 1,
-      draft: {},
+      form: {},
     }),
   },
   QVQuestionsInbox: [{}, { name: 'empty', as: 'huda' }],

@@ -37,7 +37,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   store.dispatch(actions.updateNotificationCenterCount(3));
   store.dispatch(actions.updateUnsent({ chat: '3001', typed: 'It hurts when' }));
   store.dispatch(actions.keepDraft({ key: 'communityPost/', owner: '7', content: { caption: 'Which?' } }));
-  store.dispatch(actions.updateUnsentQuestion({ title: 'A rash' }));
+  store.dispatch(actions.keepSentQuestion({ sent: { title: 'A rash' }, known: [] }));
   store.dispatch(actions.keepQuestion('A cough'));
   store.dispatch(actions.addPregnancy({ status: 'active' }));
   Constants.currentAddress = { addressId: 1 };

@@ -62,7 +62,7 @@ export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}):
   dispatch(actions.updateNotificationCenterCount(null));
   if (!hasRunOut) dispatch(actions.removeDrafts());
   dispatch(actions.removeUnsentTexts());
-  dispatch(actions.removeUnsentQuestion());
+  dispatch(actions.keepSentQuestion(undefined));
   dispatch(actions.removeKeptQuestion());
   forgetPersonalFields();
 }

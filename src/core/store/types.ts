@@ -1,17 +1,22 @@
-import type { Attachment } from '#/core/records/attachments';
-import type { SymptomTag } from '#/core/records/questions';
+import type { QuestionMedia, QuestionTag } from '#/core/records/questions';
 import type { FreeRecord } from '#/core/records/values';
 
-export type FreeQuestionDraft = {
-  question_body?: string;
-  title?: string;
-  tags?: SymptomTag[];
-  pictures?: Attachment[];
+/** How the form of a free question is opened, also again after a purchase. */
+export type AskParams = {
+  questionTitle?: string;
+  questionBody?: string;
+  questionTags?: (QuestionTag & { title?: string })[];
+  media?: QuestionMedia[];
   /** The question that is being edited. */
   questionId?: number | string;
-  /** For whom that question was asked. */
+  /** For whom the question is. The member chooses at first who is meant, when absent. */
   phr_id?: number;
+  mode?: string;
+  specialtyId?: number | string;
+  /** The opener's name, kept with a question that waits for a purchase. */
   from?: string;
+  fetchMemberInfo?: boolean;
+  fromNotification?: boolean;
 };
 
 /** A button of the medium sheet. */

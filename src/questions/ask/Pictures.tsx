@@ -1,4 +1,3 @@
-import type { Dispatch, SetStateAction } from 'react';
 import { View } from 'react-native';
 
 import { uploadMedia } from '#/core/endpoints/questions';
@@ -13,7 +12,7 @@ import { Text } from '#/ui/text/Text';
 
 type Props = {
   pictures: Attachment[];
-  onChange: Dispatch<SetStateAction<Attachment[]>>;
+  onChange: (change: (last: Attachment[]) => Attachment[]) => void;
   navigation: Navigation;
 };
 
@@ -43,7 +42,7 @@ export function Pictures({ pictures, onChange, navigation }: Props) {
           showUploadDisclaimer
           maxFileReached={pictures.length >= most}
           uploadMethod={(file) => uploadMedia({}, file)}
-          uploadMethodHandler={uploadedPicture}
+          uploadMethodHandler={({ data }) => asPicture(data)}
           onAddFile={add}
         />
       )}
@@ -52,7 +51,7 @@ export function Pictures({ pictures, onChange, navigation }: Props) {
   );
 }
 
-function uploadedPicture({ data: media }: { data: QuestionMedia }): Attachment {
+export function asPicture(media: QuestionMedia): Attachment {
   return { ...media, fileId: media.qvo_media_id, fileUrl: media.url, orginal_file_name: media.name };
 }
 

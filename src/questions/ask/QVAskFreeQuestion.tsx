@@ -8,6 +8,7 @@ import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { removeQuestionFlow } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import type { AskParams } from '#/core/store/types';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { isRTL } from '#/platform/language';
@@ -17,7 +18,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { isProfileComplete } from '../shared/asking';
 import { AskFreeQBanner } from './AskFreeQBanner';
 import { ProfileFace } from './ProfileFace';
-import { type AskParams, QuestionFace } from './QuestionFace';
+import { QuestionFace } from './QuestionFace';
 import { QVSnackBar } from './QVSnackBar';
 
 /** Where a member writes a free question, after filling in what their profile lacks. */

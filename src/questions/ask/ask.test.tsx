@@ -1,9 +1,13 @@
 import { act, screen } from '@testing-library/react-native';
 
-import { goBack } from '#/core/navigation';
+import { goBack, navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
-import { logoutAction } from '#/core/session/session';
-import { openScreens, pass, signIn, speak, startWith, store } from '#/testing/app';
+import { updateQuestionImagesCount } from '#/core/store/actions';
+import type { AskParams } from '#/core/store/types';
+import { t } from '#/core/text/translate';
+import { mediaPicker } from '#/platform/media/mediaPicker';
+import { permissions } from '#/platform/permissions';
+import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { after, network, offline } from '#/testing/network';
 import { alertText, fill, press, pressBack, show, showScreen } from '#/testing/screen';
 import { QVAskFreeQuestion } from './QVAskFreeQuestion';
@@ -28,10 +32,10 @@ const written = {
 const names = () => openScreens().map(({ name }) => name);
 const waitingQuestion = () => store.getState().flow.freeQuestionFlow;
 
-async function openForm(member: Member = {}) {
+async function openForm(member: Member = {}, params: AskParams = written) {
   await signIn(member);
   network.answer('GET members/current-info', { ...amal, ...member });
-  await showScreen(QVAskFreeQuestion, written, { QVAutoCompleteView });
+  await showScreen(QVAskFreeQuestion, params, { QVAutoCompleteView });
 }
 
 /** As the questionnaire does after its last step. It was opened for another person. */
@@ -65,52 +69,50 @@ test('a question without likes goes out with its tags, and leaves nothing to sen
     { ...question, mediaIds: [], phr_id: 12 },
   ]);
   expect(names()).toEqual(['QVThanksPage']);
-  expect(store.getState().flow.unsentQuestion).toBeUndefined();
+  expect(store.getState().drafts).toEqual({});
 });
 
-test.each([
-  { since: 'a restart', body: 'Since Monday' },
-  { since: 'a logout', body: '' },
-])('a question that was being written, after $since', async ({ since, body }) => {
-  startWith({ flow: { unsentQuestion: { title: 'Cough', question_body: 'Since Monday', questionId: 6 } } });
-  if (since === 'a logout') logoutAction(store.dispatch);
-  await signIn();
-  network.answer('GET members/current-info', amal);
-  await showScreen(QVAskFreeQuestion, {});
-  expect(screen.getByTestId('questionBody')).toHaveDisplayValue(body);
-  expect(Boolean(screen.queryByText('Edit Question'))).toBe(body !== '');
-
-  act(goBack);
-  await pass();
-  expect(store.getState().flow.unsentQuestion).toBeUndefined();
-});
-
-test('what was typed is there again after the arrow back, until it is sent or given up', async () => {
+test('a new question waits behind the changes of an older one', async () => {
   await openForm();
   await fill('questionBody', 'For two weeks now');
-  act(goBack);
-  await pass();
-  await showScreen(QVAskFreeQuestion, {});
-  expect(screen.getByTestId('questionBody')).toHaveDisplayValue('For two weeks now');
-
-  await pressBack();
-  await press('Yes');
-  expect(store.getState().flow.unsentQuestion).toBeUndefined();
-});
-
-test.each([
-  ['is left', goBack, 'For two weeks now'],
-  ["goes with its member's logout", () => logoutAction(store.dispatch), undefined],
-])('a new question waits behind the changes of an older one, whose form %s', async (_, leave, kept) => {
-  await openForm();
-  await fill('questionBody', 'For two weeks now');
-  act(goBack);
-  await pass();
-  await showScreen(QVAskFreeQuestion, { mode: 'edit', questionId: 6, questionTitle: 'Knee' });
+  screen.unmount();
+  const older = { mode: 'edit', questionId: 6, questionTitle: 'Knee' };
+  await showScreen(QVAskFreeQuestion, older);
   await fill('questionBody', 'It hurts on the stairs');
-  act(leave);
-  await show();
-  expect(store.getState().flow.unsentQuestion?.question_body).toBe(kept);
+  screen.unmount();
+  await showScreen(QVAskFreeQuestion, written);
+  expect(screen.getByTestId('questionBody')).toHaveDisplayValue('For two weeks now');
+});
+
+test('a rejected question keeps its picture, and waits for one that is still on its way', async () => {
+  jest.spyOn(permissions, 'ask').mockResolvedValue(true);
+  jest.spyOn(mediaPicker, 'choosePhoto').mockResolvedValue({ path: '/b.jpg', mime: 'image/jpeg' });
+  network.answer('POST media/upload', after(5000, { qvo_media_id: 2, url: '/b.jpg' }));
+  network.answer('GET phrs/12', { activeQuestions: [] });
+  network.answer('POST questions', { question_id: 6 });
+  network.answer('GET questions/latest', offline);
+  await openForm({}, { ...written, questionId: 6, media: [{ qvo_media_id: 1, url: '/a.jpg', name: 'a' }] });
+  act(() => void store.dispatch(updateQuestionImagesCount(2)));
+  await press('upload_file');
+  await press(t('chooseFromGallery'));
+  await press('Send');
+  expect(network.sent('POST questions')).toEqual([]);
+  await pass(5000);
+  await choosePatient();
+  expect(network.sent('POST questions')[1]).toMatchObject({ update_question_id: 6, mediaIds: [1, 2] });
+});
+
+test('who has gone on to something else is thanked by a notice, which closes nothing', async () => {
+  network.answer('GET phrs/12', { activeQuestions: [] });
+  network.answer('POST questions', {}, after(20_000, { question_id: 4 }));
+  network.answer('GET questions/latest', offline);
+  await openForm();
+  await press('Send');
+  await choosePatient();
+  act(() => navigate('QVPHRFamilyList'));
+  await pass(20_000);
+  expect(names()).toEqual(['QVPHRFamilyList']);
+  expect(screen.getByText('Your question was sent successfully')).toBeTruthy();
 });
 
 test('nothing is sent for a member who has gone back from the questionnaire meanwhile', async () => {
@@ -130,10 +132,8 @@ test('in a paid country the question waits until its form is left', async () => 
   await press('Send');
   expect(names()).toEqual(['QVAskFreeQuestion', 'QVSubscriptionInfoVC']);
   await pressBack();
-  expect(waitingQuestion()).toMatchObject({ title: 'Cough', tags: [{ id: 4, title: 'Fever' }] });
+  expect(waitingQuestion()).toMatchObject({ questionTitle: 'Cough' });
   await pressBack();
-  expect(alertText()).toMatch(/didn't submit/);
-  await press('Yes');
   expect([names(), waitingQuestion()]).toEqual([[], null]);
 });
 

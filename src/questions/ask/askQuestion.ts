@@ -1,24 +1,24 @@
 import { StackActions } from '@react-navigation/native';
-
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import { askNewQuestion, getlatestQuestions } from '#/core/endpoints/questions';
 import { events } from '#/core/events';
 import { selectTab, stackRoutes } from '#/core/navigation';
-import type { RouteName, RouteParams } from '#/core/routes';
+import type { RouteParams } from '#/core/routes';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { removeQuestionFlow, removeUnsentQuestion } from '#/core/store/actions';
-import type { FreeQuestionDraft } from '#/core/store/types';
+import { removeQuestionFlow } from '#/core/store/actions';
+import type { AskParams } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { updateSubscriptionStatus } from '#/subscriptions/shared/updateSubscriptionStatus';
+import { showToast } from '#/ui/overlays/toast';
 import { showContentHome, showRefusal } from './refusals';
 
 /** The tab is on show by then. */
 const MEDIUM_SHEET_MS = 250;
 const SIMILAR_EXPAND = 'subCategory,answer,answer.location,answer.location.avatar,phr,member,tags';
 /** From each of these the question could be sent once more. */
-const ASKING_SCREENS: RouteName[] = [
+const ASKING_SCREENS: string[] = [
   'QVQuestionsInbox',
   'QVAskFreeQuestion',
   'QVPHRQuestions',
@@ -35,8 +35,9 @@ export type Submission = {
   update_question_id: number | string;
   phr_id: number;
   specialtyId?: number | string;
-  /** What is kept for the form if the member goes to subscribe. */
-  draft: FreeQuestionDraft;
+  /** How the form was opened, for the way back to it if the member goes to subscribe. */
+  form: AskParams;
+  onSent?: () => void;
 };
 
 /** Follows the questionnaire: shows questions like this one, or sends it at once when there are none. */
@@ -57,8 +58,9 @@ export async function offerSimilarOrAsk(submission: Submission, hideLoading: () 
 
 /** Sends the question. `callback` runs as soon as the server has answered, whatever it says. */
 export async function askQuestion(submission: Submission & { callback?: () => void }): Promise<void> {
-  const { question, title, tags, update_question_id, mediaIds = [], phr_id, specialtyId, draft } = submission;
+  const { question, title, tags, update_question_id, mediaIds = [], phr_id, specialtyId, form } = submission;
   const isSameMember = rememberMember();
+  const asking = openRoutes().flatMap(({ name, key }) => (ASKING_SCREENS.includes(name) ? key : []));
   const response = await askNewQuestion({
     question,
     title,
@@ -73,31 +75,35 @@ export async function askQuestion(submission: Submission & { callback?: () => vo
   if (!isSameMember()) return;
   if (response.code === 200) {
     Constants.store?.dispatch(removeQuestionFlow());
-    Constants.store?.dispatch(removeUnsentQuestion());
-    showThanks();
+    submission.onSent?.();
+    thank(asking);
   } else {
-    showRefusal(response, 'final', { ...draft, from: '' });
+    showRefusal(response, 'final', { ...form, from: '' });
   }
 }
 
-function showThanks(): void {
-  const params: RouteParams['QVThanksPage'] = {
-    info: {
-      title: t('successQuestionTitle'),
-      subTitle: t('successQuestionSubTitle'),
-      actionsLbl: t('successQuestionLabel'),
-    },
-    actions: [
-      { label: t('callDoctorNow'), onPress: () => leaveThanks('Call a Doctor', offerConsultation) },
-      { label: t('backToMenu'), secondary: true, onPress: () => leaveThanks('Home Page', showContentHome) },
-    ],
-  };
-  const routes = [
-    ...stackRoutes().filter(({ name }) => !ASKING_SCREENS.includes(name)),
-    { name: 'QVThanksPage', params },
-  ];
-  Constants.navigator?.dispatch({ type: 'RESET', payload: { index: routes.length - 1, routes } });
+const openRoutes = () => Constants.navigator?.getRootState()?.routes ?? [];
+
+/** Closes the screens of the question. Whoever has gone on to something else meanwhile only gets a notice. */
+function thank(asking: string[]): void {
+  const routes = openRoutes();
+  const others: { name: string; params?: object }[] = routes.filter(({ key }) => !asking.includes(key));
+  if (asking.includes(routes.at(-1)?.key ?? '')) others.push({ name: 'QVThanksPage', params: thanks() });
+  else showToast(t('successQuestionTitle'), { body: t('successQuestionSubTitle') });
+  Constants.navigator?.dispatch({ type: 'RESET', payload: { index: others.length - 1, routes: others } });
 }
+
+const thanks = (): RouteParams['QVThanksPage'] => ({
+  info: {
+    title: t('successQuestionTitle'),
+    subTitle: t('successQuestionSubTitle'),
+    actionsLbl: t('successQuestionLabel'),
+  },
+  actions: [
+    { label: t('callDoctorNow'), onPress: () => leaveThanks('Call a Doctor', offerConsultation) },
+    { label: t('backToMenu'), secondary: true, onPress: () => leaveThanks('Home Page', showContentHome) },
+  ],
+});
 
 function leaveThanks(action: string, goOn: () => void): void {
   trackEvent('Free Question After Submitting', { Platform: device.os, Action: action });

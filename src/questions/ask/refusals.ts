@@ -3,7 +3,7 @@ import type { OpenScreen } from '#/core/routes';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { changeQuestionFlow, removeQuestionFlow } from '#/core/store/actions';
-import type { FreeQuestionDraft } from '#/core/store/types';
+import type { AskParams } from '#/core/store/types';
 import { type TextKey, t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -16,7 +16,7 @@ type Refusal = {
   title: TextKey;
   body: TextKey;
   label: TextKey;
-  goOn: (open: OpenScreen, draft: FreeQuestionDraft) => void;
+  goOn: (open: OpenScreen, form: AskParams) => void;
 };
 
 /** The first that fits is shown. */
@@ -44,8 +44,8 @@ const REFUSALS: Refusal[] = [
     title: 'rejected_not_subscribed',
     body: 'reject_subscription_description',
     label: 'subscribeNow',
-    goOn(open, draft) {
-      Constants.store?.dispatch(changeQuestionFlow(draft));
+    goOn(open, form) {
+      Constants.store?.dispatch(changeQuestionFlow(form));
       open('QVSubscriptionOverview');
     },
   },
@@ -59,11 +59,7 @@ export function showContentHome(): void {
  * Tells the member why a question was not taken, and where to turn. Returns the server's words when they name no
  * such place.
  */
-export function showRefusal(
-  response: ApiResponse,
-  stage: 'check' | 'final',
-  draft: FreeQuestionDraft,
-): string {
+export function showRefusal(response: ApiResponse, stage: 'check' | 'final', form: AskParams): string {
   Constants.store?.dispatch(removeQuestionFlow());
   const entries: { message?: string }[] = Array.isArray(response.data) ? response.data : [];
   const text = entries.map((entry) => entry?.message ?? '').join('');
@@ -77,7 +73,7 @@ export function showRefusal(
   }
   askFirst(
     { title: t(refusal.title), body: t(refusal.body), yes: t(refusal.label), no: t('cancel_reject') },
-    () => refusal.goOn(stage === 'check' ? navigate : pushScreen, draft),
+    () => refusal.goOn(stage === 'check' ? navigate : pushScreen, form),
   );
   return '';
 }

@@ -127,7 +127,7 @@ function openAnswer({ question_id }: FreeQuestion): void {
 }
 
 function openAskPage(
-  { question_id, title_h1, body_normalized, questionTags }: FreeQuestion,
+  { question_id, title_h1, body_normalized, questionTags, media }: FreeQuestion,
   phr_id?: number,
 ): void {
   navigate('QVAskFreeQuestion', {
@@ -136,6 +136,7 @@ function openAskPage(
     questionTitle: title_h1,
     questionBody: body_normalized,
     questionTags,
+    media,
     phr_id,
   });
 }

@@ -20,7 +20,7 @@ import { SignInOffer } from '#/ui/status/SignInOffer';
 import { OPEN_FORM_MS } from '../shared/asking';
 import { QVQuestionRow } from './QVQuestionRow';
 
-const EXPAND = 'activeQuestions,activeQuestions.answers,activeQuestions.questionTags';
+const EXPAND = 'activeQuestions,activeQuestions.answers,activeQuestions.questionTags,activeQuestions.media';
 
 type Params = {
   /** The member's own person when absent. */

@@ -179,27 +179,12 @@ test('one who was subscribed before is not told of a purchase, and goes on by it
 });
 
 test('a waiting free question is opened again', async () => {
-  startWith({
-    flow: {
-      freeQuestionFlow: {
-        question_body: 'Why?',
-        title: 'Cough',
-        tags: [{ id: 3, title: 'Fever' }],
-        phr_id: 31,
-      },
-    },
-  });
+  startWith({ flow: { freeQuestionFlow: { questionId: 6, phr_id: 31 } } });
   await arrive({ isSuccess: true }, holding(1), [ENTRY]);
   await press(t('continue'));
   expect(openScreens().at(-1)).toEqual({
     name: 'QVAskFreeQuestion',
-    params: {
-      fetchMemberInfo: true,
-      questionBody: 'Why?',
-      questionTitle: 'Cough',
-      questionTags: [{ id: 3, title: 'Fever' }],
-      phr_id: 31,
-    },
+    params: { fetchMemberInfo: true, questionId: 6, phr_id: 31 },
   });
 });
 

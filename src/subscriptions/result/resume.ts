@@ -4,7 +4,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import type { FreeQuestionDraft } from '#/core/store/types';
+import type { AskParams } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -41,22 +41,9 @@ function sayMediumNotAllowed(): void {
 }
 
 /** Builds the whole stack anew, which also closes the screens of the purchase. */
-export function reopenFreeQuestion({
-  question_body,
-  title,
-  tags,
-  questionId,
-  phr_id,
-}: FreeQuestionDraft): void {
+export function reopenFreeQuestion(form: AskParams): void {
   keyValue.remove('couponId');
-  const params = {
-    fetchMemberInfo: true,
-    questionBody: question_body,
-    questionTitle: title,
-    questionTags: tags,
-    questionId,
-    phr_id,
-  };
+  const params = { ...form, fetchMemberInfo: true };
   navigationReset('ContentTab', {
     index: 2,
     routes: [

@@ -1,6 +1,7 @@
 import { NavigationRouteContext } from '@react-navigation/native';
-import { use, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { use, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { tinyStore } from './tinyStore';
+import { useLatest } from './useLatest';
 
 /** The forms that are on their way, by their screens. What lies over the screens has no key, and counts as one. */
 const sending = tinyStore<readonly { screen?: string }[]>([]);
@@ -27,20 +28,18 @@ export function useAction<Args extends unknown[]>(
   // Two presses can come before the next drawing, when the state is still the old one.
   const isTaken = useRef(false);
   const [isRunning, setIsRunning] = useState(false);
-  const shown = useRef<typeof action>(null);
-  useLayoutEffect(() => {
-    shown.current = action;
-    return () => {
-      shown.current = null;
-    };
-  });
+  const latest = useLatest(action);
+  const [onDrawn, setOnDrawn] = useState<() => void>();
+  useEffect(() => onDrawn?.(), [onDrawn]);
 
   const act = async (args: Args): Promise<void> => {
-    const files = isAside ? undefined : uploads.get(screen);
-    // What was drawn since the press has the file.
-    const due = files ? (await files) && shown.current : action;
-    if (!due) return;
-    await (isAside ? due(...args) : holdingFields(screen, () => due(...args)));
+    if (isAside) return void (await action(...args));
+    const files = uploads.get(screen);
+    if (!files) return holdingFields(screen, () => action(...args));
+    if (!(await files)) return;
+    // The form that has drawn the file sends it. One that was left never does.
+    await new Promise<void>((resolve) => setOnDrawn(() => resolve));
+    await holdingFields(screen, () => latest.current(...args));
   };
 
   const run = async (...args: Args): Promise<void> => {
@@ -84,9 +83,7 @@ export function useSendingCheck(): () => boolean {
 export function useUpload() {
   const screen = useScreenKey();
   return (upload: Promise<boolean>): void => {
-    const all = Promise.all([uploads.get(screen), upload]).then(async (arrived) => {
-      // Until the form has drawn what it got.
-      await new Promise((resolve) => setTimeout(resolve));
+    const all = Promise.all([uploads.get(screen), upload]).then((arrived) => {
       if (uploads.get(screen) === all) uploads.delete(screen);
       return !arrived.includes(false);
     });
