@@ -26,13 +26,14 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { PersonPhotoButton } from './PersonPhotoButton';
-import { knownGender, personFields } from './personFields';
+import { formOf, knownGender, type PersonForm, personFields, saudiFormOf } from './personFields';
 import { RelationField } from './RelationField';
 import { SaudiFields, type SaudiFieldsHandle } from './SaudiFields';
 import { savePerson } from './savePerson';
@@ -67,6 +68,7 @@ function KnownPerson({ phr, ...props }: EditorProps) {
   );
 }
 
+type Entered = PersonForm & { photo?: PickedFile };
 type EditorProps = ScreenProps<Params> & { phr: PhrPerson };
 
 function PersonEditor({ navigation, route, phr }: EditorProps) {
@@ -79,11 +81,19 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const { bottom } = useSafeAreaInsets();
   const { scrollView, placeOf, show } = useFieldPlaces<FieldName>();
 
-  const [relation, setRelation] = useState(isSurelyChild ? CHILD : phr.phr_relation_type_id);
-  const [gender, setGender] = useState(knownGender(route.params.gender || phr.gender));
-  const [deliveryMethod, setDeliveryMethod] = useState(phr.delivery_method ?? '');
+  const isSaudi = !isPregnancy && Constants.COUNTRY_CODE === 'SA';
+  const { draft, change, drop } = useFormDraft<Entered>(
+    'person',
+    phr.phr_id ?? (isSurelyChild ? 'child' : 'relative'),
+    {
+      ...formOf(phr),
+      ...(isSurelyChild && { relation: CHILD }),
+      ...(route.params.gender && { gender: knownGender(route.params.gender) }),
+      ...(isSaudi && saudiFormOf(phr)),
+    },
+  );
+  const { relation, gender, deliveryMethod, photo } = draft;
   const [phone, setPhone] = useState(phr.phone);
-  const [photo, setPhoto] = useState<PickedFile>();
   const [showsErrors, setShowsErrors] = useState(false);
 
   const nameField = useRef<QVTextFieldHandle>(null);
@@ -101,8 +111,6 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     if (isPregnancyApp()) trackEvent('Child page viewed');
   }, []);
 
-  // Unknown dates come as the text "null", too.
-  const birth = dateOfDay(phr.date_of_birth);
   const asksGender = isGenderAsked(relation);
   const missing = showsErrors ? t('requiredField') : undefined;
 
@@ -135,18 +143,9 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     if (!validate()) return;
-    const form = {
-      name: nameField.current?.value() ?? '',
-      birthDate: birthField.current?.value() ?? '',
-      relation,
-      gender,
-      deliveryMethod,
-      ...saudiFields.current?.value(),
-    };
-
     const { response, photoRefusal } = await savePerson({
       phr,
-      fields: personFields(form, phr),
+      fields: personFields(draft, phr),
       photo,
       source,
       onSaved: () => pregnancyCallBack?.('Birth', deliveryMethod),
@@ -154,6 +153,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
     if (response.code !== 200) return showAllResponseMessage(response);
     if (!isNew) route.params.onUpdate?.();
     route.params.refreshData?.();
+    drop();
     closeScreen({ navigation, route });
     confirm(response, photoRefusal);
   });
@@ -173,14 +173,21 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
       style={styles.screen}
       contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
     >
-      {!isPregnancy && <PersonPhotoButton imageLink={phr.imageLink} photo={photo} onPick={setPhoto} />}
+      {!isPregnancy && (
+        <PersonPhotoButton
+          imageLink={phr.imageLink}
+          photo={photo}
+          onPick={(picked) => change({ photo: picked })}
+        />
+      )}
       <View {...placeOf('name')}>
         <QVTextField
           ref={nameField}
           mandatory
           fullBorder
           placeholder={t('name')}
-          defaultValue={phr.name}
+          defaultValue={draft.name}
+          onChangeText={(name) => change({ name })}
           regex={[{ regex: /\S/, msg: t('requiredField') }]}
         />
       </View>
@@ -191,15 +198,20 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           mandatory
           fullBorder
           placeholder={t('birthdayPlaceholder')}
-          defaultValue={birth ? phr.date_of_birth : ''}
-          defaultDate={birth}
+          defaultValue={draft.birthDate}
+          onChangeText={(birthDate) => change({ birthDate })}
+          defaultDate={dateOfDay(draft.birthDate)}
           maxDate={new Date()}
           minDate={isPregnancy ? earliestChildBirth().toDate() : undefined}
         />
       </View>
       {!isSurelyChild && !isMe && (
         <View {...placeOf('relation')}>
-          <RelationField ref={relationField} relation={relation} onChoose={setRelation} />
+          <RelationField
+            ref={relationField}
+            relation={relation}
+            onChoose={(chosen) => change({ relation: chosen })}
+          />
         </View>
       )}
       {asksGender && (
@@ -208,7 +220,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
             chosen={gender}
             onChoose={(chosen: Gender) => {
               LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
-              setGender(chosen);
+              change({ gender: chosen });
             }}
             error={gender ? undefined : missing}
           />
@@ -225,9 +237,9 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           onPress={changePhone}
         />
       ) : null}
-      {!isPregnancy && Constants.COUNTRY_CODE === 'SA' && (
+      {isSaudi && (
         <View {...placeOf('saudi')}>
-          <SaudiFields ref={saudiFields} phr={phr} navigation={navigation} />
+          <SaudiFields ref={saudiFields} form={draft} onChange={change} navigation={navigation} />
         </View>
       )}
       {isPregnancy && (
@@ -239,7 +251,7 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
               { value: 'caesarean', label: t('delivery_method_caesarean') },
             ]}
             defaultValue={deliveryMethod}
-            onValueChange={setDeliveryMethod}
+            onValueChange={(chosen) => change({ deliveryMethod: chosen })}
           />
           {missing && !deliveryMethod ? (
             <AnnouncedText accessibilityRole="alert" style={styles.error}>

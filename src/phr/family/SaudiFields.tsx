@@ -1,7 +1,5 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef } from 'react';
 
-import { type Country, countryList } from '#/core/countries/countries';
-import type { PhrPerson } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -10,40 +8,29 @@ import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { countryName } from '#/ui/countries/CountryRow';
 import type { CountryChoice } from '#/ui/countries/QVSelectCountry';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
-import type { PersonForm } from './personFields';
+import type { SaudiForm } from './personFields';
 
-export type SaudiFieldsHandle = {
-  validate(): boolean;
-  value(): Pick<PersonForm, 'nationality' | 'nationalId' | 'address'>;
-};
+export type SaudiFieldsHandle = { validate(): boolean };
 
 type Props = {
   ref: Ref<SaudiFieldsHandle>;
-  phr: PhrPerson;
+  form: Partial<SaudiForm>;
+  onChange: (fields: Partial<SaudiForm>) => void;
   navigation: Navigation;
 };
 
 /** What is asked of persons in Saudi Arabia alone. */
-export function SaudiFields({ ref, phr, navigation }: Props) {
-  const [nationality, setNationality] = useState<Country | undefined>(() =>
-    countryList.find(({ country_id }) => country_id === Number(phr.nationality_id ?? Number.NaN)),
-  );
-  const [livesWithMember, setLivesWithMember] = useState(!phr.address);
-  const [address, setAddress] = useState(phr.address ?? '');
+export function SaudiFields({ ref, form, onChange, navigation }: Props) {
+  const { nationality, nationalId = '', address, livesWithMember = false } = form;
   const nationalityField = useRef<QVTextFieldHandle>(null);
   const idField = useRef<QVTextFieldHandle>(null);
 
   useImperativeHandle(ref, () => ({
     validate() {
-      const problem = saudiIdProblem(idField.current?.value() ?? '', nationality);
+      const problem = saudiIdProblem(nationalId, nationality);
       idField.current?.showErrorMsg(problem ? t(problem) : '');
       return nationalityField.current?.validate() !== false && !problem;
     },
-    value: () => ({
-      nationality,
-      nationalId: idField.current?.value() ?? '',
-      address: livesWithMember ? undefined : address,
-    }),
   }));
 
   return (
@@ -59,7 +46,7 @@ export function SaudiFields({ ref, phr, navigation }: Props) {
         onPress={() =>
           navigation.navigate('QVSelectCountry', {
             nationalitySelection: true,
-            onDone: ({ item }: CountryChoice) => setNationality(item),
+            onDone: ({ item }: CountryChoice) => onChange({ nationality: item }),
           })
         }
       />
@@ -67,7 +54,8 @@ export function SaudiFields({ ref, phr, navigation }: Props) {
         ref={idField}
         fullBorder
         placeholder={t('edit_profile_nationality_id')}
-        defaultValue={phr.national_no ?? ''}
+        defaultValue={nationalId}
+        onChangeText={(text) => onChange({ nationalId: text })}
         keyboardType="number-pad"
         maxLength={10}
       />
@@ -75,7 +63,7 @@ export function SaudiFields({ ref, phr, navigation }: Props) {
         label={t('add_edit_phr_use_parent_address')}
         checked={livesWithMember}
         disableCheckProps
-        valueChanged={setLivesWithMember}
+        valueChanged={(isTicked) => onChange({ livesWithMember: isTicked })}
       />
       {!livesWithMember && (
         <QVTextField
@@ -83,7 +71,7 @@ export function SaudiFields({ ref, phr, navigation }: Props) {
           placeholder={t('edit_profile_address')}
           style={styles.address}
           defaultValue={address}
-          onChangeText={setAddress}
+          onChangeText={(text) => onChange({ address: text })}
         />
       )}
     </>

@@ -1,5 +1,5 @@
 import { countryInfo } from '#/core/countries/countries';
-import { type PersonForm, personFields } from './personFields';
+import { type PersonForm, personFields, saudiFormOf } from './personFields';
 
 const form: PersonForm = {
   name: 'Ali Sami',
@@ -52,4 +52,11 @@ test('an emptied id or address is taken away, but only where it was asked for', 
     expect(fields).not.toHaveProperty('national_no');
     expect(fields).not.toHaveProperty('address');
   }
+});
+
+test('"use the member’s address" sends none, so the stored one stays', () => {
+  const stored = { phr_id: 3, address: 'Riyadh' };
+  const asStored = { ...form, ...saudiFormOf(stored) };
+  expect(personFields(asStored, stored)).toHaveProperty('address', 'Riyadh');
+  expect(personFields({ ...asStored, livesWithMember: true }, stored)).not.toHaveProperty('address');
 });

@@ -1,7 +1,7 @@
-import type { Country } from '#/core/countries/countries';
+import { type Country, countryList } from '#/core/countries/countries';
 import type { PhrPerson } from '#/core/records/health';
 import { isoDay } from '#/core/utils/dates';
-import { dayOf } from '#/core/utils/days';
+import { dateOfDay, dayOf } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey } from '#/core/utils/people';
 import { changedFields } from '#/phr/shared/changedFields';
@@ -15,11 +15,36 @@ export type PersonForm = {
   relation: PhrPerson['phr_relation_type_id'];
   gender: Gender | '';
   deliveryMethod: string;
-  /** These three are missing where they are not asked for. */
+} & Partial<SaudiForm>;
+
+/** What is asked of persons in Saudi Arabia alone. */
+export type SaudiForm = {
   nationality?: Country;
-  nationalId?: string;
-  address?: string;
+  nationalId: string;
+  address: string;
+  /** At the member's address, which is theirs too. */
+  livesWithMember: boolean;
 };
+
+export function formOf(stored: PhrPerson): PersonForm {
+  return {
+    name: stored.name ?? '',
+    // Unknown dates come as the text "null", too.
+    birthDate: (dateOfDay(stored.date_of_birth) && stored.date_of_birth) ?? '',
+    relation: stored.phr_relation_type_id,
+    gender: knownGender(stored.gender),
+    deliveryMethod: stored.delivery_method ?? '',
+  };
+}
+
+export function saudiFormOf({ nationality_id, national_no, address }: PhrPerson): SaudiForm {
+  return {
+    nationality: countryList.find(({ country_id }) => country_id === Number(nationality_id ?? Number.NaN)),
+    nationalId: national_no ?? '',
+    address: address ?? '',
+    livesWithMember: !address,
+  };
+}
 
 /** The gender as the server knows it; empty while nobody has said it. */
 export function knownGender(gender: unknown): Gender | '' {
@@ -39,7 +64,7 @@ export function personFields(form: PersonForm, stored: PhrPerson = {}) {
     phr_relation_type_id: form.relation,
     ...(form.nationality && { nationality_id: form.nationality.country_id }),
     ...entered('national_no', form.nationalId && arabicNum(form.nationalId), stored),
-    ...entered('address', form.address, stored),
+    ...(!form.livesWithMember && entered('address', form.address, stored)),
     ...(stored.imageLink && { imageURL: stored.imageLink }),
     ...(form.deliveryMethod && { delivery_method: form.deliveryMethod }),
   };

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { Keyboard } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrId, PhrPerson } from '#/core/records/health';
@@ -20,6 +20,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -41,6 +42,8 @@ export function QVPHRAddEdit(props: ScreenProps<PhrEditorParams>) {
   return <RecordForm {...props} phrId={phrId} person={person} />;
 }
 
+type Entered = { chosen?: AutoCompleteRow; relation?: number; texts: Record<string, string> };
+
 type Props = ScreenProps<PhrEditorParams> & { phrId: PhrId; person?: PhrPerson };
 
 function RecordForm({ navigation, route, phrId, person = {} }: Props) {
@@ -50,8 +53,8 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
   const { search, fields, isHadOnce } = phrRecordForms[api_key];
   const { person: known = person } = useCurrentPhr(phrId);
 
-  const [chosen, setChosen] = useState<AutoCompleteRow>();
-  const [relation, setRelation] = useState<number>();
+  const { draft, change, drop } = useFormDraft<Entered>('record', `${phrId}/${api_key}`, { texts: {} });
+  const { chosen, relation, texts } = draft;
   const nameField = useRef<QVTextFieldHandle>(null);
   const entries = useRef<Record<string, QVTextFieldHandle | null>>({});
 
@@ -73,7 +76,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
           placeholder={t(`pre_question_${api_key}_placeholder`)}
           rightButton={t('save')}
           leftButton={t('cancel')}
-          onAddData={([first]) => first && setChosen(first)}
+          onAddData={([first]) => first && change({ chosen: first })}
         />
       ),
     });
@@ -98,6 +101,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     const response = await addRecord(phrId, api_key2, () => addRequest(record));
     if (response.code !== 200) return showAllResponseMessage(response);
     reloadData?.();
+    drop();
     QVAlert.show({ title: t('phrSuccessAlert') });
     closeScreen({ navigation, route });
   });
@@ -128,7 +132,14 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
           entries.current[name] = field;
         };
         if (type === 'relation') {
-          return <RelationField key={name} ref={ref} relation={relation} onChoose={setRelation} />;
+          return (
+            <RelationField
+              key={name}
+              ref={ref}
+              relation={relation}
+              onChoose={(id) => change({ relation: id })}
+            />
+          );
         }
         return (
           <QVTextField
@@ -141,6 +152,8 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
             regex={mandatory && [{ regex: /\S/, msg: t('requiredField') }]}
             fullBorder
             placeholder={t(placeholder)}
+            defaultValue={texts[name]}
+            onChangeText={(text) => change((last) => ({ texts: { ...last.texts, [name]: text } }))}
           />
         );
       })}

@@ -15,10 +15,17 @@ function contentIn(state: RootState, key: string): object | undefined {
   return owner === undefined || owner === memberIn(state) ? content : undefined;
 }
 
+function changedFrom<Content extends object>(start: Content, next: Content): Partial<Content> {
+  const isChanged = (name: string) =>
+    JSON.stringify(Reflect.get(next, name)) !== JSON.stringify(Reflect.get(start, name));
+  return Object.fromEntries(Object.entries(next).filter(([name]) => isChanged(name))) as Partial<Content>;
+}
+
 /**
  * What a person writes, kept on the phone until it was sent or dropped by their word. It outlasts its screen, a restart
  * and the end of a session. `subject` tells the drafts of one form apart: which post, which person, which chat.
- * `start` is what the form holds without a draft.
+ * `start` is what the form holds without a draft. Only what differs from it is kept, so a record that has been changed
+ * elsewhere since shows through.
  */
 export function useDraft<Content extends object>(
   form: DraftForm,
@@ -28,19 +35,20 @@ export function useDraft<Content extends object>(
   const key = `${form}/${subject ?? ''}`;
   const store = useStore<RootState>();
   const member = useAppSelector(memberIn);
-  const kept = useAppSelector((state) => contentIn(state, key)) as Content | undefined;
+  const kept = useAppSelector((state) => contentIn(state, key));
 
   return {
-    draft: kept ?? start,
+    draft: { ...start, ...kept },
     isBegun: () => contentIn(store.getState(), key) !== undefined,
 
     /** Also after the screen has closed, for a file that has arrived. */
     change(fields: Partial<Content> | ((last: Content) => Partial<Content>)): void {
       const state = store.getState();
       if (memberIn(state) !== member) return;
-      const last = (contentIn(state, key) as Content | undefined) ?? start;
-      const content = { ...last, ...(typeof fields === 'function' ? fields(last) : fields) };
-      const isEmpty = JSON.stringify(content) === JSON.stringify(start);
+      const last = { ...start, ...contentIn(state, key) };
+      const next = { ...last, ...(typeof fields === 'function' ? fields(last) : fields) };
+      const content = changedFrom(start, next);
+      const isEmpty = Object.keys(content).length === 0;
       store.dispatch(isEmpty ? removeDraft(key) : keepDraft({ key, owner: member, content }));
     },
 
