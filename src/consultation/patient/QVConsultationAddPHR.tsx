@@ -34,10 +34,12 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
   const [name, setName] = useState('');
   const [birthDate, setBirthDate] = useState('');
   const [relationType, setRelationType] = useState<PhrRelationType>();
-  const [gender, setGender] = useState<Gender>('male');
+  const [gender, setGender] = useState<Gender>();
   const [added, setAdded] = useState<{ form: string; response: ApiResponse<PhrPerson> }>();
   const relation = isChildOnly ? CHILD : relationType?.phr_relation_type_id;
-  const isComplete = name.trim() !== '' && birthDate !== '' && relation !== undefined;
+  const asksGender = isGenderAsked(relation);
+  const isDescribed = name.trim() !== '' && birthDate !== '' && relation !== undefined;
+  const isComplete = isDescribed && (!asksGender || gender !== undefined);
 
   const [submitPhr, isSaving] = useAction(async () => {
     Keyboard.dismiss();
@@ -45,7 +47,7 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
       first_name: name,
       last_name: '',
       date_of_birth: birthDate,
-      gender: isGenderAsked(relation) ? gender : (genderOfRelation(relation) ?? 'male'),
+      gender: asksGender ? gender : (genderOfRelation(relation) ?? 'male'),
       phr_relation_type_id: relation,
     };
     // The form stays below the next step. Who comes back and presses again means the same person.
@@ -84,7 +86,7 @@ export function QVConsultationAddPHR({ navigation, route }: ScreenProps<Params>)
           onChangeText={setBirthDate}
         />
         {!isChildOnly && <Relations chosen={relationType} onChoose={setRelationType} />}
-        {isGenderAsked(relation) && <GenderPicker chosen={gender} onChoose={setGender} />}
+        {asksGender && <GenderPicker chosen={gender} onChoose={setGender} />}
       </StepFrame>
     </QVConsultationTemplate>
   );
@@ -104,7 +106,7 @@ function Relations({ chosen, onChoose }: ChoiceProps<PhrRelationType | undefined
   );
 }
 
-function GenderPicker(props: ChoiceProps<Gender>) {
+function GenderPicker(props: ChoiceProps<Gender | undefined>) {
   const options = (['male', 'female'] as const).map((value) => ({ value, label: t(value) }));
   return <TwoChoices question={t('gender')} options={options} {...props} />;
 }

@@ -6,7 +6,8 @@ import { Text } from '#/ui/text/Text';
 type Props<Value> = {
   question: string;
   options: readonly { value: Value; label: string }[];
-  chosen: Value;
+  /** Nothing before the first answer. */
+  chosen: Value | undefined;
   onChoose: (value: Value) => void;
 };
 

@@ -17,7 +17,7 @@ import { Text } from '#/ui/text/Text';
 import { maySmoke } from './missingAnswers';
 import type { SubmitData } from './stepContract';
 
-/** Narrower than what the health record itself takes. Both ends are allowed. */
+/** What the sliders span. Whoever is beyond it types the figure. */
 const HEIGHT = { name: 'height', label: 'preQsHeight', unit: 'unit_cm', least: 45, most: 220 } as const;
 const WEIGHT = { name: 'weight', label: 'preQsWeight', unit: 'unit_kg', least: 2, most: 200 } as const;
 
@@ -82,22 +82,22 @@ export function QVConsultationGenericInfo({ userData, submitData, previewMode }:
   );
 }
 
-/** A recorded value, brought within the bounds. One that nobody of the age has is asked for again. */
+/** A recorded value. One that nobody of the age has is asked for again. */
 function firstText(person: Person, measure: Measure): string {
-  const number = Number(measureText(person[measure.name]));
-  const text = String(Math.min(Math.max(number, measure.least), measure.most));
-  return number && isSound(text, person, measure) ? text : '';
+  const text = measureText(person[measure.name]);
+  return isSound(text, person, measure) ? text : '';
 }
 
 const isSound = (text: string, person: Person, measure: Measure): boolean =>
-  isWithin(Number(text), measureRange(measure.name, person, measure));
+  isWithin(Number(text), measureRange(measure.name, person));
 
 type FieldProps = { person: Person; measure: Measure; text: string; onChange: (text: string) => void };
 
 /** One value, to type or to slide to. */
 function SlidingMeasure({ person, measure, text, onChange }: FieldProps) {
   const { name, label, unit } = measure;
-  const { least, most } = measureRange(name, person, measure);
+  const span = measureRange(name, person, measure);
+  const range = measureRange(name, person);
   const slider = useRef<QVSliderHandle>(null);
   // A number passes through values that are too small while it is typed.
   const [hasLeft, setHasLeft] = useState(false);
@@ -130,19 +130,19 @@ function SlidingMeasure({ person, measure, text, onChange }: FieldProps) {
         ref={slider}
         testID={`${name}_slider`}
         label={t(label)}
-        minimumValue={least}
-        maximumValue={most}
+        minimumValue={span.least}
+        maximumValue={span.most}
         step={1}
         onValueChange={(value) => onChange(String(Math.trunc(value)))}
         containerStyle={styles.slider}
       />
       <View aria-hidden style={styles.row}>
-        <Text style={styles.bound}>{least}</Text>
-        <Text style={styles.bound}>{most}</Text>
+        <Text style={styles.bound}>{span.least}</Text>
+        <Text style={styles.bound}>{span.most}</Text>
       </View>
       {hasLeft && !isSound(text, person, measure) ? (
         <AnnouncedText accessibilityRole="alert" style={[QVTextField.style.errorLbl, styles.error]}>
-          {t('numberBetween', least, most)}
+          {t('numberBetween', range.least, range.most)}
         </AnnouncedText>
       ) : null}
     </View>

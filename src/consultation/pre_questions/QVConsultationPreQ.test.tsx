@@ -67,17 +67,17 @@ async function chooseDaysAgo(days: number) {
   return date.format('YYYY-MM-DD');
 }
 
-test('recorded values are brought within the bounds or asked for again, and nothing beyond them is sent', async () => {
+test('a value that the health record takes is sent, and one beyond it is asked for again', async () => {
   await walk({ height: 250, weight: 1, smoker: null });
-  expect(screen.getByTestId('height')).toHaveDisplayValue('220');
+  expect(screen.getByTestId('height')).toHaveDisplayValue('250');
   expect(screen.getByTestId('weight')).toHaveDisplayValue('');
 
-  for (const height of ['', '44', '221']) {
+  for (const height of ['', '44', '271']) {
     await fill('height', height);
     await press('Continue');
   }
   fireEvent(screen.getByTestId('height'), 'blur');
-  expect(screen.getByText('Enter a number from 45 to 220')).toBeOnTheScreen();
+  expect(screen.getByText('Enter a number from 45 to 270')).toBeOnTheScreen();
   await fill('height', '٤٥');
   fireEvent(screen.getByTestId('weight_slider', { includeHiddenElements: true }), 'valueChange', 64);
   await press('Continue');

@@ -1,4 +1,5 @@
 import type { PhrPerson } from '#/core/records/health';
+import { today } from '#/core/utils/days';
 import { needsPreQuestions, preQuestionsOf } from './missingAnswers';
 
 const answered = { having_disease: 'no', having_drug: 'yes', having_allergy: 'no' };
@@ -13,6 +14,7 @@ const father: PhrPerson = {
   ...answered,
 };
 const call = { medium: 'gsm' };
+const bornAgo = (months: number) => today().subtract(months, 'month').format('YYYY-MM-DD');
 
 test.each([
   ['a complete record', {}, {}, ''],
@@ -23,9 +25,11 @@ test.each([
   ['a woman of 17', { gender: 'Female', age: 17 }, {}, 'pregnancy'],
   ['a woman of 45', { gender: 'female', age: 45, having_pregnancy: 'no' }, {}, 'pregnancy'],
   ['a woman of 46', { gender: 'female', age: 46 }, {}, ''],
+  ['a pregnant girl of 16', { gender: 'female', age: 16, having_pregnancy: 'yes' }, {}, 'pregnancy'],
   ['no gender', { gender: '' }, {}, 'pregnancy'],
   ['no birth date', { age: 0 }, {}, 'pregnancy'],
-  ['a baby', { age: 0, date_of_birth: '2026-09-01' }, {}, ''],
+  ['a baby with a weight', { age: 0, date_of_birth: bornAgo(23) }, {}, 'vitals'],
+  ['a child of two', { age: 2, date_of_birth: bornAgo(24) }, {}, ''],
   ['a call at 12', { age: 12 }, call, ''],
   ['a call at 13', { age: 13 }, call, 'phone'],
   ['a call with a phone', { phone: '962791234567' }, call, ''],

@@ -2,6 +2,7 @@ import { isCall } from '#/consultation/shared/consultationRecord';
 import { getPhrData } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
+import { dayOf, today } from '#/core/utils/days';
 import { isOwnPerson } from '#/phr/shared/relations';
 
 /** The lists of a medical history, in the order in which they are asked. */
@@ -12,6 +13,7 @@ export type PatientQuestion = 'vitals' | 'pregnancy' | 'phone' | 'checklist' | H
 
 type Asking = Pick<ConsultationRequest, 'medium' | 'newPhr'>;
 type Aged = Pick<PhrPerson, 'age' | 'gender'>;
+type Expecting = Aged & { having_pregnancy?: string | null };
 
 const expand = 'phrDrugs.drug,phrDrugs.drugCommercial,phrAllergies.term,phrDiseases.term,phrPregnancy';
 
@@ -20,8 +22,10 @@ export const readPatient = (id: number | undefined) => getPhrData({ id, expand }
 
 export const maySmoke = ({ age }: Aged): boolean => Number(age) > 15;
 
-export const mayBePregnant = ({ age, gender }: Aged): boolean =>
-  gender?.toLowerCase() === 'female' && Number(age) > 16 && Number(age) <= 45;
+/** Whoever is known to be pregnant is so at any age. */
+export const mayBePregnant = ({ age, gender, having_pregnancy }: Expecting): boolean =>
+  gender?.toLowerCase() === 'female' &&
+  (having_pregnancy === 'yes' || (Number(age) > 16 && Number(age) <= 45));
 
 const mayHavePhone = ({ age }: Aged): boolean => Number(age) >= 13;
 
@@ -29,12 +33,21 @@ const mayHavePhone = ({ age }: Aged): boolean => Number(age) >= 13;
 const isAgeKnown = ({ age, date_of_birth }: PhrPerson): boolean =>
   Boolean(age) || (age === 0 && Boolean(date_of_birth));
 
+/** At this age a weight of last month is wrong, and doses go by it. */
+const outgrowsWeight = ({ date_of_birth }: PhrPerson): boolean => {
+  const birth = dayOf(date_of_birth);
+  return birth.isValid() && today().diff(birth, 'year') < 2;
+};
+
 /** The questions for whose sake the patient is stopped on the way to the preview. */
 function essentialQuestions(person: PhrPerson, { medium, newPhr }: Asking): PatientQuestion[] {
   const isMember = isOwnPerson(person);
   const wasNeverAsked = historyKinds.every((kind) => person[`having_${kind}`] == null);
   const asked: [PatientQuestion, boolean | undefined][] = [
-    ['vitals', !person.height || !person.weight || (maySmoke(person) && !person.smoker)],
+    [
+      'vitals',
+      !person.height || !person.weight || (maySmoke(person) && !person.smoker) || outgrowsWeight(person),
+    ],
     ['pregnancy', !person.gender || !isAgeKnown(person) || mayBePregnant(person)],
     ['phone', !isMember && isCall(medium) && mayHavePhone(person) && !person.phone],
     ['checklist', newPhr || (isMember && wasNeverAsked)],

@@ -77,7 +77,8 @@ test('ten characters are too few, and without consent nothing is sent; eleven go
 
 test.each([
   ['en', QUESTION, undefined, 2],
-  ['en', 'I have a\nheadache', undefined, undefined],
+  ['en', 'I’ve had “a burn” at 38.5° and\na headache', undefined, 2],
+  ['en', 'صداع and a cough', undefined, undefined],
   ['ar', 'أشعر بصداع شديد', undefined, undefined],
   ['ar', QUESTION, 'Yes', 2],
   ['ar', QUESTION, 'No', 1],

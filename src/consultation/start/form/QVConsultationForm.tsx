@@ -122,6 +122,7 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
         <Text testID="consFormTitle" accessibilityRole="header" style={styles.title}>
           {t('consFormTitle')}
         </Text>
+        <Text style={styles.emergency}>{t('freeQuestionSubTitle2')}</Text>
         <ConsultationTextBox ref={box} question={question} onChange={setQuestion} />
         <RenderAttachmentSection files={files} loggedUser={member} navigation={navigation} />
         <CheckAgreement isAgreed={isAgreed} onChangeVal={setIsAgreed} />
@@ -146,10 +147,10 @@ function checkSubscriptionWarning(member: Member | null): void {
 const styles = createStyles({
   content: { gap: 12, paddingTop: 24, paddingBottom: 16 },
   title: {
-    marginBottom: 8,
     fontFamily: '$fontBoldNew',
     fontSize: '$18n',
     lineHeight: 32,
     textAlign: 'center',
   },
+  emergency: { color: '$gray2', fontSize: '$12n', lineHeight: 24, textAlign: 'center' },
 });

@@ -9,11 +9,12 @@ export const LONGEST_QUESTION = 150;
 
 const ARABIC = 1;
 const ENGLISH = 2;
-const ENGLISH_TEXT = /^[A-Za-z0-9 `~!@#$%^&*()_+,\-./:;<=>?{}|']*$/;
+/** Quotation marks, figures and line breaks are of no language. */
+const OTHER_LETTER = /(?![A-Za-z\u00aa-\u024f])\p{L}/u;
 
 /** Settles the doctor's language. Who writes English in the Arabic app is asked, and may close that unanswered. */
 export function checkConsLanguage(question: string, goOn: (languageId?: number) => void): void {
-  const isEnglish = ENGLISH_TEXT.test(question);
+  const isEnglish = !OTHER_LETTER.test(question);
   if (!isEnglish || !isRTL()) {
     goOn(isEnglish ? ENGLISH : undefined);
     return;
