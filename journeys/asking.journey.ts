@@ -86,7 +86,7 @@ for (const restarts of [false, true]) {
 
     // Nobody steps him: he comes by himself.
     await clock.pass(8000);
-    await expect(page.getByText(DOCTOR).first()).toBeVisible();
+    await expect(words(page, DOCTOR).first()).toBeVisible();
     await clock.pass(4000);
     await step('QVNewChat');
 
@@ -193,7 +193,7 @@ test('the poll catches up with what a dropped channel missed', async ({ page, si
   await clock.settle();
   await expect(page.getByText(DOCTOR)).toHaveCount(0);
   await clock.jump(15_000);
-  await expect(page.getByText(DOCTOR).first()).toBeVisible();
+  await expect(words(page, DOCTOR).first()).toBeVisible();
 
   doctor.close('memberUnreachable');
   await clock.jump(15_000);
@@ -212,7 +212,7 @@ test('a channel that was cut joins again by itself', async ({ page, signInAs, se
   await clock.pass(2000);
   await expect.poll(() => realtime.listeners(pusherConnection.channel_name)).toBe(1);
   doctor.accept();
-  await expect(page.getByText(DOCTOR).first()).toBeVisible();
+  await expect(words(page, DOCTOR).first()).toBeVisible();
 });
 
 test('a message and a link begin a consultation; a question outlives a lost connection', async ({
@@ -258,7 +258,7 @@ test('from the page that plays the phone, the doctor rings the member and is cut
 
   await panel.locator('[name=callProvider]').selectOption('phone');
   await tell('start', 'in_progress');
-  await expect(page.getByText(DOCTOR).first()).toBeVisible();
+  await expect(words(page, DOCTOR).first()).toBeVisible();
   await clock.settle();
   expect(await topRoute(page)).toBe('QVWaitingRoomVariantB');
 

@@ -5,7 +5,7 @@ import type { LocalService } from '../local/service';
 import { ownPhr } from '../local/world';
 import { expect, openScreen, test } from './fixture';
 import { waitForDoctor } from './support/consultation';
-import { button, shown, topRoute } from './support/find';
+import { button, openRoutes, shown, topRoute } from './support/find';
 
 const HUSBAND = 1011;
 const FATHER = 1014;
@@ -174,6 +174,8 @@ test('the doctor gets the patient who was chosen last', async ({ page, signInAs,
   await button(page, 'Continue').click();
 
   await expect.poll(() => topRoute(page)).toBe('QVWaitingRoomVariantB');
+  // Nobody comes back to the steps that are done.
+  expect(await openRoutes(page)).toEqual(['HomePage', 'QVWaitingRoomVariantB']);
   const { consultations, sample } = service.world;
   expect(consultations).toMatchObject([
     { status: 'closed', phr_id: HUSBAND },

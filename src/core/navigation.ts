@@ -98,6 +98,13 @@ export function rememberScreen(): () => boolean {
   return () => !key || keyInFront() === key;
 }
 
+/** Remembers the screen on top of the stack, and tells later whether it is still there, and open at all. */
+export function rememberTop() {
+  const keys = () => Constants.navigator?.getRootState()?.routes.map(({ key }) => key) ?? [];
+  const top = keys().at(-1);
+  return { isOnTop: () => keys().at(-1) === top, isOpen: () => !top || keys().includes(top) };
+}
+
 /** The keys of the screens into which somebody has typed. */
 const typedInto = new Set<string>();
 /** And of those that a message has opened above them. */

@@ -36,7 +36,13 @@ const PATIENCE = 1500;
 type StageAnswer = ConsultationRequest | 'noAction';
 
 /** One pass over a copy of the request. A gate may add to that copy; the first one that answers decides. */
-type Pass = { request: ConsultationRequest; member: Member | null; next: GoOn };
+type Pass = {
+  request: ConsultationRequest;
+  member: Member | null;
+  next: GoOn;
+  /** The member has not left the step that asks. */
+  isWanted?: () => boolean;
+};
 type Verdict = StageAnswer | undefined;
 type Gate = (pass: Pass) => Verdict | Promise<Verdict>;
 
@@ -59,8 +65,9 @@ export async function consultationStage(
   { failed, onGoingConsultation, ...request }: ConsultationRequest,
   member: Member | null,
   next: GoOn,
+  isWanted?: () => boolean,
 ): Promise<StageAnswer> {
-  const pass = { request, member, next };
+  const pass = { request, member, next, isWanted };
   for (const gate of gates) {
     const verdict = await gate(pass);
     if (verdict) return verdict;
@@ -102,7 +109,7 @@ async function recallRoad(pass: Pass): Promise<Verdict> {
   }
 
   const failed = 'recall-flow-consultation-failed-to-create';
-  const created = createdBefore(request) ?? (await initConsultation(request));
+  const created = createdBefore(request) ?? (await initConsultation(request, pass.isWanted));
   if (!created) return refused(pass, failed);
   await sendAnew(request, created);
   if (!request.linked || !request.donePreQ) return { ...request, failed };
@@ -199,9 +206,9 @@ async function waitingFiles({ request, member }: Pass): Promise<Verdict> {
 }
 
 async function creation(pass: Pass): Promise<Verdict> {
-  const { request } = pass;
+  const { request, isWanted } = pass;
   if (request.id) return;
-  const created = await initConsultation(request);
+  const created = await initConsultation(request, isWanted);
   if (!created) return refused(pass, 'consultation-init-bug');
   Constants.store?.dispatch(removeKeptQuestion());
   return step({ ...request, ...created }, consultationScreen.inConsultationPhrSelection);
@@ -238,7 +245,9 @@ async function sending(pass: Pass): Promise<ConsultationRequest> {
   const { request } = pass;
   const link = request.linked ? undefined : await linkPHR(request.id, request.patient?.phrId);
   if (link?.ofAnother) return replacement(pass, link.ofAnother);
-  Object.assign(request, await sendToDoctor(request, link));
+  const { isOver, ...progress } = await sendToDoctor(request, link);
+  if (isOver) return askAnew(pass);
+  Object.assign(request, progress);
   if (request.donePreQ && request.linked) return waitingRoom(pass);
   return { ...request, failed: request.linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
 }
@@ -246,7 +255,8 @@ async function sending(pass: Pass): Promise<ConsultationRequest> {
 /** Puts a new consultation into the request and sends it. What was done for the one before does not count. */
 async function sendAnew(request: ConsultationRequest, created: Created): Promise<void> {
   Object.assign(request, created, { linked: false, donePreQ: false });
-  Object.assign(request, await sendToDoctor(request));
+  const { isOver, ...progress } = await sendToDoctor(request);
+  Object.assign(request, progress);
 }
 
 /** A consultation keeps its first patient. For a second one it is given up, and the same question is asked anew. */
@@ -258,7 +268,12 @@ async function replacement(pass: Pass, taken: Consultation): Promise<Consultatio
     return { ...request, failed: 'main-flow-phr-not-linked' };
   }
   Constants.PredefinedCategory = taken.qvo_consultation_category_id;
-  const created = await initConsultation(request);
+  return askAnew(pass);
+}
+
+async function askAnew(pass: Pass): Promise<ConsultationRequest> {
+  const { request } = pass;
+  const created = await initConsultation(request, pass.isWanted);
   if (!created) return step(withoutConsultation(request), consultationScreen.inConsultationForm);
 
   await sendAnew(request, created);

@@ -1,6 +1,6 @@
 import { cancelBooked } from '#/consultation/follow_up/cancelBooked';
 import { withInfo } from '#/consultation/shared/consultationRecord';
-import { isGivenUp, triesAnswered } from '#/consultation/tracking/giveUp';
+import { giveUp, isGivenUp, triesAnswered } from '#/consultation/tracking/giveUp';
 import { cancelConference, createConsultation, getCurrentConsultation } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import { getErrorMsg, isRefusal } from '#/core/service/responses';
@@ -16,22 +16,43 @@ import { idsOf } from './uploadPendingFile';
 
 export type Created = Pick<ConsultationRequest, 'id' | 'pusherConnection'>;
 
-let underWay: Promise<Created | false> | undefined;
+type Creating = { asked: string; created: Promise<Created | false>; isWanted: (() => boolean)[] };
+
+let underWay: Creating | undefined;
 atLogout(() => {
   underWay = undefined;
 });
 
 /**
- * Creates the consultation, or says why not, unless the plan has ended: that is the caller's. Whoever asks while one is
- * being created gets that one.
+ * Creates the consultation, or says why not, unless the plan has ended: that is the caller's. Whoever asks the same
+ * while it is being created gets that one, and another question comes after it. What nobody waits for any more is given
+ * up.
  */
-export function initConsultation(request: ConsultationRequest): Promise<Created | false> {
-  if (underWay) return underWay;
-  const creating = create(request).finally(() => {
-    if (underWay === creating) underWay = undefined;
-  });
-  underWay = creating;
-  return creating;
+export function initConsultation(
+  request: ConsultationRequest,
+  isWanted = () => true,
+): Promise<Created | false> {
+  const { questionBody, medium, parentConsultationId } = request;
+  const asked = JSON.stringify([questionBody, medium, fileIdsOf(request), parentConsultationId]);
+  if (underWay?.asked === asked) {
+    underWay.isWanted.push(isWanted);
+    return underWay.created;
+  }
+
+  const before = underWay?.created;
+  const wishes = [isWanted];
+  const begin = async () => {
+    await before;
+    const made = await create(request).finally(() => {
+      if (underWay?.created === created) underWay = undefined;
+    });
+    if (!made || wishes.some((isStillWanted) => isStillWanted())) return made;
+    if (made.id) giveUp(made.id);
+    return false;
+  };
+  const created = begin();
+  underWay = { asked, created, isWanted: wishes };
+  return created;
 }
 
 async function create(request: ConsultationRequest): Promise<Created | false> {
@@ -79,6 +100,9 @@ const createdOf = ({ consultation_id, pusherConnection }: Consultation): Created
   pusherConnection,
 });
 
+const fileIdsOf = ({ attachmentList }: ConsultationRequest) =>
+  attachmentList?.map((file) => (typeof file === 'object' ? file.attachment_file_id : file));
+
 function bodyOf(request: ConsultationRequest) {
   const { predefinedQuestionsExists, PredefinedCategory } = Constants;
   Constants.predefinedQuestionsExists = null;
@@ -86,9 +110,7 @@ function bodyOf(request: ConsultationRequest) {
   return {
     consultation: request.questionBody,
     language_id: request.languageId,
-    attachments_ids: request.attachmentList?.map((file) =>
-      typeof file === 'object' ? file.attachment_file_id : file,
-    ),
+    attachments_ids: fileIdsOf(request),
     medium: request.medium,
     is_pre_question: true,
     support_voip: Constants.supportVOIP,

@@ -1,5 +1,6 @@
 import { consultationInfo, donePreQuestions, linkConsultationWithPHR } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
+import { isRefusal } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isSameId } from '#/core/utils/ids';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -9,16 +10,31 @@ const ALREADY_LINKED = 'Consultation already has phr_id';
 /** Empty when the consultation is this patient's now. `ofAnother` is its record when it stays somebody else's. */
 type Link = { failure?: ApiResponse; ofAnother?: Consultation };
 
-type Progress = Pick<ConsultationRequest, 'linked' | 'donePreQ'>;
+type Progress = Pick<ConsultationRequest, 'linked' | 'donePreQ'> & {
+  /** It has ended meanwhile: the member has left it on another phone. */
+  isOver?: boolean;
+};
 
 /** Names the patient and then reports the pre-questions done, as far as that is still owed. A failure is shown. */
 export async function sendToDoctor(request: ConsultationRequest, tried?: Link): Promise<Progress> {
   const { id, patient, linked, donePreQ } = request;
   const { failure }: Link = tried ?? (linked ? {} : await linkPHR(id, patient?.phrId));
-  if (!failure) return { linked: true, donePreQ: donePreQ || (await reportDone(id)) };
-  showAllResponseMessage(failure);
-  // Reported done, it would reach a doctor with the patient who was chosen before.
-  return { linked: false, donePreQ };
+  if (failure) {
+    // Reported done, it would reach a doctor with the patient who was chosen before.
+    return { linked: false, donePreQ, isOver: await explain(failure, id) };
+  }
+  if (donePreQ) return { linked: true, donePreQ };
+  const response = await donePreQuestions({ consultation_id: id });
+  if (response.data?.success) return { linked: true, donePreQ: true };
+  return { linked: true, donePreQ: false, isOver: await explain(response, id) };
+}
+
+/** Says why it could not be sent, unless it is over: then the question is asked anew. */
+async function explain(failure: ApiResponse, id: number | undefined): Promise<boolean> {
+  const read = isRefusal(failure.code) ? await consultationInfo({ id }) : undefined;
+  const isOver = read?.data?.status === 'closed' || read?.code === 404;
+  if (!isOver) showAllResponseMessage(failure);
+  return isOver;
 }
 
 export async function linkPHR(consultation_id?: number, phr_id?: number): Promise<Link> {
@@ -32,10 +48,4 @@ export async function linkPHR(consultation_id?: number, phr_id?: number): Promis
   if (read.code !== 200 || !read.data) return { failure: read };
   const isAnother = read.data.phr_id && !isSameId(read.data.phr_id, phr_id);
   return isAnother ? { failure: response, ofAnother: read.data } : {};
-}
-
-async function reportDone(consultation_id?: number): Promise<boolean> {
-  const response = await donePreQuestions({ consultation_id });
-  if (!response.data?.success) showAllResponseMessage(response);
-  return Boolean(response.data?.success);
 }

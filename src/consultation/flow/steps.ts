@@ -37,6 +37,16 @@ const position = (screen: string | undefined): number => openAllList.indexOf(scr
 const FORM = position(consultationScreen.inConsultationForm);
 const WAITING_ROOM = position(consultationScreen.inWaitingRoom);
 
+const leadsToDoctor: readonly string[] = [
+  ...openAllList.slice(0, WAITING_ROOM),
+  'QVConsultationAddPHR',
+  'QVFollowUpList',
+  'QVConsultAnotherDoctor',
+];
+
+/** Whether the member is at a step before the waiting room. */
+export const isAsking = (): boolean => leadsToDoctor.includes(stackRoutes().at(-1)?.name ?? '');
+
 export const isFlowScreen = (screen: string | undefined): boolean => position(screen) >= 0;
 export const isFlowOpen = (): boolean => stackRoutes().some(({ name }) => isFlowScreen(name));
 
@@ -65,6 +75,9 @@ export function isAtHand(request: ConsultationRequest, screens: readonly TargetR
 /** Closes the waiting room, the chat and the call of a consultation. What else is open is not its to close. */
 export const closeRooms = (consultationId: number | string | undefined): void =>
   closeScreens((screen) => position(screen.name) >= WAITING_ROOM && isOf(consultationId, screen));
+
+/** What leads to the waiting room is done once the question is with the doctors: nobody comes back to it. */
+export const closeQuestion = (): void => closeScreens(({ name }) => leadsToDoctor.includes(name));
 
 /** The screens of a flow that is rebuilt: `left` is where the member was, `due` what comes next as things stand. */
 export function restoredStack(left: string | undefined, due: Step): Step[] {

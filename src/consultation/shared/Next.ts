@@ -1,17 +1,19 @@
 import { consultationStage } from '#/consultation/flow/consultationStage';
 import {
   asLeft,
+  closeQuestion,
   consultationScreen,
+  isAsking,
   isFlowScreen,
   restoredStack,
   type Step,
 } from '#/consultation/flow/steps';
 import { qv_log } from '#/core/logger';
-import { goBack, navigate, stackRoutes } from '#/core/navigation';
+import { goBack, navigate, rememberTop, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
-import { postConsultation } from '#/core/store/actions';
+import { isWithDoctors, postConsultation } from '#/core/store/actions';
 
 /** Steps whose last screen closes when the flow goes on, so that Back does not lead to it. */
 const passedSteps: (string | undefined)[] = [consultationScreen.inVerify, consultationScreen.inSubscription];
@@ -32,8 +34,15 @@ export async function Next(
   const { loggedUser: member, consultation } = store.getState();
   const stored = consultation ?? {};
 
-  const answer = await consultationStage(restoreStack ? asLeft(request) : request, member, Next);
+  // A sign-in or a payment closes its screen by itself. Who leaves a step of the flow doesn't want the next one.
+  const step = isAsking() ? rememberTop() : undefined;
+  const asked = restoreStack ? asLeft(request) : request;
+  const answer = await consultationStage(asked, member, Next, step?.isOpen);
   if (member && idOf(member) !== idOf(store.getState().loggedUser)) return;
+  if (step && !step.isOnTop()) {
+    if (answer !== 'noAction' && isWithDoctors(answer)) store.dispatch(postConsultation(answer));
+    return;
+  }
 
   if (answer === 'noAction') {
     qv_log('consultation', { page, status: answer });
@@ -56,6 +65,7 @@ export async function Next(
   store.dispatch(postConsultation(answer));
   if (!restoreStack && passedSteps.includes(stored.screen)) closePassedStep();
   for (const screen of screens) open(screen, answer);
+  if (isWithDoctors(answer)) closeQuestion();
 }
 
 /** The member may have left it already, for the form or the tabs. */
