@@ -13,6 +13,8 @@ export type AppEvents = {
 
   /** The phone has a network again. What could not be read is read now. */
   lineIsBack: [];
+  /** A push message, shown or tapped. It may tell of a doctor, in whichever words. */
+  messageCame: [];
   /** Something that was read before is old: see `core/service/ledger.ts`. */
   changed: [];
   /** The member comes back to the app after a while. Other phones and the doctors have gone on. */
@@ -25,7 +27,7 @@ export type AppEvents = {
   // Consultations
   showCallDocPopUp: [];
   consultationClosed: [];
-  hideFollowUpBanner: [];
+  hideFollowUpBanner: [consultationId: number | null | undefined];
   personCompleted: [person: PhrPerson];
 
   // Chat and calls

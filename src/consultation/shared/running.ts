@@ -1,5 +1,6 @@
-import { isAtHand, roomOf } from '#/consultation/flow/steps';
-import { navigate } from '#/core/navigation';
+import { isAtHand, isRoomOf, roomOf } from '#/consultation/flow/steps';
+import { cancelConference } from '#/core/endpoints';
+import { navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
@@ -10,6 +11,18 @@ import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 /** Whether the member waits for a doctor or has one: nothing that can wait may come in between. */
 export const isConsultationRunning = (): boolean =>
   isWithDoctors(Constants.store?.getState().consultation ?? null);
+
+/** Whether the doctor's chat or call is open: who is led away from there loses precious time. */
+export function isWithDoctor(): boolean {
+  const request = Constants.store?.getState().consultation ?? null;
+  return isWithDoctors(request) && stackRoutes().some((screen) => isRoomOf(request.id, screen));
+}
+
+/** Before a logout: nobody else could cancel it, and the doctor would meet nobody. */
+export async function cancelRunning(): Promise<void> {
+  const request = Constants.store?.getState().consultation ?? null;
+  if (isWithDoctors(request)) await cancelConference({ consultation_id: request.id });
+}
 
 /** Opens the chat, the call or the waiting room, above whatever is open. */
 export const openConsultation = (request: ConsultationRequest): void =>

@@ -36,6 +36,7 @@ export function useFollowing(): void {
     return () => subscription.remove();
   }, []);
   useEvent('lineIsBack', () => void look());
+  useEvent('messageCame', () => void look());
   useRepeated(request !== null || isOutOfReach, request && isOutOfReach ? AFTER_SILENCE : AT_LEAST_EVERY);
   useBookedHour();
   useChannel(request);

@@ -1,3 +1,4 @@
+import { isConsultationRunning } from '#/consultation/shared/running';
 import { navigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import { paymentMethodsIDs } from '#/core/settings/paymentMethods';
@@ -23,6 +24,11 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
     ask('delete_account_unsubscribe_first_label', 'continue', () => navigate('QVUnsubscribeVC', { planID }));
   };
 
+  const askToLogOut = () => {
+    const body = isConsultationRunning() ? t('logoutCancels') : undefined;
+    askFirst({ title: t('confirmLogout'), body }, onLogout);
+  };
+
   return (
     <Card>
       {canDelete && (
@@ -34,13 +40,7 @@ export function LeaveCard({ member: { subscription }, onLogout, onDelete }: Prop
           onPress={askToDelete}
         />
       )}
-      <MenuRow
-        isFirst={!canDelete}
-        hideArrow
-        icon="ic_logout"
-        label={t('logout')}
-        onPress={() => ask('confirmLogout', 'yes', onLogout)}
-      />
+      <MenuRow isFirst={!canDelete} hideArrow icon="ic_logout" label={t('logout')} onPress={askToLogOut} />
     </Card>
   );
 }

@@ -1,3 +1,4 @@
+import { cancelRunning } from '#/consultation/shared/running';
 import { deactivateAccount, logoutMember } from '#/core/endpoints';
 import { navigationReset, popToTop } from '#/core/navigation';
 import { getFCMToken } from '#/core/session/pushToken';
@@ -23,6 +24,7 @@ const RESTART_AFTER_MS = 200;
 export async function logout(): Promise<void> {
   // First, while the tokens are there: unless the server hears of it, it goes on sending this phone the member's notices.
   const registration_id = await within(PUSH_TOKEN_WAIT_MS, getFCMToken());
+  await within(SERVER_WAIT_MS, cancelRunning());
   await within(SERVER_WAIT_MS, logoutMember({ registration_id, device_udid: deviceUniqueId() }));
 
   quietly(facebookSignOut);

@@ -1,7 +1,7 @@
-import { navigationNavigate } from '#/core/navigation';
 import type { PlainRouteName, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import type { NotificationPayload } from '#/shell/notifications/notificationPayload';
+import { openNamed } from '#/shell/notifications/openNamed';
 import { signInFirst } from './signInFirst';
 
 /** The offer to subscribe opens a sheet of its own, which needs a settled screen. */
@@ -46,7 +46,7 @@ export function openDirectScreen({
   const screen = isOffer || target === 'AddCoupon' ? subscriptionOffer : name && { name };
   if (!screen) return;
 
-  const open = () => navigationNavigate('QVMenuTab', screen);
+  const open = () => openNamed('QVMenuTab', screen);
   if (!currentMember()) signInFirst(open);
   else if (isOffer && !skipTimeouts) setTimeout(open, BEFORE_OFFER);
   else open();

@@ -1,6 +1,6 @@
-import { navigationNavigate } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 import { queryOf } from '#/core/utils/addresses';
+import { openNamed } from '#/shell/notifications/openNamed';
 import { AFTER_SIGN_IN, signInFirst } from './signInFirst';
 
 /** Opens the subscription with the plan, the package and the coupon that its address names. */
@@ -15,7 +15,7 @@ export function handleOpenSubscription(isLoggedIn: boolean, url: string, done?: 
 
   const open = () => {
     done?.();
-    navigationNavigate('QVMenuTab', {
+    openNamed('QVMenuTab', {
       name: 'QVSubscriptionInfoVC',
       params: isReceipt
         ? { autoOpenDetails: true, autoOpenSubscribe: false }

@@ -1,5 +1,5 @@
 import { events } from '#/core/events';
-import { navigationNavigate, selectTab } from '#/core/navigation';
+import { selectTab } from '#/core/navigation';
 import type { RouteName, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
@@ -10,6 +10,7 @@ import { decodeHandOff } from '#/core/utils/handOff';
 import { keyValue } from '#/platform/storage/keyValue';
 import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
 import { untilRoutable } from '#/shell/navigation/canRoute';
+import { openNamed } from '#/shell/notifications/openNamed';
 import { exportContentDeepLinking, handleDeepLinkingRedirect, resolveShortLink } from './deepLinks';
 import { linkedScreens, subscriptionOffer } from './directScreens';
 import { handleHashInfo } from './handleHashInfo';
@@ -113,13 +114,13 @@ function openNamedScreen(url: string, isSignedIn: boolean): void {
 }
 
 function openOwnScreen(screen: TargetRoute, isSignedIn: boolean): void {
-  const open = () => navigationNavigate('QVMenuTab', screen);
+  const open = () => openNamed('QVMenuTab', screen);
   if (isSignedIn) open();
   else signInFirst(open);
 }
 
 function openAboveMenu(name: RouteName, params?: object): void {
-  navigationNavigate('QVMenuTab', { name, params } as TargetRoute);
+  openNamed('QVMenuTab', { name, params } as TargetRoute);
 }
 
 function dataOf(url: string): string {

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { events } from '#/core/events';
 import { qv_log } from '#/core/logger';
 import { stackRoutes } from '#/core/navigation';
 import { notices } from '#/platform/notices';
@@ -38,12 +39,14 @@ export function QVNotificationManager() {
 
 function openMessage(message: PushMessage, action: string): void {
   const payload = payloadOf(message);
+  events.emit('messageCame');
   qv_log('notification', { action, payload });
   handleNotification(payload);
 }
 
 function showMessage(message: PushMessage): void {
   const payload = payloadOf(message);
+  events.emit('messageCame');
   if (isOfOpenChat(payload)) return;
   trackReceived(payload);
   qv_log('notification', { action: 'setNotificationReceivedListener', payload });

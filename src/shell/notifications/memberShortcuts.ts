@@ -1,10 +1,10 @@
-import { navigationNavigate } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
 import type { RouteParams, TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { signInFirst } from '#/shell/links/signInFirst';
 import { isValue, type NotificationPayload } from './notificationPayload';
+import { openNamed } from './openNamed';
 
 /** After a sign-in the member's own health record may come later than the member. */
 const BETWEEN_CHECKS = 2000;
@@ -64,7 +64,7 @@ export function openDrugReminder({ qvo_drug_reminder_id, notificationAction }: N
     ...(isValue(qvo_drug_reminder_id) && { reminderId: qvo_drug_reminder_id }),
     ...(isValue(notificationAction) && { notificationAction: String(notificationAction) }),
   });
-  navigationNavigate(pregnancyValue('pregnancyTools', 'QVMenuTab'), alarms);
+  openNamed(pregnancyValue('pregnancyTools', 'QVMenuTab'), alarms);
 }
 
 function drugAlarms({ myPhr }: Member, more: RouteParams['QVPhrDrugs']): TargetRoute {
@@ -78,7 +78,7 @@ function drugAlarms({ myPhr }: Member, more: RouteParams['QVPhrDrugs']): TargetR
 function openShortcut(kind: string, member: Member): void {
   const target = shortcuts[kind]?.(member);
   const tab = kind === 'addDrugAlarm' ? pregnancyValue('pregnancyTools', 'QVMenuTab') : 'QVMenuTab';
-  if (target) navigationNavigate(tab, target);
+  if (target) openNamed(tab, target);
 }
 
 function afterLoginRedirect(kind: string, wait: number, check = 1): void {

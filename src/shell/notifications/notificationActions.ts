@@ -1,4 +1,4 @@
-import { navigate, navigationNavigate, navigationReset, selectTab, stackRoutes } from '#/core/navigation';
+import { navigate, navigationReset, selectTab, stackRoutes } from '#/core/navigation';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
@@ -7,6 +7,7 @@ import { isRTL } from '#/platform/language';
 import { rateAction } from '#/settings/shared/rateAction';
 import { handleOpenSubscription } from '#/shell/links/handleOpenSubscription';
 import type { NotificationPayload } from './notificationPayload';
+import { openNamed } from './openNamed';
 
 /** A call rings above whatever the user is doing. */
 export function openCall(payload: NotificationPayload): void {
@@ -39,7 +40,7 @@ export async function openWebPage(payload: NotificationPayload): Promise<void> {
   const url = webAddress(payload);
   if (!url) return;
   if (/\/subscription|\/subscribe/.test(url)) handleOpenSubscription(Boolean(await getToken()), url);
-  else navigationNavigate('QVMenuTab', { name: 'QVWebView', params: { url } });
+  else openNamed('QVMenuTab', { name: 'QVWebView', params: { url } });
 }
 
 export function openCommunity(): void {
@@ -53,6 +54,6 @@ export function openCommunityPost({ redirect_id }: NotificationPayload): void {
 }
 
 export function openRating(): void {
-  navigationNavigate('QVMenuTab', { name: 'QVProfileVC' });
+  openNamed('QVMenuTab', { name: 'QVProfileVC' });
   rateAction();
 }

@@ -2,7 +2,7 @@ import { chatKeyOf } from '#/consultation/chat/outbox';
 import { navigationNavigate, stackRoutes, type TabName } from '#/core/navigation';
 import type { TargetRoute } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
+import { askHalfFilled, askWhoHasTyped, askWithDoctor } from '#/shell/navigation/askHalfFilled';
 
 /** Opens the screen that a message names. A chat is joined once, so a message of the open one leads back to it. */
 export function openNamed(tab: TabName, target: TargetRoute): void {
@@ -12,12 +12,12 @@ export function openNamed(tab: TabName, target: TargetRoute): void {
   const above = routes.length - 1 - place;
 
   if (place >= 0) {
-    if (above > 0)
-      askHalfFilled(() => Constants.navigator?.dispatch({ type: 'POP', payload: { count: above } }));
+    const goBack = () => Constants.navigator?.dispatch({ type: 'POP', payload: { count: above } });
+    if (above > 0) askWhoHasTyped(goBack);
   } else if (isChat(target) && routes.some(isChat)) {
     askHalfFilled(() => navigationNavigate(tab, target));
   } else {
-    navigationNavigate(tab, target);
+    askWithDoctor(() => navigationNavigate(tab, target));
   }
 }
 
