@@ -1,21 +1,32 @@
 import { View } from 'react-native';
 
 import { BannerQuestion, RoundButton } from '#/consultation/records/banners/BannerQuestion';
-import type { ConsultationPatient } from '#/core/records/consultations';
-import { daysText } from '#/core/text/daysText';
+import type { Consultation, ConsultationPatient } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { formatDate } from '#/core/utils/dates';
+import { dayOf, today } from '#/core/utils/days';
+import { localMoment } from '#/core/utils/moments';
 import { isRTL } from '#/platform/language';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 
 type Answers = { isBusy: boolean; onFollowUp: () => void; onDismiss: () => void };
 
-export function ReminderCard({ days, isBusy, onFollowUp, onDismiss }: Answers & { days?: number }) {
+/** What the doctor has advised, on the day that it means. */
+function adviceOf({ recommended_at, date_added, recommendationInfo }: Consultation): string {
+  const days = recommendationInfo?.reminder?.number_of_days;
+  const since = dayOf(localMoment(recommended_at ?? date_added));
+  if (!days || !since.isValid()) return t('followUpCtaDescription');
+  const due = since.add(Number(days), 'day');
+  return due.isAfter(today()) ? t('followUpOnDay', formatDate(due, 'dddd D MMMM')) : t('followUpIsDue');
+}
+
+type ReminderProps = Answers & { advisedIn: Consultation };
+
+export function ReminderCard({ advisedIn, isBusy, onFollowUp, onDismiss }: ReminderProps) {
   return (
-    <BannerQuestion
-      text={days ? `${t('followUpAfterDays')} ${daysText(days)}.` : t('followUpCtaDescription')}
-    >
+    <BannerQuestion text={adviceOf(advisedIn)}>
       <RoundButton icon="ic_tick" label={t('ok_2')} isBusy={isBusy} onPress={onFollowUp} />
       <RoundButton icon="ic_close" label={t('notNow')} onPress={onDismiss} />
     </BannerQuestion>

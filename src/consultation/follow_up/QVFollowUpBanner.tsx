@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react';
-
 import { BannerFrame } from '#/consultation/records/banners/BannerFrame';
 import { hideBanner } from '#/consultation/records/banners/hideBanner';
 import { Dots } from '#/consultation/records/banners/YesOrNo';
@@ -14,6 +13,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useAction } from '#/ui/hooks/useAction';
 import { useAfter } from '#/ui/hooks/useAfter';
 import { FeelingCard, ReminderCard, Thanks } from './BannerCards';
+import { followedId } from './booking/useCancelFirst';
 import { continueToFollowUp, startFollowUp } from './followUpEntry';
 import { openFollowUpPopUp } from './followUpSheets';
 
@@ -44,7 +44,9 @@ export function QVFollowUpBanner(props: Props) {
     nextShift.current = readNextShift(locationId);
   }, [locationId]);
 
-  useEvent('hideFollowUpBanner', () => {
+  useEvent('hideFollowUpBanner', (followed) => {
+    // Another person's advice stays until it is their turn.
+    if (followed !== (scheduledConsultation ? followedId(scheduledConsultation) : consultation_id)) return;
     hideBanner(consultation_id, BANNER_NAME);
     props.onHide();
   });
@@ -119,7 +121,7 @@ export function QVFollowUpBanner(props: Props) {
       {stage === 'asking' &&
         (latestWithReminder ? (
           <ReminderCard
-            days={latestWithReminder.recommendationInfo?.reminder?.number_of_days}
+            advisedIn={latestWithReminder}
             isBusy={isCheckingReminder}
             onFollowUp={() => checkReminderFollowUp(latestWithReminder)}
             onDismiss={showSuccess}

@@ -76,10 +76,12 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
 
   const sendMessage: SendMessage = (...message) => provider.current?.sendMessage?.(...message);
 
-  const opening = useOpening(params, async ({ stage, chatInfo, offlineChat }) => {
+  const opening = useOpening(params, async ({ stage, chatInfo, offlineChat, offlineChatClosed }) => {
     if (stage === 'over') return keyValue.remove(RUNNING_CHAT);
     if (stage === 'failed' || chatEnded) return;
     if (!offlineChat) keyValue.set(RUNNING_CHAT, JSON.stringify({ consultationId: chatInfo.consultationId }));
+    // Nobody would read the answer.
+    if (offlineChat && offlineChatClosed) return;
     const followUp = await dueFollowUp(chatInfo);
     if (followUp && navigation.isFocused()) showFollowUp(followUp, chatInfo, sendMessage);
   });

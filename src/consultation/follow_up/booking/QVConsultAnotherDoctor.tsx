@@ -55,7 +55,7 @@ export function QVConsultAnotherDoctor({
   const [handleNewConsultation, isStarting] = useAction(async () => {
     if (!(await cancelFirst())) return;
     if (isScheduled) await new Promise((resolve) => setTimeout(resolve, AFTER_CANCEL_MS));
-    events.emit('hideFollowUpBanner');
+    events.emit('hideFollowUpBanner', followedId(record));
     trackEvent('FollowUp with another doctor confirmed');
     const request = {
       ...straightToDoctor,

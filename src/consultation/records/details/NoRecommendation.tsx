@@ -1,5 +1,5 @@
 import { Section } from '#/consultation/records/pieces';
-import { isCallCompleted } from '#/consultation/shared/consultationRecord';
+import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
 import { Next } from '#/consultation/shared/Next';
 import type { Consultation } from '#/core/records/consultations';
 import { t } from '#/core/text/translate';
@@ -30,6 +30,18 @@ export function NoRecommendation({ record }: { record: Consultation }) {
           icon="ic_clock_reskin2"
           title={t('recommendationDetailsSoonTitle')}
           text={t('recommendationDetailsSoonBody')}
+        />
+      </Section>
+    );
+  }
+  const fate = unheldFate(record);
+  if (fate) {
+    return (
+      <Section>
+        <EmptySection
+          icon="ic_alert_warning_reskin"
+          title={t(fate === 'missed' ? 'followUpMissed' : 'followUpCancelledTitle')}
+          text={t('followUpMsg')}
         />
       </Section>
     );

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
+import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { deleteConsultation } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
@@ -11,6 +11,7 @@ import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { navigationItem } from '#/ui/buttons/headerButtons';
+import { QVButton } from '#/ui/buttons/QVButton';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
@@ -87,6 +88,13 @@ function Details({ navigation, route }: ScreenProps<Params>) {
       {record && (
         <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}>
           <QuestionBox record={record} />
+          {hasOpenChat(record) && (
+            <QVButton
+              secondary
+              label={t('offline_chat_cta')}
+              onPress={() => openOfflineChat(record.consultation_id)}
+            />
+          )}
           {hasRecommendation(record) ? (
             <>
               <TabStrip recommendation={record.recommendationInfo} selected={tab} onSelect={setTab} />

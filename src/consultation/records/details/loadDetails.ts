@@ -30,6 +30,7 @@ const expand = [
   'predictedSpecialties',
   'doctorServiceRating',
   'memberServiceRating',
+  'doctorConference',
   'serviceQuestion',
 ].join();
 

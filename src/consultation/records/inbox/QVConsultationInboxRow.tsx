@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { isWithinFollowUpDays } from '#/consultation/follow_up/followUpEntry';
+import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { Separator, SmallButton } from '#/consultation/records/pieces';
 import { recordStyles as styles } from '#/consultation/records/recordStyles';
 import { isCallCompleted, unheldFate } from '#/consultation/shared/consultationRecord';
@@ -57,6 +58,14 @@ export function QVConsultationInboxRow({ item, openDetails, openDoctorInfo, onFo
           {!isRecommended && <Text style={styles.small}>{t(statusOf(item))}</Text>}
         </View>
       </Pressable>
+      {hasOpenChat(item) && (
+        <SmallButton
+          secondary
+          label={t('offline_chat_cta')}
+          accessibilityLabel={`${t('offline_chat_cta')}: ${question}`}
+          onPress={() => openOfflineChat(item.consultation_id)}
+        />
+      )}
       {isRecommended && (
         <View style={styles.row}>
           <SmallButton

@@ -1,9 +1,10 @@
-import { unheldFate } from '#/consultation/shared/consultationRecord';
+import { stageOf, unheldFate } from '#/consultation/shared/consultationRecord';
 import { getConsultationInbox, getCurrentConsultation, getLatestConsultation } from '#/core/endpoints';
 import type { Consultation } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { isSameId } from '#/core/utils/ids';
+import { localMoment } from '#/core/utils/moments';
 import { pageAt } from '#/ui/lists/pageAt';
 
 export const PAGE_SIZE = 50;
@@ -24,7 +25,7 @@ export async function readPage(
 ): Promise<ApiResponse<InboxRow[]>> {
   const response = await getConsultationInbox({
     expand:
-      'serviceQuestion,member,location.nextShift,location.avatar,phr,info,recommendationInfo,doctorConference',
+      'serviceQuestion,member,location.nextShift,location.avatar,phr,info,recommendationInfo,doctorConference,offlineChatService',
     'per-page': PAGE_SIZE,
     filter: { qvo_consultation_category_id: ofProgrammes ? PROGRAMME : { neq: PROGRAMME }, ...whose },
     sort: NEWEST_FIRST,
@@ -61,13 +62,17 @@ export function fetchLatestConsultation() {
   return getLatestConsultation({ expand: 'location, phr, serviceQuestion, info' });
 }
 
+/** A booked hour that has gone by without a call is none to wait for. */
+const isPast = ({ scheduled_to }: Consultation): boolean =>
+  localMoment(scheduled_to).add(1, 'hour').isBefore(Date.now());
+
 /** "There is none" is an answer too, unlike a failure. */
 export async function fetchScheduledConsultation(): Promise<ApiResponse<{ scheduled?: Consultation }>> {
   const { code, data } = await getCurrentConsultation({
     expand: 'info,serviceQuestion,phr,scheduledWithLocation',
   });
   if (code !== 200 && code !== 404) return { code };
-  const isBooked = code === 200 && data?.status === 'scheduled';
+  const isBooked = code === 200 && data && stageOf(data) === 'booked' && !isPast(data);
   return {
     code: 200,
     data: isBooked ? { scheduled: { ...data, location: data.scheduledWithLocation } } : {},
