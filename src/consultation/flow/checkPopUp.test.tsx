@@ -2,13 +2,12 @@ import type { ReactElement } from 'react';
 import { navigate, popToTop } from '#/core/navigation';
 import { updateModalView } from '#/core/store/actions';
 import { storage } from '#/platform/storage/fastStore';
-import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
+import { handOn, openScreens, pass, signIn, startWith, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { checkPopUp } from './checkPopUp';
 
 const LAST = 'GET consultations/last';
-const _FORM = ['QVConsultationOptions', 'QVConsultationForm'];
 
 const daysAgo = (days: number) =>
   new Date(Date.now() - days * 86_400_000).toISOString().slice(0, 19).replace('T', ' ');
@@ -23,9 +22,6 @@ const closed = (fields = {}) => ({
   info: { questionBody: 'I have a headache' },
   ...fields,
 });
-const checked = { medium: 'Chat', checkOnGoingConsultation: true, checkFollowUp: true };
-const _sent = { ...checked, id: 5, screen: 'QVWaitingRoomVariantB' };
-const _draft = { ...checked, preQuestionBody: 'Half a ques', screen: 'QVConsultationForm' };
 
 const screens = () => openScreens().map(({ name }) => name);
 const showSheet = jest.spyOn(QVActionSheet, 'show');
@@ -49,7 +45,7 @@ async function atStart() {
 }
 
 beforeEach(async () => {
-  storage.delete('consultationPopUp');
+  storage.delete('consultationsAsked');
   await signIn({ canAccessService: true, phone_verified: true });
 });
 
@@ -84,6 +80,22 @@ test.each<[string, () => object, string | undefined]>([
   store.dispatch(updateModalView(null));
   await atStart();
   expect([showSheet.mock.calls, store.getState().general.modalView]).toEqual([[], null]);
+});
+
+test('what was skipped is not asked again after somebody else has used the phone', async () => {
+  network.answer(LAST, closed());
+  await atStart();
+  await handOn();
+  await signIn({ userId: 8, member_id: 8 });
+  network.answer(LAST, closed({ consultation_id: 8 }));
+  await atStart();
+  expect(showSheet).toHaveBeenCalledTimes(2);
+
+  await handOn();
+  await signIn();
+  network.answer(LAST, closed());
+  await atStart();
+  expect(showSheet).toHaveBeenCalledTimes(2);
 });
 
 test('a booked follow-up has its turn once it has taken place', async () => {

@@ -9,23 +9,24 @@ import {
 } from '#/consultation/shared/consultationRecord';
 import { showRatingView, showReasonsView, showRecallPopUp } from '#/consultation/shared/popups';
 import { getLatestConsultation } from '#/core/endpoints';
-import { stackRoutes } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
-import { isWithDoctors, updateLastConsultation } from '#/core/store/actions';
+import { updateLastConsultation } from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
 import { localMoment } from '#/core/utils/moments';
 import { storage } from '#/platform/storage/fastStore';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { whenFree } from './whenFree';
 
 const PARTS =
   'doctorConference,serviceQuestion,info,memberServiceRating,pusherConnection,location,recommendationInfo';
 /** Holds the id of the last consultation that has had its turn to ask something. */
 const HANDLED = 'consultationPopUp';
+/** And the last ones of everybody who uses this phone. */
+const ALL_HANDLED = 'consultationsAsked';
+const REMEMBERED = 30;
 const RATED_WITHIN_DAYS = 60;
-const ASK_AGAIN = 1000;
 
 /** Looks at the member's last consultation, and asks what a closed one leaves to ask. */
 export async function checkPopUp(): Promise<void> {
@@ -43,19 +44,23 @@ export async function checkPopUp(): Promise<void> {
   store.dispatch(updateLastConsultation(record));
 
   // A booked follow-up keeps its turn until it has taken place.
-  const isDue = () => isSameMember() && storage.getNumber(HANDLED) !== record.consultation_id;
+  const isDue = () => isSameMember() && !wasHandled(record.consultation_id);
   if (stageOf(record) !== 'over') return;
-  while (isDue() && isBusy()) await new Promise((resolve) => setTimeout(resolve, ASK_AGAIN));
-  if (!isDue()) return;
-  storage.set(HANDLED, record.consultation_id);
+  if (!(await whenFree(isDue))) return;
+  askNothingOf(record.consultation_id);
   await closedFunction(record, store.dispatch);
 }
 
-/** No question may cover a form, a payment or a call. */
-const isBusy = () =>
-  stackRoutes().length > 1 ||
-  QVActionSheet.isShowing() ||
-  isWithDoctors(Constants.store?.getState().consultation ?? null);
+const allHandled = (): string[] => storage.getString(ALL_HANDLED)?.split(' ') ?? [];
+
+const wasHandled = (consultationId: number): boolean =>
+  storage.getNumber(HANDLED) === consultationId || allHandled().includes(String(consultationId));
+
+/** It has had its turn. */
+export function askNothingOf(consultationId: number): void {
+  storage.set(HANDLED, consultationId);
+  storage.set(ALL_HANDLED, [...allHandled(), consultationId].slice(-REMEMBERED).join(' '));
+}
 
 /** Shows the one popup that fits how a consultation ended, if any. */
 async function closedFunction(record: Consultation, dispatch: AppDispatch): Promise<void> {

@@ -1,9 +1,13 @@
 import { cancelWait } from '#/consultation/tracking/closeConsultation';
+import { look } from '#/consultation/tracking/look';
 import { cleverTapProfileSet, trackEvent } from '#/core/analytics';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { openRejectReasons } from '#/core/session/session';
+import { Constants } from '#/core/settings/constants';
+import { keepQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
+import { askFirst } from '#/ui/overlays/askFirst';
 
 /**
  * Asks why the member would cancel a waiting consultation. The screen's `onConfirm` cancels it and settles with the
@@ -18,10 +22,22 @@ export function moveToRejectReason(
   const who = { 'member-id': member?.member_id, country: member?.country_id };
   const cancellation = { ...who, 'follow-up': String(Boolean(request.followUp)), medium };
 
+  const beforeSending = async (send: () => unknown) => {
+    await look();
+    const hasDoctor = Constants.store?.getState().consultation?.doctor;
+    if (!hasDoctor) return send();
+    return askFirst(
+      { title: t('doctorHasTaken'), yes: t('cancelConsultation'), no: t('backToConsultation') },
+      () => void send(),
+    );
+  };
   const onConfirm = async () => {
     const consultationId = request.consultationId ?? id;
     const response = await cancelWait(consultationId);
     if (response.code !== 200) return response;
+    // It never had its answer, and may be put differently. One that was typed since comes first.
+    const { keptQuestion = request.questionBody } = Constants.store?.getState().flow ?? {};
+    if (keptQuestion) Constants.store?.dispatch(keepQuestion(keptQuestion));
     trackEvent('Waiting Room Presented', { Status: 'Canceled' });
     trackEvent('Consultation Finished', { Status: 'Canceled', 'consultation-id': consultationId, ...who });
     trackEvent('Consultation Cancellation Confirmed', { 'consultation-id': consultationId, ...cancellation });
@@ -37,6 +53,7 @@ export function moveToRejectReason(
 
   openRejectReasons({
     newFlow: true,
+    beforeSending,
     onConfirm,
     trackReasons,
     consultationId: id,

@@ -1,17 +1,33 @@
+import { askNothingOf } from '#/consultation/flow/checkPopUp';
 import type { GoOn } from '#/consultation/flow/goOn';
 import { withoutConsultation } from '#/consultation/flow/steps';
-import { convertResponseToConsultation, neverBegan } from '#/consultation/shared/consultationRecord';
+import { isBusy, whenFree } from '#/consultation/flow/whenFree';
+import {
+  closeStatusOf,
+  convertResponseToConsultation,
+  neverBegan,
+} from '#/consultation/shared/consultationRecord';
 import type { Consultation } from '#/core/records/consultations';
+import { rememberMember } from '#/core/session/rememberMember';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { showToast } from '#/ui/overlays/toast';
 
-/** Says of a consultation that has ended if no doctor came, and offers the same question in a new form. */
-export function tellOfVainWait(record: Consultation, next: GoOn): void {
+type End = { hasEndedUnseen?: boolean; next: GoOn };
+
+/** Says of a consultation that has ended if no doctor came, or came in vain, and offers the question in a new form. */
+export async function tellOfVainWait(record: Consultation, { hasEndedUnseen, next }: End): Promise<void> {
   const { questionBody, ...asked } = withoutConsultation(convertResponseToConsultation(record));
+  const cameInVain = hasEndedUnseen && closeStatusOf(record.doctorConference) === 'memberUnreachable';
   const hadDoctor = record.location?.name && !neverBegan(record);
-  if (hadDoctor || !questionBody) return;
+  if ((hadDoctor && !cameInVain) || !questionBody) return;
 
-  askFirst({ title: t('waitEndedWithoutDoctor'), yes: t('makeNewConsultation'), no: t('close') }, () =>
+  const title = t(cameInVain ? 'doctorCameWithoutLine' : 'waitEndedWithoutDoctor');
+  // Nobody has to say why they did not answer when the line was gone.
+  if (cameInVain) askNothingOf(record.consultation_id);
+  if (isBusy()) showToast(title);
+  if (!(await whenFree(rememberMember()))) return;
+  askFirst({ title, yes: t('makeNewConsultation'), no: t('close') }, () =>
     next({ ...asked, preQuestionBody: questionBody }, 'endOfWait'),
   );
 }

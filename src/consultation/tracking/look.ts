@@ -38,6 +38,8 @@ type Truth = {
   bookedFor?: Moment | null;
   /** The last reading had no answer. */
   isOutOfReach?: boolean;
+  /** The latest one ended while the server was out of reach. */
+  hasEndedUnseen?: boolean;
 };
 
 /** Only `look` writes here, and into the stored request what a doctor has done. */
@@ -64,7 +66,8 @@ export async function look(heard?: Partial<Consultation>): Promise<Consultation 
 
   const isOutOfReach = current === undefined || own === undefined;
   const bookedFor = current && stageOf(current) === 'booked' ? current.scheduled_to : undefined;
-  truth.set({ ...truth.get(), isOutOfReach, ...(!isOutOfReach && { bookedFor }) });
+  const hasEndedUnseen = truth.get().isOutOfReach;
+  truth.set({ ...truth.get(), isOutOfReach, ...(!isOutOfReach && { bookedFor, hasEndedUnseen }) });
   if (own) take(own);
   if (!current) return current;
   if (current !== own) take(current);

@@ -28,15 +28,16 @@ export function howToShow({ stage, by, isNew, place }: Sight): 'open' | 'offer' 
 }
 
 const { inWaitingRoom } = consultationScreen;
-/** The reasons for a cancel are asked above the waiting room. */
-const whereOneWaits: readonly string[] = [inWaitingRoom, 'QVRejectReasons'];
+/** What the waiting room itself opens: the reasons for a cancel, and its videos. */
+const ofWaitingRoom: readonly string[] = ['QVRejectReasons', 'QVVideoPlayer', 'QVVPlayer'];
+export const isOfWaitingRoom = ({ name }: TargetRoute): boolean => ofWaitingRoom.includes(name);
 
 export function placeOf(id: number, screens: readonly TargetRoute[]): Place {
   const [, ...aboveTabs] = screens;
   if (aboveTabs.some((screen) => isRoomOf(id, screen))) return 'room';
-  const top = aboveTabs.at(-1)?.name;
-  if (!top) return 'tabs';
-  return whereOneWaits.includes(top) ? 'wait' : 'elsewhere';
+  if (aboveTabs.length === 0) return 'tabs';
+  const place = aboveTabs.findLast((screen) => !isOfWaitingRoom(screen));
+  return place?.name === inWaitingRoom ? 'wait' : 'elsewhere';
 }
 
 /** How the doctor reaches the member. */

@@ -13,13 +13,14 @@ import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { tellOfVainWait } from './endOfWait';
 import { truth } from './look';
-import { howToShow, placeOf, roadOf } from './showing';
+import { howToShow, isOfWaitingRoom, placeOf, roadOf } from './showing';
 
 /** Carries out what `howToShow` says, once for each step that a consultation takes. */
 export function useShowing(): void {
-  const { latest } = useTinyStore(truth);
+  const { latest, hasEndedUnseen } = useTinyStore(truth);
   const id = latest && idOf(latest);
   const stage = latest && stageOf(latest);
   const shown = useRef<number>(undefined);
@@ -28,13 +29,17 @@ export function useShowing(): void {
     if (!latest || !id || !stage) return;
     const isNew = shown.current !== id;
     shown.current = id;
-    if (stage === 'over') return tellOfVainWait(latest, Next);
+    if (stage === 'over') return void tellOfVainWait(latest, { hasEndedUnseen, next: Next });
     if (stage === 'begun') noteStart(latest);
 
     const request = Constants.store?.getState().consultation;
     if (request?.id !== id) return;
     const place = placeOf(id, stackRoutes());
-    if (howToShow({ stage, by: roadOf(request), isNew, place }) === 'open') openConsultation(request);
+    if (howToShow({ stage, by: roadOf(request), isNew, place }) !== 'open') return;
+    // A sheet would cover the doctor.
+    QVActionSheet.discard();
+    openConsultation(request);
+    if (place === 'wait') closeScreens(isOfWaitingRoom);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each step of the consultation
   useEffect(() => show(), [id, stage]);

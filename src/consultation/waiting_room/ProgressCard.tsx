@@ -27,10 +27,13 @@ type Props = {
   /** Draws the line under the bars. */
   headerIcon?: () => ReactNode;
   hideEntertainment?: boolean;
+  /** Nobody knows how the consultation stands. */
+  isOutOfReach?: boolean;
 };
 
 /** Says how far the wait has come, and what happens next once a doctor has taken the consultation. */
-export function ProgressCard({ id, doctor, medium, headerIcon, hideEntertainment }: Props) {
+export function ProgressCard(props: Props) {
+  const { id, doctor, medium, headerIcon, hideEntertainment, isOutOfReach } = props;
   const seconds = useSecondsWaited(id, {
     hasDoctor: Boolean(doctor),
     onTick(counted) {
@@ -39,12 +42,13 @@ export function ProgressCard({ id, doctor, medium, headerIcon, hideEntertainment
     },
   });
   const doctorTitle = isCall(medium) ? 'doctorWillCallShortly' : 'doctorReadingYouFile';
+  const title = isOutOfReach ? 'waitsWithoutLine' : doctor ? doctorTitle : waitingTitle(seconds);
   const rightToLeft = isRTL() ? styles.row : styles.reversedRow;
 
   return (
     <View>
       <AnnouncedText accessibilityRole="header" style={styles.title}>
-        {t(doctor ? doctorTitle : waitingTitle(seconds))}
+        {t(title)}
       </AnnouncedText>
       <Text style={styles.note}>{t('pleaseWait')}</Text>
       {!doctor && (

@@ -41,7 +41,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
   const { id, doctor } = request;
   if (stored && stored.id === id && stored !== request) setRequest(stored);
 
-  const { latest } = useTinyStore(truth);
+  const { latest, isOutOfReach } = useTinyStore(truth);
   const consultation = latest && idOf(latest) === id ? latest : undefined;
   const phrInfo = consultation?.info?.patient ?? UNKNOWN_PATIENT;
   const [isAdAllowed, setIsAdAllowed] = useState(true);
@@ -131,6 +131,7 @@ export function QVWaitingRoomVariantB({ route }: ScreenProps<ConsultationRequest
             doctor={doctor}
             medium={request.medium}
             hideEntertainment={hideEntertainment}
+            isOutOfReach={isOutOfReach}
             headerIcon={() => (
               <MediumLine medium={request.medium} onPress={() => setHideEntertainment(false)} />
             )}

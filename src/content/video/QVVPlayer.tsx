@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { StyleSheet } from 'react-native';
 
 import type { ScreenProps } from '#/core/routes';
@@ -10,6 +11,8 @@ import { LoadFailed } from '#/ui/status/LoadFailed';
 
 /** Plays a video file over the whole screen, at once. */
 export function QVVPlayer({ route }: ScreenProps<{ videoUrl: string }>) {
+  // A doctor may call above it.
+  if (!useIsFocused()) return null;
   return (
     <VideoView
       autoPlay

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
@@ -12,6 +13,8 @@ import { videoSource } from './videoSource';
 /** Plays a video of the online service, at once. Files and other pages go on to their own screens. */
 export function QVVideoPlayer({ navigation, route }: ScreenProps<{ videoUrl: string }>) {
   const { height } = useWindowDimensions();
+  // A doctor may call above it.
+  const isInView = useIsFocused();
   const { kind, url } = videoSource(route.params.videoUrl);
 
   useEffect(() => {
@@ -22,7 +25,7 @@ export function QVVideoPlayer({ navigation, route }: ScreenProps<{ videoUrl: str
   return (
     <View style={styles.screen}>
       <View style={{ height: height / 2 }}>
-        {kind === 'online' && (
+        {kind === 'online' && isInView && (
           <WebView
             playsVideo
             url={url}

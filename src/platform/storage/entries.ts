@@ -115,7 +115,13 @@ export type FollowUpEntry =
 export type Entry = (typeof PHONE_ENTRIES)[number] | PersonalEntry;
 
 /** The same for the fast store. */
-const FAST_PHONE_ENTRIES = ['phoneLanguageFollowed', 'engagementLeft', 'clockBehind'] as const;
+const FAST_PHONE_ENTRIES = [
+  'phoneLanguageFollowed',
+  'engagementLeft',
+  'clockBehind',
+  // Ids alone. Whoever has skipped a question is not asked again after somebody else has used the phone.
+  'consultationsAsked',
+] as const;
 
 export type FastEntry =
   | (typeof FAST_PHONE_ENTRIES)[number]

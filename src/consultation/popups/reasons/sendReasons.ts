@@ -29,6 +29,8 @@ export type ReasonsRoad = {
   /** A reply other than 200 keeps the member on the screen. */
   onConfirm?: () => Promise<ApiResponse | undefined>;
   trackReasons?: (reasonIds: number[]) => void;
+  /** Looks before anything is sent whether the member still means it. */
+  beforeSending?: (send: () => unknown) => unknown;
   popToTop?: boolean;
   dismissModal?: () => void;
   /** The cancel is still to come, and its reasons with it. */
@@ -47,6 +49,11 @@ export type ReasonsRoad = {
 type Answer = { reasonIds: number[]; words: string[]; otherText: string };
 
 export async function sendReasons(road: ReasonsRoad, answer: Answer, navigation: Navigation): Promise<void> {
+  const sendThem = () => send(road, answer, navigation);
+  await (road.beforeSending ? road.beforeSending(sendThem) : sendThem());
+}
+
+async function send(road: ReasonsRoad, answer: Answer, navigation: Navigation): Promise<void> {
   const { consultationId, action = '' } = road;
   const reason_ids = answer.reasonIds;
   trackEvent('Consultation Cancelling Submitted', {
