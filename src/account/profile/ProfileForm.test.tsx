@@ -30,10 +30,10 @@ const errors = () => screen.queryAllByRole('alert').map(({ props }) => props.chi
 test('a booking goes on once the profile is saved and closed', async () => {
   network.answer(SAVE, {});
   network.answer('GET members/current-info', { ...member, member_id: 7 });
-  await open({ last_name: "Al-Masri O'Neil" });
+  await open({ last_name: "Al-Masri O'Neil Şahin" });
   await save();
   expect(network.sent(SAVE)).toEqual([
-    { first_name: 'Sara', last_name: "Al-Masri O'Neil", gender: 'male', date_of_birth: '1990-05-01' },
+    { first_name: 'Sara', last_name: "Al-Masri O'Neil Şahin", gender: 'male', date_of_birth: '1990-05-01' },
   ]);
   expect(onCompleteInfo.mock.results).toEqual([{ type: 'return', value: [] }]);
 });

@@ -1,4 +1,2 @@
-const LETTER = '\u0600-\u065F\u066A-\u06EF\u06FA-\u06FFa-zA-Z';
-
-/** Arabic and Latin letters, then also what stands between them: "Al-Masri", "O'Neil", "J. Haddad". */
-export const NAME = `^[${LETTER}][${LETTER} .'’-]*$`;
+/** Letters of any language, then also what stands between them: "Al-Masri", "O'Neil", "J. Haddad", "Chloé". */
+export const NAME = /^\p{L}[\p{L}\p{M} .'’-]*$/u;
