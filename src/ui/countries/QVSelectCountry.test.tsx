@@ -52,8 +52,21 @@ test('only countries that can be called are offered for their code', async () =>
   expect(rows()).toEqual([]);
 });
 
-test.each(['jor', 'الأردن', 'الاردن'])('finds Jordan by "%s"', async (text) => {
-  await draw();
+test.each(['jor', 'الأردن', 'الاردن', '962', '+962', '00962', '٩٦٢'])(
+  'finds Jordan by "%s"',
+  async (text) => {
+    await draw();
+    search(text);
+    expect(rows()).toEqual(['Jordan, +962']);
+  },
+);
+
+test.each([
+  ['UAE', 'United Arab Emirates, +971'],
+  ['ksa', 'Saudi Arabia, +966'],
+  ['UK', 'United Kingdom, +44'],
+])('finds a country by its short name: %s', async (text, row) => {
+  await draw({ supportedCountries: undefined });
   search(text);
-  expect(rows()).toEqual(['Jordan, +962']);
+  expect(rows()).toContain(row);
 });

@@ -13,6 +13,7 @@ import type { ScreenProps } from '#/core/routes';
 import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { convertToEnglishNum } from '#/core/utils/numbers';
 import { isRTL } from '#/platform/language';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVSearchBar2 } from '#/ui/search/QVSearchBar2';
@@ -131,8 +132,16 @@ function sortByName(countries: readonly Country[]): Country[] {
   return [...countries].sort((one, other) => (key(one) < key(other) ? -1 : 1));
 }
 
-const matches = ({ name_ar_normalized, country_english }: Country, query: string): boolean =>
-  matchesTyped(`${name_ar_normalized} ${country_english}`, query);
+const shortNames: Record<string, string | undefined> = { AE: 'UAE', GB: 'UK', SA: 'KSA', US: 'USA' };
+
+/** By its name, by the short one that people use, or by its dialling code: "962", "+962", "00962". */
+function matches({ iso2, country_code, name_ar_normalized, country_english }: Country, query: string) {
+  const code = convertToEnglishNum(query)
+    .trim()
+    .replace(/^(?:\+|00)/, '');
+  if (/^\d+$/.test(code)) return country_code?.startsWith(code) ?? false;
+  return matchesTyped(`${name_ar_normalized} ${country_english} ${shortNames[iso2] ?? ''}`, query);
+}
 
 const topInset = initialWindowMetrics?.insets.top ?? 0;
 
