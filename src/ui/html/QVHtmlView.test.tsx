@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { bootstrap } from '#/core/theme/theme';
+import { links } from '#/platform/links';
 import { QVHtmlView } from './QVHtmlView';
 
 beforeAll(bootstrap);
@@ -43,6 +44,20 @@ test('a link gives its address', () => {
     'https://www.example.com/4001',
     '/2',
   ]);
+});
+
+test.each([
+  ['tel:911', 'tel:911'],
+  ['tel:+962 (6) 500-1000', 'tel:+96265001000'],
+  ['mailto:help@example.com?bcc=all@example.com', 'mailto:help@example.com'],
+  ['www.example.com/flu', 'https://www.example.com/flu'],
+  ['tel:*21*0790000000%23', undefined],
+  ['intent://scan', undefined],
+])('a text that names %s opens %s', (address, opened) => {
+  const open = jest.spyOn(links, 'open').mockResolvedValue();
+  render(<QVHtmlView html={`<p><a href="${address}">this</a></p>`} />);
+  fireEvent.press(screen.getByText('this'));
+  expect(open.mock.calls).toEqual(opened ? [[opened]] : []);
 });
 
 test("a caller's renderer sees the screen's current state and its place in the page", () => {

@@ -11,14 +11,17 @@ import {
 
 import { createStyles } from '#/core/theme/styles';
 import { parseHtml } from '#/core/utils/htmlTree';
+import { openWebAddress } from '#/core/utils/openWebAddress';
 import { isRTL } from '#/platform/language';
 import { withUnitsInOrder } from '../text/unitOrder';
 import { HtmlContent, HtmlDrawingContext, type HtmlRenderer } from './HtmlContent';
+import { opensPhoneOrMail, wholeAddress } from './textLinks';
 
 export type { HtmlRenderer } from './HtmlContent';
 
 type Props = {
   html?: string | null;
+  /** For addresses of the web. Without it they open in the phone's browser. */
   onLinkPress?: (event: GestureResponderEvent, address: string) => void;
   /** Draw elements in place of the view itself, by their tag. */
   renderers?: Record<string, HtmlRenderer | undefined>;
@@ -39,7 +42,7 @@ type Props = {
 /** A text of the server's with its headings, lists, tables, links and pictures, drawn with the app's own views. */
 export function QVHtmlView({
   html,
-  onLinkPress = () => {},
+  onLinkPress = (_, address) => openWebAddress(address),
   renderers = {},
   ignoredTags = [],
   disableForceRTL = false,
@@ -65,7 +68,9 @@ export function QVHtmlView({
     isTurned,
     list: { width: widths, minWidth: minWidths, alignSelf: isTurned ? 'flex-end' : 'flex-start' } as const,
     renderers,
-    onLinkPress,
+    onLinkPress(event: GestureResponderEvent, address: string) {
+      if (!opensPhoneOrMail(address)) onLinkPress(event, wholeAddress(address));
+    },
   };
   return (
     <HtmlDrawingContext value={useDeferredValue(drawing)}>
