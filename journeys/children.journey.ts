@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { samplePassword, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
+import { saveStart } from './support/dates';
 import { lastButton as button } from './support/find';
 
 const [JANA, ZAID, MARYAM] = [1052, 1053, 1054];
@@ -64,7 +65,7 @@ test('milestones, vaccinations and the feeding guide, each for its own child', a
   await page.getByTestId('vaccine_7_header').click();
   await button(page, 'نعم').click();
   await page.getByTestId('vaccine_date').click();
-  await page.getByTestId('save_date').click();
+  await saveStart(page);
   await expect(page.getByTestId('vaccine_7')).toContainText(/\d{4}-\d\d-\d\d/);
   await showChild(ZAID, 'زيد');
   await expect(page.getByTestId('vaccine_13')).toContainText('لم يُؤخذ');
@@ -88,7 +89,7 @@ test('a child who is added in the picker is welcomed, and has a page', async ({ 
   await button(page, 'أضيفي طفلاً جديداً').click();
   await page.getByRole('textbox').first().fill('سلمى أحمد');
   await page.getByRole('button', { name: /تاريخ الميلاد/ }).click();
-  await page.getByTestId('save_date').click();
+  await saveStart(page);
   await page.getByRole('radio', { name: 'أنثى' }).click();
   await page.getByRole('radio', { name: /طبيعية/ }).click();
   await button(page, /^حفظ/).click();

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './fixture';
+import { saveStart } from './support/dates';
 
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).last().click();
@@ -53,7 +54,7 @@ test('a member enrols across a restart, then a new son, and writes to his case m
   await choose(page, 'Child');
   await page.getByTestId('gender_male').click();
   await press(page, /^Date of Birth/);
-  await page.getByTestId('save_date').click();
+  await saveStart(page);
   await press(page, 'Continue');
   await type(page, /height/, '٥٢');
   await type(page, /weight/, '4');

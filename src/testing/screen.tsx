@@ -9,6 +9,7 @@ import { routeOptions } from '#/core/routeOptions';
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { optionsOfRoute, screenOptions } from '#/shell/navigation/screenOptions';
+import { DateWheel } from '#/ui/fields/DateWheel';
 import { offerPress } from '#/ui/overlays/backButton';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { alertState } from '#/ui/overlays/QVAlert';
@@ -92,6 +93,14 @@ export async function press(name: string): Promise<void> {
   if (!target) throw new Error(`Nothing on the screen has the test id, text or label "${name}"`);
   fireEvent.press(touchedBy(target) ?? target);
   await pass();
+}
+
+/** Opens a field's date or time picker, turns the wheels to where they stand, and saves that. */
+export async function pickStart(field: string): Promise<void> {
+  await press(field);
+  const wheels = screen.UNSAFE_getByType(DateWheel);
+  fireEvent(wheels, 'change', wheels.props.value);
+  await press('save_date');
 }
 
 /** From a label, the library would call any `onPress` on the way up, past a button that is off or busy. */

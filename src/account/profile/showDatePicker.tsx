@@ -17,17 +17,17 @@ export function showDatePicker(
   minimumDate = widestLimits().minimumDate,
 ): Promise<string> {
   const limits = { minimumDate, maximumDate };
-  const start = dateOfDay(defaultValue) ?? maximumDate;
+  const own = dateOfDay(defaultValue);
   return new Promise((resolve) => {
     QVActionSheet.show({
       customView: (
         <DateSheet
           mode="date"
           {...limits}
-          value={withinLimits(start, limits)}
+          value={withinLimits(own ?? maximumDate, limits)}
+          isChosen={own !== undefined}
           title={`${t('choose')} ${placeholder || t('birthdayPlaceholder')}`}
           saveColor={themeValue('$primaryColor')}
-          onChange={() => {}}
           onSave={(date) => {
             resolve(isoDay(date));
             QVActionSheet.hide();

@@ -62,7 +62,7 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
               icon="ic_calendar_reskin"
               label={t('birthdayPlaceholder')}
               hint={t('click_to_edit_dob')}
-              onPress={() => showDatePicker().then(birthDate.take)}
+              onPress={() => showDatePicker(undefined, birthDate.date).then(birthDate.take)}
             />
             {isPregnancyApp() ? (
               <ChoiceQuestion
@@ -88,7 +88,9 @@ export function QVCompleteProfile({ navigation, route }: ScreenProps<NewAccount>
                 label={t('pre_question_last_period_date_question')}
                 hint={t('click_to_edit_last_period')}
                 onPress={() =>
-                  showDatePicker(t('pre_question_last_period_date_question')).then(lastPeriod.take)
+                  showDatePicker(t('pre_question_last_period_date_question'), lastPeriod.date).then(
+                    lastPeriod.take,
+                  )
                 }
               />
             )}

@@ -29,9 +29,3 @@ export function dateOfDay(text?: string | null): Date | undefined {
   const day = dayOf(text);
   return day.isValid() ? day.toDate() : undefined;
 }
-
-/** A time of day ("08:30:00") for a field, today: another day's hours may not be those of the phone's dialog. */
-export function todayAt(time: string): Date {
-  const [hours = 0, minutes = 0] = time.split(':').map(Number);
-  return dayjs().hour(hours).minute(minutes).startOf('minute').toDate();
-}

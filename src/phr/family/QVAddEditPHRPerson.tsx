@@ -11,7 +11,6 @@ import { updatePopupView } from '#/core/store/actions';
 import { useAppDispatch } from '#/core/store/store';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { dateOfDay } from '#/core/utils/days';
 import { earliestChildBirth } from '#/phr/shared/age';
 import { readPerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
@@ -200,7 +199,6 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
           placeholder={t('birthdayPlaceholder')}
           defaultValue={draft.birthDate}
           onChangeText={(birthDate) => change({ birthDate })}
-          defaultDate={dateOfDay(draft.birthDate)}
           maxDate={new Date()}
           minDate={isPregnancy ? earliestChildBirth().toDate() : undefined}
         />

@@ -1,8 +1,9 @@
 import PhonePicker, { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import type { ComponentType } from 'react';
-import { Platform } from 'react-native';
+import { Platform, View } from 'react-native';
 
 import { type LanguageCode, languageCode } from '#/platform/language';
+import { useTurns } from './turningWheels';
 
 export type DateMode = 'date' | 'time';
 export type DateLimits = { minimumDate?: Date; maximumDate?: Date };
@@ -25,14 +26,21 @@ export type DateDialog = DateLimits & {
 };
 
 function Spinner({ onChange, locale = languageCode(), ...picker }: DateWheelProps) {
+  const turns = useTurns();
   return (
-    <PhonePicker
-      {...picker}
-      display="spinner"
-      locale={locale}
-      themeVariant="light"
-      onValueChange={(_, date) => onChange(date)}
-    />
+    // It says nothing of a turn before its end.
+    <View onTouchStart={turns.begin} onTouchMove={turns.begin}>
+      <PhonePicker
+        {...picker}
+        display="spinner"
+        locale={locale}
+        themeVariant="light"
+        onValueChange={(_, date) => {
+          onChange(date);
+          turns.end();
+        }}
+      />
+    </View>
   );
 }
 

@@ -2,6 +2,7 @@ import PhoneWheel from '@quidone/react-native-wheel-picker';
 import { type StyleProp, Text, type TextStyle, useWindowDimensions } from 'react-native';
 
 import { Adjustable } from './Adjustable';
+import { useTurns } from './turningWheels';
 
 export type WheelItem<Value> = { value: Value; label: string };
 
@@ -37,6 +38,7 @@ export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
   } = props;
   const growth = Math.min(useWindowDimensions().fontScale, MOST_GROWTH);
   const position = items.findIndex((item) => item.value === value);
+  const turns = useTurns();
 
   const turn = (by: number) => {
     const next = items[position + by];
@@ -50,6 +52,8 @@ export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
         data={items}
         value={value}
         onValueChanged={({ item }) => onChange(item.value)}
+        _onScrollStart={turns.begin}
+        _onScrollEnd={turns.end}
         enableScrollByTapOnItem
         itemHeight={itemHeight * growth}
         visibleItemCount={visibleItems}

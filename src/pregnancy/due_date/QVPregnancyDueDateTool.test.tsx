@@ -40,7 +40,10 @@ test('a day that no calendar has is not calculated, until another wheel makes it
 
   await press('Calculate Again');
   await press('Calculate');
-  expect(askedDays().at(-1)).toBe('2025-02-28');
+  expect(askedDays()).toHaveLength(1);
+  turn('Month', 'decrement');
+  await press('Calculate');
+  expect(askedDays().at(-1)).toBe('2025-01-28');
 });
 
 test.each([
@@ -49,6 +52,7 @@ test.each([
 ])('%s is shown, and the wheels stay', async (_, answer, message) => {
   network.answer(CALCULATE, answer);
   await showScreen(QVPregnancyDueDateTool);
+  turn('Month', 'decrement');
   await press('Calculate');
   expect(alertText()).toMatch(message);
   expect(screen.queryByText('Calculate Again')).toBeNull();
@@ -61,6 +65,7 @@ test.each([
 ])('who pays by method %i is offered %i ads', async (payment_type_id, ads) => {
   await signIn({ subscription: { subscriptionPlan: { payment_type_id } } } as never);
   await showScreen(QVPregnancyDueDateTool);
+  turn('Month', 'decrement');
   await press('Calculate');
   expect(adRequests()).toHaveLength(ads);
 });

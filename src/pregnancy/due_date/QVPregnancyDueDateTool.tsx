@@ -30,6 +30,11 @@ export function QVPregnancyDueDateTool() {
   const [lastPeriod, setLastPeriod] = useState<string>();
   const [result, setResult] = useState<PregnancyCalculation>();
 
+  const startAgain = () => {
+    setLastPeriod(undefined);
+    setResult(undefined);
+  };
+
   const [updateData, isCalculating] = useAction(async () => {
     if (!lastPeriod) return;
     trackEvent('Calculator Used', { type: 'LMP' });
@@ -66,9 +71,10 @@ export function QVPregnancyDueDateTool() {
             />
             <QVButton
               label={t('CalculateFor')}
+              disabled={!lastPeriod}
               loading={isCalculating}
               onPress={updateData}
-              containerStyle={styles.calculate}
+              containerStyle={lastPeriod ? styles.calculate : styles.below}
             />
           </>
         )}
@@ -76,7 +82,7 @@ export function QVPregnancyDueDateTool() {
       {result && (
         <Pressable
           accessibilityRole="button"
-          onPress={() => setResult(undefined)}
+          onPress={startAgain}
           style={({ pressed }) => [styles.again, pressed && styles.pressed]}
         >
           <QVImage source="ic_restart" tintColor={MAGENTA} style={styles.icon} />
@@ -144,6 +150,7 @@ const styles = createStyles({
   picture: { width: 110, height: 110 },
   label: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   wheels: { borderColor: MAGENTA },
+  below: { marginTop: 8 },
   calculate: { marginTop: 8, backgroundColor: MAGENTA },
   row: {
     flexDirection: 'row',

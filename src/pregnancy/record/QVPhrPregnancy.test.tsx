@@ -1,8 +1,9 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 
 import { pass, signIn, startWith, store } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
+import { DateWheel } from '#/ui/fields/DateWheel';
 import { QVPhrPregnancy } from './QVPhrPregnancy';
 
 const RECORD = 'POST pregnancies';
@@ -12,6 +13,8 @@ const myPhr = { phr_id: 70, marital_status: 'married', age: 30 };
 const record = { id: 4, approximate_age_of_pregnancy: { weeks: 10, months: 3, days: 2 } };
 
 const memberWith = (person: object) => ({ member_id: 7, gender: 'female', myPhr: { ...myPhr, ...person } });
+
+const turnTo = (date: Date) => fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', date);
 
 beforeEach(() => {
   jest.setSystemTime(new Date(2025, 2, 3, 12));
@@ -24,10 +27,12 @@ test('two presses on save record one pregnancy, which then shows', async () => {
   await showScreen(QVPhrPregnancy);
   await press('Yes');
   await press('phr_edit');
+  turnTo(new Date(2025, 0, 3, 12));
+  await press('phr_edit');
   await press('phr_edit');
   await pass(3000);
 
-  expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2025-03-03', phr_id: 70 }]);
+  expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2025-01-03', phr_id: 70 }]);
   expect(screen.getByText('You are in month 3')).toBeTruthy();
   expect(screen.getByText('Until the birth: 29 weeks and 5 days')).toBeTruthy();
 });
@@ -41,6 +46,7 @@ test.each([
   network.answer(RECORD, status(422, { message: 'Not possible' }));
   await showScreen(QVPhrPregnancy);
   await press('Yes');
+  turnTo(new Date(2025, 0, 3, 12));
   await press('Calculate Now');
   await pass(500);
   expect(alertText()).toBe(message);

@@ -17,7 +17,6 @@ import { TextButton } from '#/ui/buttons/TextButton';
 import { QVRadioCheck } from '#/ui/choices/QVRadioCheck';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { useAction } from '#/ui/hooks/useAction';
-import { useLatest } from '#/ui/hooks/useLatest';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -25,9 +24,6 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { PregnancyStatus } from './PregnancyStatus';
 import { isEligible, recordPregnancy } from './recordPregnancy';
-
-/** A wheel that is still turning comes to rest in this time. */
-const WHEEL_SETTLES_MS = 500;
 
 /** The member's own pregnancy in her health record: how far it has come, a new one, or its end. */
 export function QVPhrPregnancy({ navigation }: ScreenProps) {
@@ -50,7 +46,6 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   const [isEditing, setIsEditing] = useState(false);
   const [isPregnant, setIsPregnant] = useState(pregnancy !== null);
   const [date, setDate] = useState(() => lastPeriodOf(pregnancy));
-  const latestDate = useLatest(date);
 
   const [shown, setShown] = useState(pregnancy);
   if (shown !== pregnancy) {
@@ -60,6 +55,8 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
     if (!pregnancy) setIsEditing(false);
   }
 
+  const isDateMissing = isEditing && isPregnant && !date;
+
   const answer = (isYes: boolean) => {
     setIsEditing(true);
     setIsPregnant(isYes);
@@ -67,10 +64,10 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
 
   const [save, isSaving] = useAction(async () => {
     if (!isPregnant) return pregnancy ? pregnancyStatusPopup() : setIsEditing(false);
-    await new Promise((resolve) => setTimeout(resolve, WHEEL_SETTLES_MS));
+    if (!date) return;
     if (!member?.myPhr || !isEligible(member, member.myPhr)) return setIsEditing(false);
 
-    const response = await recordPregnancy(isoDay(latestDate.current), member.myPhr);
+    const response = await recordPregnancy(isoDay(date), member.myPhr);
     if (response.code !== 200) return showAllResponseMessage(response);
     setIsEditing(false);
   });
@@ -87,12 +84,13 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
           testID="phr_edit"
           label={t(isEditing ? 'save' : 'modify')}
           color="white"
+          disabled={isDateMissing}
           onPress={press}
           style={styles.edit}
         />
       ),
     });
-  }, [navigation, isEditing, save]);
+  }, [navigation, isEditing, isDateMissing, save]);
 
   return (
     <ScrollView contentContainerStyle={styles.content}>
@@ -115,7 +113,12 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
         <View testID="pregnancy_date" style={styles.date}>
           <Text style={styles.title}>{t('lastPeriodDate')}</Text>
           <DateWheel mode="date" value={date} maximumDate={new Date()} onChange={setDate} />
-          <QVButton label={t('pregnancyCallNowTranslatable')} loading={isSaving} onPress={save} />
+          <QVButton
+            label={t('pregnancyCallNowTranslatable')}
+            disabled={isDateMissing}
+            loading={isSaving}
+            onPress={save}
+          />
         </View>
       )}
       {!isEditing && isOver && <QVButton label={t('Pregnancy_over')} onPress={pregnancyStatusPopup} />}
@@ -125,10 +128,7 @@ function PregnancyForm({ navigation }: Pick<ScreenProps, 'navigation'>) {
   );
 }
 
-/** The wheels start at the recorded day, so that a save without a change leaves the pregnancy as it is. */
-function lastPeriodOf(pregnancy: Pregnancy | null): Date {
-  return dateOfDay(pregnancy?.date_of_last_period_first_day) ?? new Date();
-}
+const lastPeriodOf = (pregnancy: Pregnancy | null) => dateOfDay(pregnancy?.date_of_last_period_first_day);
 
 const styles = createStyles({
   content: { gap: 16, padding: 16 },

@@ -5,7 +5,6 @@ import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { dateOfDay } from '#/core/utils/days';
 import { usePregnancyOutcome } from '#/pregnancy/outcome/usePregnancyOutcome';
 import { usePregnancy } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -58,7 +57,6 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
         fullBorder
         placeholder={t('pregnancyQuestion')}
         defaultValue={chosen ?? recorded}
-        defaultDate={dateOfDay(chosen ?? recorded)}
         maxDate={today}
         onChangeText={setChosen}
       />

@@ -3,7 +3,7 @@ import { act, screen } from '@testing-library/react-native';
 import { updatePhrs } from '#/core/store/actions';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
-import { alertText, press, pressBack, showScreen } from '#/testing/screen';
+import { alertText, pickStart, press, pressBack, showScreen } from '#/testing/screen';
 import { QVVaccinationBook } from './QVVaccinationBook';
 import { divided, dueAgeText } from './schedule';
 
@@ -29,10 +29,7 @@ const noor = { phr_id: 2, phr_relation_type_id: 6, name: 'Noor', date_of_birth: 
 const sami = { phr_id: 3, phr_relation_type_id: 6, name: 'Sami', date_of_birth: '2026-06-12' };
 const MISSED = 'Not received yet?';
 
-async function pickDate(): Promise<void> {
-  await press('vaccine_date');
-  await press('save_date');
-}
+const pickDate = () => pickStart('vaccine_date');
 
 beforeEach(() => {
   jest.setSystemTime(new Date(2026, 5, 15, 12));

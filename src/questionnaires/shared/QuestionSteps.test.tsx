@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { DateWheel } from '#/ui/fields/DateWheel';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import type { PreQuestion } from './preQuestions';
 import { QuestionSteps } from './QuestionSteps';
@@ -109,6 +110,9 @@ test.each<[string, PreQuestion['questionItem'], string[]]>([
 test('a date is answered on the 12-hour clock, without zeros in its day', async () => {
   jest.setSystemTime(new Date(2026, 2, 5, 14, 7, 9));
   const answers = await ask({ type: 'date' });
+  await press('Continue');
+  expect(answers).toEqual([]);
+  fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', new Date(2026, 2, 5, 12));
   await press('Continue');
   expect(answers).toMatchObject([{ value: '2026-3-5 02:07:09' }]);
 });

@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import { amountText } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { todayAt } from '#/core/utils/days';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
@@ -62,7 +61,6 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
             checks={checks}
             placeholder={t('drugsAdd_time')}
             defaultValue={time}
-            defaultDate={time ? todayAt(time) : undefined}
             onChangeText={(chosen) => fill(key, { time: chosen })}
             style={field}
           />

@@ -3,7 +3,7 @@ import { screen } from '@testing-library/react-native';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { network, offline } from '#/testing/network';
-import { press, showScreen } from '#/testing/screen';
+import { pickStart, press, showScreen } from '#/testing/screen';
 import { QVPhrRecommendationDrug } from './QVPhrRecommendationDrug';
 import { QVRecommDrugsAddEdit } from './QVRecommDrugsAddEdit';
 
@@ -104,10 +104,7 @@ test("each drug keeps the doctor's dose, and the days that are left of its own c
     consultation: { consultation_id: 9, recommended_at: '2026-03-03 12:00:00' } as never,
   });
   for (const doses of [[0], [0, 1]]) {
-    for (const row of doses) {
-      await press(`time_${row}`);
-      await press('save_date');
-    }
+    for (const row of doses) await pickStart(`time_${row}`);
     await press('Add to reminder');
     await press('OK');
   }

@@ -1,3 +1,4 @@
+import { fireEvent, screen } from '@testing-library/react-native';
 import { startWith } from '#/testing/app';
 import { network } from '#/testing/network';
 import { press, showScreen } from '#/testing/screen';
@@ -29,7 +30,11 @@ test.each([
 ])('a plan that is paid by method %d asks for %d ads beside the result', async (payment_type_id, ads) => {
   startWith({ loggedUser: { subscription: { subscriptionPlan: { payment_type_id } } } });
   network.answer('GET banners', []);
+  jest.setSystemTime(new Date(2025, 2, 15, 12));
   await showScreen(QVOvulationCalculator);
+  fireEvent(screen.getByLabelText('Month'), 'accessibilityAction', {
+    nativeEvent: { actionName: 'decrement' },
+  });
   await press('Next');
   await press('Get the result');
   expect(network.sent('GET banners')).toHaveLength(ads);

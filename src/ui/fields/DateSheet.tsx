@@ -1,40 +1,42 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
-import { createStyles } from '#/core/theme/styles';
+import { createStyles, themeValue } from '#/core/theme/styles';
 import type { DateWheelProps } from '#/platform/views/datePicker';
+import { disabledState } from '#/ui/buttons/disabledState';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { Text } from '#/ui/text/Text';
 import { DateWheel } from './DateWheel';
 
-type Props = DateWheelProps & {
+type Props = Omit<DateWheelProps, 'onChange'> & {
   title: string;
+  /** The `value` was chosen before. Where the wheels only start there, it is none until they are turned. */
+  isChosen: boolean;
   onSave: (date: Date) => void;
   saveColor: string;
 };
 
 /** The view of an action sheet in which a date or a time is turned and then saved. */
-export function DateSheet({ title, onSave, saveColor, value, onChange, ...wheel }: Props) {
-  const [date, setDate] = useState(value);
-  const turn = (next: Date) => {
-    setDate(next);
-    onChange(next);
-  };
+export function DateSheet({ title, isChosen, onSave, saveColor, value, ...wheel }: Props) {
+  const [turned, setTurned] = useState<Date>();
+  const date = turned ?? value;
+  const isEmpty = !turned && !isChosen;
   return (
     <View style={styles.panel}>
       <Pressable
         testID="save_date"
         accessibilityRole="button"
         accessibilityLabel={`${t('save')}, ${title}`}
-        onPress={() => onSave(date)}
-        style={({ pressed }) => [styles.header, pressed && styles.pressed]}
+        {...disabledState(isEmpty)}
+        onPress={() => !isEmpty && onSave(date)}
+        style={({ pressed }) => [styles.header, pressed && !isEmpty && styles.pressed]}
       >
         <Text style={styles.title}>{title}</Text>
-        <Text testID="save" style={[styles.save, { color: saveColor }]}>
+        <Text testID="save" style={[styles.save, { color: isEmpty ? themeValue('$gray4') : saveColor }]}>
           {t('save')}
         </Text>
       </Pressable>
-      <DateWheel {...wheel} value={date} onChange={turn} />
+      <DateWheel {...wheel} value={date} onChange={setTurned} />
     </View>
   );
 }

@@ -1,10 +1,11 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { type DateWheelProps, PhoneDateWheel } from '#/platform/views/datePicker';
 import { WheelPicker } from '#/platform/views/wheelPicker';
 import { Text } from '#/ui/text/Text';
-import { atNoon, dateParts, withPart } from './dateParts';
+import { atNoon, dateParts, withinLimits, withPart } from './dateParts';
 
 const partLabels = {
   day: 'daily-single',
@@ -14,9 +15,15 @@ const partLabels = {
   minute: 'minutes',
 } as const;
 
+type Props = Omit<DateWheelProps, 'value'> & {
+  /** None before the wheels are turned. They start at this moment, or next to it, which is no choice yet. */
+  value: Date | undefined;
+};
+
 /** A date or a time to turn, within a screen or a sheet. */
-export function DateWheel(wheel: DateWheelProps) {
-  const props = atNoon(wheel);
+export function DateWheel(wheel: Props) {
+  const [start] = useState(() => withinLimits(new Date(), wheel));
+  const props = atNoon({ ...wheel, value: wheel.value ?? start });
   if (PhoneDateWheel) return <PhoneDateWheel {...props} />;
 
   const { mode, value: date, onChange, locale, ...limits } = props;

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -11,8 +11,10 @@ import { TextWheel, WheelFrame } from './WheelFrame';
 
 const FIRST_YEAR = 1950;
 
+type Parts = { year: number; month: number; day: number };
+
 type Props = {
-  /** Hears today's date at once, and then every real date that the wheels show, as "2026-03-05". */
+  /** Hears every real date to which the wheels are turned, as "2026-03-05". They start at today, which is no choice. */
   onDateChanges?: (date: string) => void;
   /** Hears that the wheels show a day that no calendar has, such as the 31st of April. */
   onImpossibleDate?: () => void;
@@ -22,21 +24,36 @@ type Props = {
 
 /** Day, month and year on three wheels that turn independently of each other. */
 export function QVDateWheelPicker({ onDateChanges, onImpossibleDate, style }: Props) {
-  const [today] = useState(() => new Date());
-  const [day, setDay] = useState(today.getDate());
-  const [month, setMonth] = useState(today.getMonth() + 1);
-  const [year, setYear] = useState(today.getFullYear());
-  const date = realDate(year, month, day);
+  const [shown, setShown] = useState(today);
+  const date = realDate(shown);
 
-  const report = useEffectEvent((shown?: string) => (shown ? onDateChanges?.(shown) : onImpossibleDate?.()));
-  useEffect(() => {
-    report(date);
-  }, [date]);
+  const turn = (part: Partial<Parts>) => {
+    const turned = { ...shown, ...part };
+    setShown(turned);
+    const chosen = realDate(turned);
+    if (chosen) onDateChanges?.(chosen);
+    else onImpossibleDate?.();
+  };
 
   const wheels = [
-    { label: t('daily-single'), items: numbers(1, 31), value: day, onChange: setDay },
-    { label: t('monthly-single'), items: numbers(1, 12), value: month, onChange: setMonth },
-    { label: t('year'), items: numbers(FIRST_YEAR, today.getFullYear() + 1), value: year, onChange: setYear },
+    {
+      label: t('daily-single'),
+      items: numbers(1, 31),
+      value: shown.day,
+      onChange: (day: number) => turn({ day }),
+    },
+    {
+      label: t('monthly-single'),
+      items: numbers(1, 12),
+      value: shown.month,
+      onChange: (month: number) => turn({ month }),
+    },
+    {
+      label: t('year'),
+      items: numbers(FIRST_YEAR, today().year + 1),
+      value: shown.year,
+      onChange: (year: number) => turn({ year }),
+    },
   ];
 
   return (
@@ -66,7 +83,12 @@ function numbers(first: number, last: number) {
   return generateStringArray(first, last).map((label) => ({ label, value: Number(label) }));
 }
 
-function realDate(year: number, month: number, day: number): string | undefined {
+function today(): Parts {
+  const now = new Date();
+  return { year: now.getFullYear(), month: now.getMonth() + 1, day: now.getDate() };
+}
+
+function realDate({ year, month, day }: Parts): string | undefined {
   const date = dayOf(`${year}-${month}-${day}`);
   return date.isValid() ? isoDay(date) : undefined;
 }

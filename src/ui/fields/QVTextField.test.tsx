@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentProps, createRef, useState } from 'react';
 
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
+import { DateWheel } from './DateWheel';
 import { QVTextField, type QVTextFieldHandle } from './QVTextField';
 
 beforeEach(() => jest.useFakeTimers());
@@ -22,6 +23,12 @@ function draw(props: ComponentProps<typeof QVTextField>) {
 }
 
 const type = (text: string) => fireEvent.changeText(screen.getByTestId('Field'), text);
+const openPicker = () => fireEvent.press(screen.getByTestId('Field'));
+const turnTo = (date: Date) => fireEvent(screen.UNSAFE_getByType(DateWheel), 'change', date);
+function saveDate(): string {
+  fireEvent.press(screen.getByTestId('save_date'));
+  return field.value();
+}
 const error = () => screen.queryByRole('alert')?.props.children ?? '';
 const digits = { regex: '^[0-9]+$', msg: 'Digits only' };
 const short = { regex: /^.{0,3}$/g, msg: 'Too long' };
@@ -114,12 +121,27 @@ test.each([
   { props: { type: 'date' }, saved: '2024-03-09' },
   { props: { type: 'time' }, saved: '19:05:00' },
   { props: { type: 'time', is12Hour: true }, saved: '7:05 PM' },
-  { props: { type: 'date', maxDate: new Date(2024, 1, 29) }, saved: '2024-02-29' },
-] as const)('a picked moment is written $saved', ({ props, saved }) => {
-  draw({ datepicker: true, defaultDate: new Date(2024, 2, 9, 19, 5), ...props });
-  fireEvent.press(screen.getByTestId('Field'));
-  fireEvent.press(screen.getByTestId('save_date'));
-  expect(field.value()).toBe(saved);
+] as const)('a picked moment is written $saved, and its field opens there', ({ props, saved }) => {
+  draw({ datepicker: true, ...props });
+  openPicker();
+  turnTo(new Date(2024, 2, 9, 19, 5));
+  expect(saveDate()).toBe(saved);
+
+  jest.advanceTimersByTime(1000);
+  openPicker();
+  expect(saveDate()).toBe(saved);
+});
+
+test.each([
+  ['nothing', undefined],
+  ['a day that is no longer offered', '2019-03-09'],
+])('where the wheels stand is no choice until they are turned: the field has %s', (_, defaultValue = '') => {
+  draw({ type: 'date', defaultValue, minDate: new Date(2024, 1, 29), maxDate: new Date(2024, 2, 9) });
+  openPicker();
+  expect(saveDate()).toBe(defaultValue);
+  turnTo(new Date(2024, 2, 5));
+  jest.advanceTimersByTime(1000);
+  expect(saveDate()).toBe('2024-03-05');
 });
 
 test('a picker that is closed without a choice changes nothing', () => {

@@ -11,7 +11,7 @@ import { AnnouncedText } from '#/ui/text/announcements';
 import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { FieldInput } from './FieldInput';
-import { useFieldPicker } from './fieldPicker';
+import { openFieldPicker } from './fieldPicker';
 import { platformProps, type QVTextFieldHandle, type QVTextFieldProps } from './fieldProps';
 import { useFieldText } from './fieldText';
 
@@ -28,7 +28,6 @@ export function QVTextField(props: QVTextFieldProps) {
 
   const [focused, setFocused] = useState(false);
   const input = useRef<TextInput>(null);
-  const openPicker = useFieldPicker(props);
   const content = useFieldText(props, (changed) => props.onChangeText?.(changed, field));
   const shownText = (props.formatText ?? String)(content.text);
 
@@ -60,8 +59,9 @@ export function QVTextField(props: QVTextFieldProps) {
     if (type === 'list') {
       chooseEntry(props.list ?? [], content.change);
     } else if (isDate) {
-      openPicker({
+      openFieldPicker(props, {
         mode: type === 'time' ? 'time' : 'date',
+        text: content.text,
         title: props.pickerTitle ?? `${t('choose')} ${placeholder}`,
         onText: content.change,
         onClose: () => setFocused(false),

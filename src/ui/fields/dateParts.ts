@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { t } from '#/core/text/translate';
 import { monthNames } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
@@ -69,6 +70,15 @@ export function withPart(date: Date, name: PartName, value: number, limits: Date
 export function withinLimits(date: Date, { minimumDate, maximumDate }: DateLimits): Date {
   if (maximumDate && date > maximumDate) return maximumDate;
   return minimumDate && date < minimumDate ? minimumDate : date;
+}
+
+/** Today, since another day's hours may not be those of the phone's dialog. */
+export function timeOf(text: string): Date | undefined {
+  const [, hours, minutes, half] = /^(\d+):(\d+)(?:.*([AP])M)?/.exec(text) ?? [];
+  if (!hours || !minutes) return undefined;
+  const isAfternoon = half === 'P';
+  const hour = half ? (Number(hours) % 12) + (isAfternoon ? 12 : 0) : Number(hours);
+  return dayjs().hour(hour).minute(Number(minutes)).startOf('minute').toDate();
 }
 
 /** "19:05:00", or "7:05 PM". */

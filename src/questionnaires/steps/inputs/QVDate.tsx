@@ -12,20 +12,21 @@ const ANSWER_FORM = 'YYYY-M-D hh:mm:ss';
 
 /** A day up to today, at the time of day at which the step came to be. */
 export function QVDate({ item, isCdm, onAddAnswer }: StepProps<'date'>) {
-  const [date, setDate] = useState(() => new Date());
+  const [openedAt] = useState(() => new Date());
+  const [date, setDate] = useState<Date>();
   useEffect(() => Keyboard.dismiss(), []);
 
   const turnTo = (day: Date) => {
-    const turned = new Date(date);
+    const turned = new Date(openedAt);
     turned.setFullYear(day.getFullYear(), day.getMonth(), day.getDate());
     setDate(turned);
   };
-  const answer = () => onAddAnswer({ value: formatDate(date, ANSWER_FORM), fullItem: date });
+  const answer = () => date && onAddAnswer({ value: formatDate(date, ANSWER_FORM), fullItem: date });
 
   return (
     <StepFrame
       title={t(item.question ?? '')}
-      actions={<StepButton isCdm={isCdm} color="$primaryColor2" onPress={answer} />}
+      actions={<StepButton isCdm={isCdm} color="$primaryColor2" disabled={!date} onPress={answer} />}
     >
       <DateWheel mode="date" value={date} maximumDate={new Date()} onChange={turnTo} />
     </StepFrame>

@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { calculateAge } from '#/core/utils/dates';
-import { dateOfDay } from '#/core/utils/days';
 import { earliestChildBirth, isAdult } from '#/phr/shared/age';
 import { changePerson } from '#/phr/shared/changePerson';
 import { GenderTiles } from '#/phr/shared/GenderTiles';
@@ -69,7 +68,6 @@ function Facts({ phrId, phrInfo = {}, isCdm, loading, onAddAnswer }: StepProps<'
         upperPlaceHolder={t('birthdayPlaceholder')}
         placeholder={t('pre_question_age_question')}
         defaultValue={date_of_birth}
-        defaultDate={dateOfDay(date_of_birth)}
         maxDate={isOwnPerson(phrInfo) ? earliestChildBirth().toDate() : new Date()}
         onChangeText={setBirthDate}
       />
