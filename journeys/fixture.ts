@@ -3,7 +3,6 @@ import { test as base, expect, type Page } from '@playwright/test';
 import { type SampleName, samplePassword, samples } from '../local/data/members';
 import { type LocalService, startService } from '../local/service';
 import type { RouteName } from '../src/core/routes';
-import { PRESS_GUARD_MS } from '../src/ui/buttons/pressGuard';
 import { endSplashVideo, openScreen, started } from './support/app';
 import { type Clock, clockOf } from './support/clock';
 import { type Faults, watchFaults } from './support/faults';
@@ -53,7 +52,7 @@ export const test = base.extend<Tools, { service: LocalService }>({
 
   context: async ({ context, service }, use) => {
     service.reset();
-    await context.addInitScript(installPageClock, { pressGuard: PRESS_GUARD_MS });
+    await context.addInitScript(installPageClock);
     await context.addInitScript(endSplashVideo);
     await use(context);
   },

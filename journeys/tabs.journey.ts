@@ -1,4 +1,5 @@
 import { expect, test } from './fixture';
+import { button, lastButton, reaches, tapAgain } from './support/find';
 
 const looks = [
   { edition: 'main', lang: 'ar', tabs: ['الرئيسية', 'المحتوى', 'سؤال وجواب', 'المزيد'] },
@@ -41,4 +42,19 @@ test.describe('on a narrow phone', () => {
     expect(gaps).toHaveLength(4);
     expect(Math.min(...gaps)).toBeGreaterThan(12);
   });
+});
+
+test('the second tap of a double one on the way back, or on a new screen, does nothing', async ({
+  page,
+  signInAs,
+}) => {
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVPHRFamilyList' });
+  await button(page, 'Add another person').click();
+  await reaches(page, 'QVAddEditPHRPerson');
+  await tapAgain(page);
+  await lastButton(page, 'Back').click();
+  await reaches(page, 'QVPHRFamilyList');
+  await tapAgain(page);
+  await page.waitForTimeout(50);
+  await reaches(page, 'QVPHRFamilyList');
 });

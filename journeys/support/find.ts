@@ -19,3 +19,9 @@ export const openRoutes = (page: Page) => page.evaluate(() => journeyHandle.open
 export const topRoute = (page: Page) => page.evaluate(() => journeyHandle.openRoutes().at(-1));
 
 export const reaches = (page: Page, route: string) => expect.poll(() => topRoute(page)).toBe(route);
+
+/** The second tap of a double one, which comes when the first has already led on. */
+export async function tapAgain(page: Page): Promise<void> {
+  await page.mouse.down({ clickCount: 2 });
+  await page.mouse.up({ clickCount: 2 });
+}

@@ -14,7 +14,7 @@ declare global {
  * browser's own. Playwright's clock would turn what a timer throws into a line of the console, and move past the
  * time-out of a request whose answer is on its way.
  */
-export function installPageClock({ pressGuard }: { pressGuard: number }): void {
+export function installPageClock(): void {
   if (window !== window.top || !location.protocol.startsWith('http')) return;
 
   /** Time for an answer or a timer to cause the next request. */
@@ -36,7 +36,7 @@ export function installPageClock({ pressGuard }: { pressGuard: number }): void {
     get: (target, name) => (name === 'now' ? now : Reflect.get(target, name)),
   });
 
-  type Timer = { due: number; fire: () => void; isPressGuard: boolean; handle?: number };
+  type Timer = { due: number; fire: () => void; handle?: number };
   const timers = new Map<number, Timer>();
   let lastId = 0;
 
@@ -52,7 +52,6 @@ export function installPageClock({ pressGuard }: { pressGuard: number }): void {
       const wait = Number(delay) || 0;
       const timer: Timer = {
         due: now() + wait,
-        isPressGuard: !repeats && wait === pressGuard && window.event?.type === 'click',
         fire() {
           real.clearTimeout(timer.handle);
           timer.due = now() + wait;
@@ -77,15 +76,6 @@ export function installPageClock({ pressGuard }: { pressGuard: number }): void {
     clearTimeout: stop,
     clearInterval: stop,
   });
-
-  // No finger presses again within a button's guard, but in a double press.
-  addEventListener(
-    'mousedown',
-    ({ detail: presses }) => {
-      if (presses === 1) for (const timer of [...timers.values()]) if (timer.isPressGuard) timer.fire();
-    },
-    true,
-  );
 
   const requests = new Set<{ begun: number }>();
   let lastStir = 0;

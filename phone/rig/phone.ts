@@ -17,8 +17,8 @@ type Name = string | RegExp;
 
 const STEP = 50;
 const FRAME = 16;
-/** A button takes a second press only after 200 ms. */
-const AFTER_PRESS = 250;
+/** A person looks before the next press: what has just come under the finger takes none. */
+const LOOK = 550;
 /** A layer takes this long to open or to close. */
 const LAYER_MOVES = 750;
 /** What is waited for must come within this much of the phone's time, or of the real time that the service runs on. */
@@ -80,7 +80,7 @@ export class Phone extends Handset {
     this.exportsOf('src/ui/overlays/QVActionSheet.ts').QVActionSheet.hide(true);
     const routes = route === first.name ? [{ name: route, params }] : [first, { name: route, params }];
     engine.enter(() => navigator.reset(engine.own({ index: routes.length - 1, routes })));
-    await this.pass(STEP);
+    await this.pass(LOOK);
   }
 
   async press(name: Name): Promise<void> {
@@ -91,10 +91,12 @@ export class Phone extends Handset {
   }
 
   private async touch(view: View): Promise<void> {
-    const touch = { identifier: 0, target: view.tag, pageX: 5, pageY: 5, timestamp: this.clock.now };
+    const { x, y, width, height } = this.run.screen.boxOf(view);
+    const place = { pageX: x + width / 2, pageY: y + height / 2 };
+    const touch = { identifier: 0, target: view.tag, ...place, timestamp: this.clock.now };
     this.run.screen.send(view, 'topTouchStart', { ...touch, touches: [touch], changedTouches: [touch] });
     this.run.screen.send(view, 'topTouchEnd', { ...touch, touches: [], changedTouches: [touch] });
-    await this.pass(AFTER_PRESS);
+    await this.pass(LOOK);
   }
 
   /** Checks where a screen reader is, if the press has opened or closed something over the screen. */
@@ -116,7 +118,7 @@ export class Phone extends Handset {
   async activate(view: View): Promise<void> {
     if (this.os === 'ios' || !view.sent.onClick) return this.touch(view);
     await this.perform(view, 'topClick');
-    await this.pass(AFTER_PRESS);
+    await this.pass(LOOK);
   }
 
   async type(name: Name, text: string): Promise<void> {

@@ -3,7 +3,6 @@ import type { DeliveryWay } from '#/core/records/signIn';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
@@ -25,7 +24,6 @@ type Props = { phone?: string; onChoose: (way: DeliveryWay) => void };
 /** The ways in which the user's country lets a code be sent, each as a card to press. */
 export function DeliveryOptions({ phone, onChoose }: Props) {
   const ways = useOfferedWays();
-  const takesPress = usePressGuard();
   if (!ways) {
     return (
       <ActivityIndicator
@@ -46,7 +44,7 @@ export function DeliveryOptions({ phone, onChoose }: Props) {
             testID={`delivery_${id}`}
             accessibilityRole="button"
             accessibilityLabel={`${t(label)}. ${t(description)} ${maskPhoneNumber(phone)}`}
-            onPress={() => takesPress() && onChoose(id)}
+            onPress={() => onChoose(id)}
             style={({ pressed }) => [styles.card, pressed && styles.pressed]}
           >
             <View style={styles.badge}>

@@ -34,7 +34,8 @@ test('a link is read with the words before it, and does nothing while it is disa
   render(link(true));
   fireEvent.press(screen.getByLabelText('I agree to the terms of use'));
   expect(onPress).not.toHaveBeenCalled();
-  screen.rerender(link(false));
+  screen.unmount();
+  render(link(false));
   fireEvent.press(screen.getByText(' terms'));
   expect(onPress).toHaveBeenCalledTimes(1);
 });

@@ -7,7 +7,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { appleLogin, facebookLogin, gmailLogin } from './socialLogin';
@@ -36,9 +35,7 @@ const names = { gmail: 'Google', facebook: 'Facebook', apple: 'Apple' };
 /** The vendors through whose accounts one can sign in. */
 export function LoginMethods({ signUpMethods, newDesign = false, ...context }: Props) {
   const offered = signUpMethods.filter((method) => method !== '');
-  const takesPress = usePressGuard();
   const login = (method: SignUpMethod) => {
-    if (!takesPress()) return;
     // The box for biometric unlock belongs to the sign-in by password.
     Constants.ACTIVE_FACE_ID = false;
     logins[method](context);

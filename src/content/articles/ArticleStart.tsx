@@ -7,7 +7,6 @@ import { createStyles } from '#/core/theme/styles';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { isRTL } from '#/platform/language';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { Detail } from '#/ui/frame/Detail';
 import { Text } from '#/ui/text/Text';
 import { ContentPicture } from '../shared/ContentPicture';
@@ -25,14 +24,13 @@ type Props = { page: ArticlePage; opened: OpenedItem };
 
 export function ArticlePicture({ page, opened }: Props) {
   const size = { height: useWindowDimensions().height * PICTURE_SHARE };
-  const takesPress = usePressGuard();
   if (opened.type !== 'video') return <ContentPicture url={page.image} style={size} />;
   return (
     <Pressable
       testID="play_video"
       accessibilityRole="button"
       accessibilityLabel={t('playVideo')}
-      onPress={() => takesPress() && playVideo(page.videoUrl)}
+      onPress={() => playVideo(page.videoUrl)}
     >
       <ContentPicture url={page.image} playIcon="ic_video_play_reskin" style={size} />
     </Pressable>
@@ -48,9 +46,7 @@ async function playVideo(videoUrl: string): Promise<void> {
 
 export function ArticleHeading({ page, opened }: Props) {
   const { categoryName, categoryId, author, authorDate } = page;
-  const takesPress = usePressGuard();
   const openTopic = () =>
-    takesPress() &&
     pushScreen('QVContentArticleVideo', {
       subCategoryId: categoryId ? [categoryId] : [],
       subCategoryName: categoryName,

@@ -10,7 +10,6 @@ import { isRTL } from '#/platform/language';
 import { QVTag } from '#/questions/shared/QVTag';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { Detail } from '#/ui/frame/Detail';
 import { Text } from '#/ui/text/Text';
 import { ContentPicture } from '../shared/ContentPicture';
@@ -101,8 +100,7 @@ type Props = CardProps & {
 function Card({ item, index, opens, zone, label, isVideo, children }: Props) {
   const { title, url, viewsCount } = item;
   const [hasAdFailed, setHasAdFailed] = useState(false);
-  const takesPress = usePressGuard();
-  const open = () => takesPress() && pushScreen('QVArticleDetailsVC', opens);
+  const open = () => pushScreen('QVArticleDetailsVC', opens);
 
   return (
     <>

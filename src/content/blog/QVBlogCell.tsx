@@ -15,7 +15,6 @@ import { device } from '#/platform/device';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { Detail } from '#/ui/frame/Detail';
 import { useAction } from '#/ui/hooks/useAction';
@@ -37,7 +36,6 @@ export function QVBlogCell({ post }: { post: BlogPost }) {
   const [isLiked, setIsLiked] = useState(Boolean(post.is_liked));
   const [numberOflikes, setNumberOflikes] = useState(Number(post.likes_count ?? 0));
   const [numberOfViews, setNumberOfViews] = useState(Number(post.view_count ?? 0));
-  const takesPress = usePressGuard();
   const text = html2Plain(post.body);
   const date = leftToRight(post.created_at ?? '');
 
@@ -57,7 +55,7 @@ export function QVBlogCell({ post }: { post: BlogPost }) {
   };
 
   const play = () => {
-    if (!media?.url || !takesPress()) return;
+    if (!media?.url) return;
     countView();
     pushScreen('QVVPlayer', { videoUrl: media.url });
   };

@@ -8,7 +8,6 @@ import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVWaitingDoctorBanner } from '#/home/shared/QVWaitingDoctorBanner';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -57,10 +56,8 @@ export function QVContentHomeVC({ route }: ScreenProps) {
 }
 
 function Tile({ section: { id, icon, title, subTitle, view } }: { section: ContentSection }) {
-  const takesPress = usePressGuard();
   const flexBasis = useGrown(120);
   const open = () => {
-    if (!takesPress()) return;
     const target = view?.(t(title));
     if (target) pushScreen(target.name, target.params);
     else openDirectory();

@@ -10,7 +10,6 @@ import { Fact } from '#/directory/Fact';
 import { openMap, positionOf } from '#/directory/profile/maps';
 import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RoundMark } from '#/ui/choices/RoundMark';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/text/Text';
@@ -25,7 +24,6 @@ export function QVBookingSlotsNew({ route }: ScreenProps<BookingStart>) {
   const { bottom } = useSafeAreaInsets();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const country = useAppSelector((state) => state.general.daleelCountry?.country);
-  const takesPress = usePressGuard();
 
   const offered = JSON.stringify(route.params.availableAppointmentTypes ?? []);
   const hasVideo = offered.includes('Video');
@@ -34,7 +32,6 @@ export function QVBookingSlotsNew({ route }: ScreenProps<BookingStart>) {
   const isVideo = slots.type === 'Video';
 
   const choose = (item: BookingSlot) => {
-    if (!takesPress()) return;
     const date = slots.day?.current_date;
     trackEvent('Appointment Slot Selected', {
       Platform: device.os,

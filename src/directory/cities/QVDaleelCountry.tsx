@@ -4,7 +4,6 @@ import { Keyboard } from 'react-native';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { storeDaleelCountry } from '#/directory/shared/daleelCountry';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { CourierCities } from './CourierCities';
 import { DirectoryCityList } from './DirectoryCityList';
 import { type DirectoryCity, recordOf } from './directoryCities';
@@ -26,13 +25,11 @@ type Params = {
 /** Chooses the city that the directory searches in. */
 export function QVDaleelCountry({ navigation, route }: ScreenProps<Params>) {
   const { locationType, excludeDoctors, doctorsOnly, doctorFilter, onDone, onBack } = route.params ?? {};
-  const takesPress = usePressGuard();
   const title = t(onBack ? 'select_city' : 'select_search_location');
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
   useEffect(() => Keyboard.dismiss(), []);
 
   const choose = (city: DirectoryCity) => {
-    if (!takesPress()) return;
     const record = recordOf(city);
     storeDaleelCountry(record);
     if (doctorFilter) {

@@ -1,6 +1,5 @@
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
@@ -17,12 +16,11 @@ type Props = {
 
 /** A specialty or a city: one of a list, or, framed, the one that is chosen. */
 export function ChoiceRow({ icon, label, onPress, isFramed, testID, labelTestID }: Props) {
-  const takesPress = usePressGuard();
   return (
     <Pressable
       testID={testID}
       accessibilityRole="button"
-      onPress={() => takesPress() && onPress()}
+      onPress={onPress}
       style={({ pressed }) => [
         styles.row,
         isFramed ? styles.framed : styles.listed,

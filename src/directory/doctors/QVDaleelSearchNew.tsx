@@ -13,7 +13,6 @@ import { useSearchText } from '#/directory/search/useSearchText';
 import { searchArea } from '#/directory/shared/daleelCountry';
 import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { Waiting } from '#/ui/status/Waiting';
@@ -32,7 +31,6 @@ import { QVDoctorCardA } from './QVDoctorCardA';
 import { specialtyForChild } from './specialties';
 
 const PAGE_SIZE = 10;
-const FILTER_GUARD_MS = 1000;
 const PRESELECTION_MS = 2000;
 
 type Params = Partial<ChosenSpecialty> & {
@@ -57,7 +55,6 @@ export function QVDaleelSearchNew({ navigation, route }: ScreenProps<Params>) {
 function DoctorSearch({ navigation, params }: { navigation: Navigation; params: Params }) {
   const locationType = params.locationType || LocationType.doctor;
   const isDoctors = locationType === LocationType.doctor;
-  const takesPress = usePressGuard(FILTER_GUARD_MS);
 
   // Held here, since a city that is picked in the filter and never saved changes the directory's country too.
   const [area, setArea] = useState(searchArea);
@@ -151,11 +148,7 @@ function DoctorSearch({ navigation, params }: { navigation: Navigation; params: 
         <Text testID="dr_specialty" numberOfLines={2} style={styles.specialty}>
           {filter.specialtyName || t('daleel_reskin_all_specialities')}
         </Text>
-        <Pressable
-          accessibilityRole="button"
-          onPress={() => takesPress() && openFilter()}
-          style={styles.filter}
-        >
+        <Pressable accessibilityRole="button" onPress={openFilter} style={styles.filter}>
           <QVImage
             source="ic_filter_reskin"
             tintColor={themeValue('$primaryColor2')}

@@ -8,7 +8,6 @@ import { cardFrame } from '#/core/theme/cards';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Picture } from '#/directory/Picture';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { Detail } from '#/ui/frame/Detail';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
@@ -17,7 +16,6 @@ import { feesOf } from './fees';
 /** A doctor in a list. */
 export function QVDoctorCardA({ item }: { item: DirectoryLocation }) {
   const member = useAppSelector((state) => state.loggedUser);
-  const takesPress = usePressGuard();
   const specialty = localName(item.specialty);
   const address = item.address || localName(item.country);
   const tint = themeValue('$primaryColor2');
@@ -29,7 +27,7 @@ export function QVDoctorCardA({ item }: { item: DirectoryLocation }) {
     <Pressable
       testID={`doctor_card_${item.id}`}
       accessibilityRole="button"
-      onPress={() => takesPress() && open()}
+      onPress={open}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
       <Picture url={item.image_url} icon={stockFigure(item.image_url)} size={75} />

@@ -2,7 +2,6 @@ import { useWindowDimensions, View } from 'react-native';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
@@ -16,12 +15,11 @@ type Props = { image: IconName; title: string; subTitle: string; onPress: () => 
 export function QVSmallDaleelCard({ image, title, subTitle, onPress }: Props) {
   const { width } = useWindowDimensions();
   const flexBasis = useGrown(110);
-  const takesPress = usePressGuard();
   return (
     <Pressable
       testID={title}
       accessibilityRole="button"
-      onPress={() => takesPress() && onPress()}
+      onPress={onPress}
       style={({ pressed }) => [
         styles.card,
         { flexBasis, maxWidth: Math.max(flexBasis, (width - MARGINS) / 2) },

@@ -6,7 +6,6 @@ import { createStyles } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { Picture } from '#/directory/Picture';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
@@ -22,14 +21,11 @@ type Props = {
 /** A hospital, a laboratory or a pharmacy in a list. */
 export function QVNewLocationCell({ item, location, index, placeholderImage }: Props) {
   const icon = isStockPicture(item.image_url) ? placeholderImage : undefined;
-  const takesPress = usePressGuard();
   return (
     <Pressable
       testID={`pharmacy_${index + 1}`}
       accessibilityRole="button"
-      onPress={() =>
-        takesPress() && pushScreen('QVDaleelDetails', { locationId: item.id, placeholderImage: icon })
-      }
+      onPress={() => pushScreen('QVDaleelDetails', { locationId: item.id, placeholderImage: icon })}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <Picture url={item.image_url} icon={icon} size={57} />

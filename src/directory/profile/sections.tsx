@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
@@ -78,7 +77,6 @@ export function Badge({ icon }: { icon: IconName }) {
 }
 
 export function ContactRows({ rows }: { rows: LocationRow[] }) {
-  const takesPress = usePressGuard();
   return rows.map(({ icon, details, action }) => (
     <Pressable
       key={icon}
@@ -86,7 +84,7 @@ export function ContactRows({ rows }: { rows: LocationRow[] }) {
       accessibilityRole={action && 'link'}
       accessibilityLabel={details}
       disabled={!action}
-      onPress={() => takesPress() && action?.()}
+      onPress={action}
       style={({ pressed }) => [styles.line, styles.contact, pressed && styles.pressed]}
     >
       <Badge icon={icon} />

@@ -5,7 +5,6 @@ import { fullImageLink } from '#/core/utils/addresses';
 import { html2Plain } from '#/core/utils/html';
 import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/text/Text';
 
@@ -35,12 +34,11 @@ export function ArticleRow({
   onPress,
   style,
 }: Props) {
-  const takesPress = usePressGuard();
   const isDated = date !== undefined;
   return (
     <Pressable
       accessibilityRole="button"
-      onPress={() => takesPress() && onPress()}
+      onPress={onPress}
       style={({ pressed }) => [
         styles.row,
         isPregnancyApp() && styles.framed,

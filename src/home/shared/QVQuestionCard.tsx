@@ -6,7 +6,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TimeAgo } from '#/questions/shared/TimeAgo';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
 
@@ -30,14 +29,13 @@ export function QVQuestionCard({
   index = 0,
   onPress,
 }: Props) {
-  const takesPress = usePressGuard();
   const answered = t('inboxManyAnswersAnynomous');
   const hasMore = answerCount > 1;
   return (
     <Pressable
       testID={`question_${index}`}
       accessibilityRole="button"
-      onPress={() => takesPress() && onPress?.()}
+      onPress={onPress}
       style={({ pressed }) => [styles.card, isPregnancyApp() && styles.framed, pressed && styles.pressed]}
     >
       {subCategory?.name ? (

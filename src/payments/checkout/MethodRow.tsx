@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { Text } from '#/ui/text/Text';
 
@@ -18,13 +17,12 @@ type Props = {
 
 /** One way to pay for the package. */
 export function MethodRow({ testID, label, note, icon, children, onPress }: Props) {
-  const takesPress = usePressGuard();
   return (
     <Pressable
       testID={testID}
       accessibilityRole="button"
       accessibilityLabel={note ? `${label}, ${note}` : label}
-      onPress={() => takesPress() && onPress()}
+      onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       {icon && <View style={styles.icon}>{icon}</View>}

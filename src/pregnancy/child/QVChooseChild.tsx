@@ -10,7 +10,6 @@ import { switchToPhr, switchToPregnancyPage } from '#/phr/shared/switchToPhr';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
@@ -77,11 +76,10 @@ export function QVChooseChild({ navigation }: ScreenProps) {
 type ChoiceProps = { name?: string; details: string; onPress: () => void; children: ReactNode };
 
 function Choice({ name, details, onPress, children: picture }: ChoiceProps) {
-  const takesPress = usePressGuard();
   return (
     <Pressable
       accessibilityRole="button"
-      onPress={() => takesPress() && onPress()}
+      onPress={onPress}
       style={({ pressed }) => [styles.choice, pressed && styles.pressed]}
     >
       {picture}

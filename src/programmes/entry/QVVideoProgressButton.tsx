@@ -5,7 +5,6 @@ import { createStyles } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { Text } from '#/ui/text/Text';
 import { stored } from '../shared/storedAnswers';
@@ -26,7 +25,6 @@ export function QVVideoProgressButton({ label = '', onPress, activationTime, sto
   const [progress, setProgress] = useState(0);
   const [isSkipped, setIsSkipped] = useState(false);
   const [fill] = useState(() => new Animated.Value(0));
-  const takesPress = usePressGuard();
   const isActive = isSkipped || progress >= activationTime;
   const isFull = isSkipped || progress >= stopSecond;
 
@@ -51,7 +49,7 @@ export function QVVideoProgressButton({ label = '', onPress, activationTime, sto
   }, [fill, isSkipped, progress, stopSecond]);
 
   const press = () => {
-    if (!isActive || !takesPress()) return;
+    if (!isActive) return;
     onPress();
     setIsSkipped(true);
   };

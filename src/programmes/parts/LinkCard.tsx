@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVImage } from '#/ui/icons/QVImage';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import type { IconName } from '#/ui/icons/registry';
@@ -18,7 +17,6 @@ type Props = {
 
 /** A white card that leads to another screen. */
 export function LinkCard({ onPress, testID, style, children }: Props) {
-  const takesPress = usePressGuard();
   if (!onPress) {
     return (
       <View testID={testID} style={[styles.card, style]}>
@@ -30,7 +28,7 @@ export function LinkCard({ onPress, testID, style, children }: Props) {
     <Pressable
       testID={testID}
       accessibilityRole="button"
-      onPress={() => takesPress() && onPress()}
+      onPress={onPress}
       style={({ pressed }) => [styles.card, style, pressed && styles.pressed]}
     >
       {children}

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { Keyboard, View } from 'react-native';
 
 import { createStyles } from '#/core/theme/styles';
+import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
 import { useKeyboard } from '#/ui/fields/keyboard';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { QVLoader } from '#/ui/status/QVLoader';
@@ -28,6 +29,7 @@ export function QuestionSteps({
   onAnswer,
   ...setting
 }: Props) {
+  useChangeUnderFinger(index);
   const [, keyboardHeight] = useKeyboard();
   const currentType = questions[index]?.[typeField];
   const display = isStepType(currentType) ? loadingDisplays[currentType] : undefined;

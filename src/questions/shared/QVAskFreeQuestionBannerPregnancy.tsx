@@ -1,21 +1,15 @@
 import { navigate, navigationReset } from '#/core/navigation';
 import { asMember } from '#/core/session/session';
 import { t } from '#/core/text/translate';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { OPEN_FORM_MS } from './asking';
 import { PromptCard } from './PromptCard';
 
-const SECOND_PRESS_MS = 1000;
-
 /** Invites a mother to ask a question of her own. */
 export function QVAskFreeQuestionBannerPregnancy() {
-  const takesPress = usePressGuard(SECOND_PRESS_MS);
-  const ask = () => {
-    if (!takesPress()) return;
+  const ask = () =>
     asMember((hasJustSignedIn) =>
       hasJustSignedIn ? setTimeout(openAboveQuestions, OPEN_FORM_MS) : navigate('QVAskFreeQuestion'),
     );
-  };
   return (
     <PromptCard
       picture="askQbannerNew"

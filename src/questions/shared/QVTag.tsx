@@ -5,7 +5,6 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { Text } from '#/ui/text/Text';
 import { tagName } from './wording';
 
@@ -22,11 +21,10 @@ type Props = {
 
 /** A tag's chip. It brings the room for a thumb above and below it. */
 export function QVTag({ item, questionId, index = 0, onPress, isWithXIcon = false }: Props) {
-  const takesPress = usePressGuard();
   const name = tagName(item);
   const press = () => {
     if (onPress) onPress();
-    else if (takesPress()) pushScreen('QVQuestionsListTags', { tagName: name, questionId });
+    else pushScreen('QVQuestionsListTags', { tagName: name, questionId });
   };
   const label = <Text style={styles.name}>{name}</Text>;
 

@@ -5,7 +5,6 @@ import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { RowArrow } from '#/ui/icons/RowArrow';
 import { DoctorPhoto } from '#/ui/people/DoctorPhoto';
 import { Text } from '#/ui/text/Text';
@@ -27,14 +26,12 @@ type Props = {
 
 /** A question and the doctor who has answered it. It opens the question's page. */
 export function QuestionCell({ item, askedBy, longSpecialty, showTags, onOpen, style }: Props) {
-  const takesPress = usePressGuard();
   const doctor = item.answer?.location;
   const doctorName = doctor?.name || t('qelvoraDoctors');
   const specialty = item.subCategory?.name ?? '';
   const date = <TimeAgo moment={item.date_added} />;
 
   const open = () => {
-    if (!takesPress()) return;
     onOpen?.(item);
     pushScreen('QVNewQuestionDetails', { questionId: item.question_id });
   };

@@ -3,8 +3,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import { loginUser, updateNotificationCenterCount, updatePregnancyHomePage } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { openScreens, speak, store } from '#/testing/app';
-import { show } from '#/testing/screen';
+import { openScreens, pass, speak, store } from '#/testing/app';
+import { press, show } from '#/testing/screen';
 import { QVBottomBar } from './QVBottomBar';
 
 const start = () =>
@@ -15,16 +15,17 @@ const start = () =>
   );
 
 const selectedTab = () => screen.getByRole('tab', { selected: true }).props.accessibilityLabel;
-const press = (key: string) => fireEvent.press(screen.getByRole('tab', { name: t(key) }));
+const pressTab = (key: string) => fireEvent.press(screen.getByRole('tab', { name: t(key) }));
 
 test("a member's own tab asks a guest to sign in and stays shut until then", async () => {
   await start();
-  press('consultationsTab');
+  pressTab('consultationsTab');
   expect(openScreens()).toEqual([{ name: 'QVAuthLandingPage' }]);
   expect(selectedTab()).toBe(t('tabBarHome'));
 
   act(() => void store.dispatch(loginUser({ userId: 1 })));
-  press('consultationsTab');
+  await pass(1000);
+  pressTab('consultationsTab');
   expect(selectedTab()).toBe(t('consultationsTab'));
 });
 
@@ -41,12 +42,12 @@ test('any screen can open the card of the centre button, and another tab closes 
   const isOpen = () => screen.getByTestId('tabbar_call_doctor').props.accessibilityState.expanded;
   act(() => events.emit('showCallDocPopUp'));
   expect(isOpen()).toBe(true);
-  press('moreTab');
+  pressTab('moreTab');
   expect([isOpen(), selectedTab()]).toEqual([false, t('moreTab')]);
 
-  fireEvent.press(screen.getByTestId('tabbar_call_doctor'));
+  await press('tabbar_call_doctor');
   expect(isOpen()).toBe(true);
-  fireEvent.press(screen.getByTestId('tabbar_call_doctor'));
+  await press('tabbar_call_doctor');
   expect([isOpen(), selectedTab()]).toEqual([false, t('moreTab')]);
 });
 

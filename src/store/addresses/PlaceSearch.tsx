@@ -6,19 +6,17 @@ import { device } from '#/platform/device';
 import type { Position } from '#/platform/positionAnswer';
 import { positionOf, type Suggestion, suggestPlaces } from '#/store/shared/geocoding';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
+import { useAction } from '#/ui/hooks/useAction';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { Text } from '#/ui/text/Text';
 
 const SHORTEST_SEARCH = 2;
 const TYPING_PAUSE_MS = 300;
-const ROW_GUARD_MS = 500;
 
 /** The search box over the map, with its suggestions. */
 export function PlaceSearch({ onPlace }: { onPlace: (position: Position) => void }) {
   const [box, setBox] = useState({ text: '', isTyped: false });
   const [suggestions, setSuggestions] = useState<Suggestion[]>([]);
-  const takePress = usePressGuard(ROW_GUARD_MS);
   const wanted = box.isTyped && box.text.length >= SHORTEST_SEARCH ? box.text : '';
 
   useEffect(() => {
@@ -32,14 +30,13 @@ export function PlaceSearch({ onPlace }: { onPlace: (position: Position) => void
     };
   }, [wanted]);
 
-  const take = async (suggestion: Suggestion) => {
-    if (!takePress()) return;
+  const [take] = useAction(async (suggestion: Suggestion) => {
     const position = await positionOf(suggestion);
     if (!position) return;
     onPlace(position);
     Keyboard.dismiss();
     setBox({ text: suggestion.description, isTyped: false });
-  };
+  });
 
   return (
     <View style={styles.area}>

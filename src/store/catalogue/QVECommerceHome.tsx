@@ -12,7 +12,6 @@ import { asReply } from '#/store/products/productQueries';
 import { QVQelvoraMPU } from '#/ui/ads/QVQelvoraMPU';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -37,7 +36,6 @@ export function QVECommerceHome({ navigation }: ScreenProps) {
   // `taps` makes every tap on a chip ask for the products again.
   const [alone, setAlone] = useState<{ category: EcommerceCategory; taps: number }>();
   const [showMPU, setShowMPU] = useState(true);
-  const takePress = usePressGuard();
 
   const section = (category: EcommerceCategory, place: number) => (
     <Fragment key={category.id}>
@@ -71,7 +69,7 @@ export function QVECommerceHome({ navigation }: ScreenProps) {
         testID="store_search"
         accessibilityRole="button"
         accessibilityLabel={t('EcommeceSearchTitle')}
-        onPress={() => takePress() && navigation.push('QVECommerceFilter')}
+        onPress={() => navigation.push('QVECommerceFilter')}
         style={[styles.search, isRTL() && styles.iconAtLeft]}
       >
         <QVImage source="ic_search_reskin" tintColor={themeValue('$gray3')} style={{ size: 20 }} />

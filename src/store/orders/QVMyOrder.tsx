@@ -7,7 +7,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { device } from '#/platform/device';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { Text } from '#/ui/text/Text';
@@ -22,8 +21,6 @@ const readPage = (offset: number) =>
   orderHistory({ page: offset === 0 ? 0 : Math.ceil(offset / PAGE_SIZE) + 1, 'per-page': PAGE_SIZE });
 
 export function QVMyOrder({ navigation }: ScreenProps) {
-  const takesPress = usePressGuard();
-
   function open(item: Order) {
     trackEvent('Order Clicked', { Platform: device.os, type: 'drug', order_id: item.entity_id });
     navigation.push('QVMyOrderDetails', { item });
@@ -35,7 +32,7 @@ export function QVMyOrder({ navigation }: ScreenProps) {
         fetchData={readPage}
         requestCapacity={PAGE_SIZE}
         idField="entity_id"
-        renderItem={({ item }) => <OrderRow order={item} onPress={() => takesPress() && open(item)} />}
+        renderItem={({ item }) => <OrderRow order={item} onPress={() => open(item)} />}
         emptyView={
           <QVNoResult
             title={t('noResultTitle')}

@@ -6,7 +6,6 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { addToCart, isMember, refreshCart, removeFromCart } from '#/store/cart/cartActions';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
@@ -20,7 +19,6 @@ export function CartButton({ item, saysSo, style }: Props & { saysSo?: boolean }
   const line = useAppSelector(({ ecommerceData }) =>
     ecommerceData.cartData?.items?.findLast(({ sku }) => String(sku) === String(item.sku)),
   );
-  const takePress = usePressGuard();
   const [toggle, isBusy] = useAction(async () => {
     if (line) await removeFromCart(line);
     else if ((await addToCart(item.sku, 1)) && saysSo && isMember())
@@ -35,7 +33,7 @@ export function CartButton({ item, saysSo, style }: Props & { saysSo?: boolean }
       tint={line ? 'white' : themeValue('$gray1')}
       disc={line ? styles.inCart : styles.notInCart}
       isBusy={isBusy}
-      onPress={() => takePress() && toggle()}
+      onPress={toggle}
       style={style}
     />
   );

@@ -1,8 +1,11 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { type GestureResponderEvent, Platform, Pressable as PlatformPressable } from 'react-native';
 
 import { notePress } from '#/platform/views/screenReader';
+import { afterTurns } from '#/platform/views/turningWheels';
 import { useSendingCheck } from '#/ui/hooks/useAction';
+import { useLatest } from '#/ui/hooks/useLatest';
+import { type Control, takesPress } from './underFinger';
 
 /** Controls are drawn 44 points high. Android asks for 48, so a finger may miss by the rest. */
 const reach = Platform.OS === 'android' ? 2 : undefined;
@@ -14,15 +17,21 @@ type Props = ComponentProps<typeof PlatformPressable> & {
   isField?: boolean;
 };
 
-/** What the shared controls are pressed by. A screen reader comes back to it when what it has opened closes. */
+/**
+ * What the shared controls are pressed by. Two quick taps are one. A screen reader comes back to it when what it has
+ * opened closes.
+ */
 export function Pressable({ onPress, isField, ...props }: Props) {
+  const [control] = useState((): Control => ({ cameAt: Date.now() }));
+  const latestPress = useLatest(onPress);
   const isSending = useSendingCheck();
   const isHeld = isField ?? CHOICES.includes(String(props.accessibilityRole));
   const press = (event: GestureResponderEvent) => {
-    if (isHeld && isSending()) return;
+    if (!takesPress(control, event) || (isHeld && isSending())) return;
     // A test's own events have no view.
     if (event?.currentTarget) notePress(event.currentTarget);
-    onPress?.(event);
+    // By then it is drawn with the wheel's new value.
+    afterTurns(() => latestPress.current?.(event));
   };
   return <PlatformPressable hitSlop={reach} {...props} onPress={onPress ? press : undefined} />;
 }

@@ -7,7 +7,6 @@ import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
 import { disabledState } from './disabledState';
 import { Pressable } from './Pressable';
-import { usePressGuard } from './pressGuard';
 
 export type QVButtonHandle = {
   /** As the `loading` input, until `stopLoading`. For an owner that has no state to give it from. */
@@ -66,7 +65,6 @@ export function QVButton(props: QVButtonProps) {
   const [pressed, setPressed] = useState(false);
   const [isStarted, setIsStarted] = useState(() => isSpinning(ref));
   const loading = props.loading || isStarted;
-  const takePress = usePressGuard();
 
   // Only a button that takes this one's place at once finds the mark. A later one has missed `stopLoading`.
   useLayoutEffect(() => {
@@ -80,7 +78,7 @@ export function QVButton(props: QVButtonProps) {
   useImperativeHandle(ref, () => ({ startLoading, stopLoading, show: startLoading, hide: stopLoading }));
 
   const press = () => {
-    if (takePress() && !disabled && !loading) onPress?.();
+    if (!disabled && !loading) onPress?.();
   };
 
   return (

@@ -4,7 +4,6 @@ import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
 import { disabledState } from './disabledState';
 import { Pressable } from './Pressable';
-import { usePressGuard } from './pressGuard';
 
 type Props = {
   /** The words of the link. */
@@ -23,7 +22,6 @@ type Props = {
 /** A link in a line of text: "I agree to the terms of use". */
 export function QVPlainButton(props: Props) {
   const { label = '', preLabel = '', onPress, disabled = false, newDesign = false, labelStyle } = props;
-  const takesPress = usePressGuard();
   const muted = newDesign ? styles.muted : styles.oldMuted;
   const link = [
     styles.link,
@@ -39,7 +37,7 @@ export function QVPlainButton(props: Props) {
       accessibilityRole="link"
       accessibilityLabel={`${preLabel} ${label}`.trim()}
       {...disabledState(disabled)}
-      onPress={() => !disabled && takesPress() && onPress?.()}
+      onPress={() => !disabled && onPress?.()}
       style={({ pressed }) => [styles.button, pressed && !disabled && styles.pressed, props.containerStyle]}
     >
       <Text testID="plainButton_preLabel" style={[muted, labelStyle]}>

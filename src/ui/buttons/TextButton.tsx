@@ -4,7 +4,6 @@ import { createStyles } from '#/core/theme/styles';
 import { Text } from '#/ui/text/Text';
 import { disabledState } from './disabledState';
 import { Pressable } from './Pressable';
-import { usePressGuard } from './pressGuard';
 
 type Props = {
   label: string;
@@ -18,14 +17,13 @@ type Props = {
 
 /** A button that is only its words: the quiet choice beside the main one. */
 export function TextButton({ label, onPress, disabled = false, color, testID, style }: Props) {
-  const takesPress = usePressGuard();
   return (
     <Pressable
       testID={testID}
       accessibilityRole="button"
       accessibilityLabel={label}
       {...disabledState(disabled)}
-      onPress={() => !disabled && takesPress() && onPress()}
+      onPress={() => !disabled && onPress()}
       style={({ pressed }) => [styles.button, (pressed || disabled) && styles.faint, style]}
     >
       <Text testID={testID && `${testID}_label`} style={[styles.label, !!color && { color }]}>

@@ -4,7 +4,6 @@ import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { createStyles } from '#/core/theme/styles';
 import { disabledState } from '#/ui/buttons/disabledState';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { Text } from '#/ui/text/Text';
@@ -44,7 +43,6 @@ export function QVCheckBox(props: Props) {
   const [{ circle = false, disableCheckProps = false }] = useState(props);
   const [checked, setChecked] = useState(props.checked ?? false);
   const [userChange, setUserChange] = useState<{ to: boolean }>();
-  const takePress = usePressGuard();
 
   // The props are a new object each time the screen is drawn, and the same one when only the box is.
   const [lastProps, setLastProps] = useState<Props | null>(props);
@@ -68,7 +66,7 @@ export function QVCheckBox(props: Props) {
   const press = () => {
     if (props.customOnClick) {
       props.customOnClick();
-    } else if (!disabled && takePress()) {
+    } else if (!disabled) {
       setChecked(!checked);
       setUserChange({ to: !checked });
     }

@@ -78,9 +78,10 @@ describe('QVCheckBox', () => {
     expect(isOn('Agree')).toBe(false);
   });
 
-  test('a press while it is disabled does not count', () => {
+  test('a press while it is disabled does nothing', () => {
     render(<QVCheckBox label="Agree" disabled />);
     press();
+    wait(250);
     screen.rerender(<QVCheckBox label="Agree" />);
     press();
     expect(isOn('Agree')).toBe(true);

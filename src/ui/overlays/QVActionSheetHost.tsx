@@ -128,7 +128,7 @@ function Sheet() {
       accessibilityViewIsModal
       onAccessibilityEscape={() => QVActionSheet.hide()}
       {...behindAlert}
-      style={[styles.layer, !open && styles.untouchable]}
+      style={[styles.layer, !open && styles.closing]}
     >
       <Animated.View style={[styles.layer, !transparentBg && styles.dim, { opacity: appearance }]} />
       <KeyboardAvoidingView behavior="padding" style={styles.whole}>
@@ -208,7 +208,8 @@ function Backdrop({ style }: { style: StyleProp<ViewStyle> }) {
 
 const styles = createStyles({
   layer: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
-  untouchable: { pointerEvents: 'none' },
+  // It holds a second tap, which would reach what lies under it.
+  closing: { pointerEvents: 'box-only' },
   dim: { backgroundColor: '#000a' },
   whole: { flex: 1 },
   bottom: { flex: 1, justifyContent: 'flex-end', paddingTop: FREE_ROOM },

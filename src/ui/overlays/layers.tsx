@@ -3,6 +3,7 @@ import { type HostInstance, type StyleProp, View, type ViewStyle } from 'react-n
 
 import { createStyles } from '#/core/theme/styles';
 import { focusOn, outOfReach, whereFocusIs } from '#/platform/views/screenReader';
+import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { LayerTitle } from '#/ui/text/Text';
 
@@ -15,6 +16,7 @@ const openLayers = tinyStore<readonly Layer[]>([]);
 
 /** While `isOpen`, nothing behind the layer can be reached. Then the focus goes back to what has opened it. */
 export function useLayer(layer: Layer, isOpen: boolean): void {
+  useChangeUnderFinger(isOpen);
   // Before the layer's content takes the focus.
   useLayoutEffect(() => {
     if (!isOpen) return;
@@ -55,6 +57,7 @@ type TitleFirstProps = {
 /** Leads the focus to the title in a layer as it opens, or to the layer's own view, which it gives the `ref`. */
 export function TitleFirst({ opening = 0, children }: TitleFirstProps) {
   const [views] = useState(() => ({ title: seat(), whole: seat() }));
+  useChangeUnderFinger(opening);
   useEffect(() => {
     const view = views.title.current() ?? views.whole.current();
     if (opening !== false && view) focusOn(view, views.whole.current());

@@ -8,14 +8,11 @@ import type { Navigation } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { MenuRow } from '#/ui/buttons/MenuRow';
-import { PRESS_GUARD_MS } from '#/ui/buttons/pressGuard';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage, showSuccessMessage } from '#/ui/overlays/responses';
 import { SheetHeading } from './SheetHeading';
 
 type ToggleModal = (goBack: boolean) => void;
-
-let isEndGuarded = false;
 
 /** The header's one action: the end of a live chat, or the choices of an offline one. */
 export function confirmClosed(
@@ -31,11 +28,6 @@ export function confirmClosed(
 
 function askBeforeEnding(end: () => void): void {
   const confirm = (close: () => void) => {
-    if (isEndGuarded) return;
-    isEndGuarded = true;
-    setTimeout(() => {
-      isEndGuarded = false;
-    }, PRESS_GUARD_MS);
     close();
     end();
   };

@@ -9,7 +9,6 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
@@ -32,7 +31,6 @@ export function ConfirmChatInfoPopup({ consultationId, steps }: Props) {
   const [index, setIndex] = useState(0);
   const [isWaiting, setIsWaiting] = useState(true);
   // The next question's buttons stand where the last one's stood.
-  const takesPress = usePressGuard();
   const step = steps[index];
   const isThrough = step === undefined;
 
@@ -48,7 +46,6 @@ export function ConfirmChatInfoPopup({ consultationId, steps }: Props) {
   }, [isThrough]);
 
   const answer = (facts: Fact[], is_correct: boolean) => {
-    if (!takesPress()) return;
     // An answer that gets lost is asked for again at the next opening.
     for (const { id } of facts) updateChatUserInfo({ id, consultation_id: consultationId, is_correct });
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);

@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
@@ -37,6 +38,7 @@ type Props = { questions: { question: string }[]; categoryId?: number; onHide: (
 
 export function PredefinedQuestions({ questions, categoryId: source, onHide }: Props) {
   const [index, setIndex] = useState(0);
+  useChangeUnderFinger(index);
   useEffect(() => void trackEvent('App Opt Predefined Questions Presented', { source }), [source]);
 
   const answer = (given: 'yes' | 'no') => {

@@ -8,7 +8,6 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { Pressable } from '#/ui/buttons/Pressable';
-import { usePressGuard } from '#/ui/buttons/pressGuard';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -54,9 +53,8 @@ export function QVWaitingRoomVideo({ id, consultationCategoryId, onComplete }: P
 }
 
 function VideoRow({ video: { embed, imageUrl, title, subCategory } }: { video: Video }) {
-  const takesPress = usePressGuard();
   const play = () => {
-    if (!embed || !takesPress()) return;
+    if (!embed) return;
     trackEvent('Waiting Room Video Played App');
     pushScreen('QVVideoPlayer', { videoUrl: embed });
   };

@@ -1,0 +1,92 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { useEffect, useState } from 'react';
+
+import { useTurns } from '#/platform/views/turningWheels';
+import { Pressable } from './Pressable';
+import { useChangeUnderFinger } from './underFinger';
+
+const taken = jest.fn();
+
+const DAY = 24 * 60 * 60 * 1000;
+let days = 0;
+// What happened in the test before was long ago.
+beforeEach(() => jest.useFakeTimers({ now: ++days * DAY }));
+
+/** Two steps, whose buttons stand in one place. */
+function Steps({ hasNewButtons }: { hasNewButtons: boolean }) {
+  const [step, setStep] = useState(0);
+  useChangeUnderFinger(hasNewButtons || step);
+  const next = () => {
+    taken(step);
+    setStep(step + 1);
+  };
+  return <Pressable key={hasNewButtons ? step : 0} accessibilityRole="button" onPress={next} />;
+}
+
+const tap = (pageX?: number) =>
+  fireEvent.press(screen.getByRole('button'), { nativeEvent: { pageX, pageY: pageX && 700 } });
+const wait = (time: number) => act(() => jest.advanceTimersByTime(time));
+
+test.each([
+  ['a new button', true],
+  ['the next question’s same button', false],
+])('the second tap of a double one does not reach %s, however slow it is', (_, hasNewButtons) => {
+  render(<Steps hasNewButtons={hasNewButtons} />);
+  wait(1000);
+  tap(100);
+  for (const pause of [100, 350]) {
+    wait(pause);
+    tap(110);
+  }
+  expect(taken.mock.calls).toEqual([[0]]);
+  wait(100);
+  tap(110);
+  expect(taken.mock.calls).toEqual([[0], [1]]);
+});
+
+test('a quick press elsewhere counts, one of a screen reader waits until it can have been heard', () => {
+  render(<Steps hasNewButtons />);
+  wait(1000);
+  tap(100);
+  tap(300);
+  expect(taken).toHaveBeenCalledTimes(2);
+  tap();
+  expect(taken).toHaveBeenCalledTimes(2);
+  wait(600);
+  tap();
+  expect(taken).toHaveBeenCalledTimes(3);
+});
+
+/** A wheel for the weight, and the button that takes it. */
+function Weight({
+  weight,
+  onWheel,
+}: {
+  weight: number;
+  onWheel: (wheel: ReturnType<typeof useTurns>) => void;
+}) {
+  const wheel = useTurns();
+  useEffect(() => onWheel(wheel), [wheel, onWheel]);
+  return <Pressable accessibilityRole="button" onPress={() => taken(weight)} />;
+}
+
+test('a press beside a wheel that still turns takes the value at which it comes to rest', () => {
+  const onWheel = jest.fn();
+  render(<Weight weight={70} onWheel={onWheel} />);
+  const [[wheel]] = onWheel.mock.calls;
+  wait(1000);
+  wheel.begin();
+  tap(100);
+  wait(800);
+  expect(taken).not.toHaveBeenCalled();
+  wheel.end();
+  screen.rerender(<Weight weight={95} onWheel={onWheel} />);
+  wait(100);
+  expect(taken.mock.calls).toEqual([[95]]);
+
+  // A phone that never tells the end.
+  wheel.begin();
+  tap(100);
+  wait(2000);
+  expect(taken).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,44 @@
+import { useLayoutEffect } from 'react';
+import type { GestureResponderEvent } from 'react-native';
+
+import { isPressedAgain } from '#/platform/views/doublePress';
+
+/** On one control, presses that come closer together than this are one. */
+const ONE_PRESS_MS = 200;
+/** Nobody presses by intent what came a shorter time ago. */
+const UNSEEN_MS = 500;
+
+export type Control = { cameAt: number; pressedAt?: number };
+
+let changedAt: number | undefined;
+
+/** Either way, since the phone's owner may set the clock back. */
+const isWithin = (time: number, since?: number) => since !== undefined && Math.abs(Date.now() - since) < time;
+
+/**
+ * One tap does one thing. The second tap of a double one does nothing, neither to the control that took the first nor
+ * to one that has come in its place since: on a new screen, in the next step, under a sheet that has closed. Anywhere
+ * else a quick press counts.
+ */
+export function takesPress(control: Control, event?: GestureResponderEvent): boolean {
+  const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
+  const isNew = isWithin(UNSEEN_MS, control.cameAt) || isWithin(UNSEEN_MS, changedAt);
+  // A test's own events have no place.
+  if (event ? isPressedAgain(event) && (isDouble || isNew) : isDouble) return false;
+  control.pressedAt = Date.now();
+  return true;
+}
+
+/** Older controls have come under the finger. */
+export function noteChange(): void {
+  changedAt = Date.now();
+}
+
+/** For a view that changes without new controls: it opens, closes, or asks the next question. */
+export function useChangeUnderFinger(change: unknown): void {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change counts, and the end too
+  useLayoutEffect(() => {
+    noteChange();
+    return noteChange;
+  }, [change]);
+}
