@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
 import { pass, signIn } from '#/testing/app';
@@ -32,4 +32,41 @@ test('what was chosen for a record is there again, for its person and kind', asy
     false,
     true,
   ]);
+});
+
+test.each([
+  ['a medicine that stands there is asked about', 'drugs', 0, 0, true],
+  ['a medicine that has only the id of an allergy', 'drugs', 1, 1, false],
+  ['an allergy that stands there is refused', 'allergy', 1, 0, false],
+])('%s', async (_, name, place, sent, isAsked) => {
+  const phrDrugs = [{ phr_drug_id: 1, drug_id: '7002' }];
+  const person = { phr_id: 4, name: 'Salem', phrDrugs, phrAllergies: [{ phr_allergy_id: 1, term_id: 7003 }] };
+  await signIn({ phrs: [{ phr_id: 5 }, person] });
+  const found = [
+    { id: 7002, name_en: 'Glucorid' },
+    { id: 7003, name_en: 'Amlovar' },
+  ];
+  network.answer('GET drug-commercials/search', found);
+  network.answer('GET terms/search', found);
+  network.answer('GET phrs/4', person);
+  network.answer('PUT phrs/4', {});
+  network.answer('POST phr-{kind}', {});
+  const kind = kindOf(name);
+  await showScreen(QVPHRAddEdit, { ...kind, phrId: 4, phr: person });
+  /** The last one: the sheet and the alert lie over the form. */
+  const pressLast = async (label: string) => {
+    fireEvent.press(screen.getAllByRole('button', { name: label }).at(-1) as never);
+    await pass(1000);
+  };
+  await pressLast(t(`phr_add_${kind.api_key}_name`));
+  const search = screen.getByPlaceholderText(t(`pre_question_${kind.api_key}_placeholder`));
+  fireEvent.changeText(search, 'lo');
+  await pass(1000);
+  await press(`item_${place}`);
+  await pressLast(t('save'));
+  await pressLast(t('save'));
+  expect(network.sent('POST phr-{kind}')).toHaveLength(sent);
+  if (!isAsked) return;
+  await pressLast(t('yes'));
+  expect(network.sent('POST phr-{kind}')).toHaveLength(1);
 });

@@ -11,6 +11,7 @@ import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { personHeader } from '#/phr/shared/personHeader';
+import { recordLists } from '#/phr/shared/recordLists';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
@@ -21,6 +22,7 @@ import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -50,7 +52,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
   const { key, api_key, api_key2, isMe, addEditTitle, addEditSubTitle, reloadData } = route.params;
   const personName = person.name;
   const { bottom } = useSafeAreaInsets();
-  const { search, fields, isHadOnce } = phrRecordForms[api_key];
+  const { search, fields, ifListed } = phrRecordForms[api_key];
   const { person: known = person } = useCurrentPhr(phrId);
 
   const { draft, change, drop } = useFormDraft<Entered>('record', `${phrId}/${api_key}`, { texts: {} });
@@ -84,7 +86,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
   const readEntry = ({ name, type, sent = String }: PhrFormField) =>
     type === 'relation' ? relation : sent(entries.current[name]?.value() ?? '');
 
-  const [save, isSaving] = useAction(async () => {
+  const [save, isSaving] = useAction(async (isSure = false) => {
     Keyboard.dismiss();
     const areValid = fields.map(({ name }) => entries.current[name]?.validate() ?? true);
     if (!chosen) nameField.current?.showErrorMsg(t('phr_add_error'));
@@ -94,8 +96,12 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
       route.params.addRequest ?? phrRecordKinds.find((kind) => kind.api_key === api_key)?.addRequest;
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     if (!addRequest) return;
-    if (isHadOnce && has(known, chosen)) {
-      return nameField.current?.showErrorMsg(t('isOnTheList'));
+    const isListed = known[recordLists[api_key2].rows]?.some(
+      ({ drug_id, term_id }) => String(drug_id ?? term_id) === String(chosen.id),
+    );
+    if (isListed && ifListed === 'refused') return nameField.current?.showErrorMsg(t('isOnTheList'));
+    if (isListed && ifListed === 'asked' && !isSure) {
+      return askFirst({ title: t('isOnTheList'), body: t('addItAgain') }, () => save(true));
     }
     const record = phrRecordBody(route.params, phrId, chosen, entered);
     const response = await addRecord(phrId, api_key2, () => addRequest(record));
@@ -157,13 +163,10 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
           />
         );
       })}
-      <QVButton loading={isSaving} label={t('save')} onPress={save} containerStyle={styles.save} />
+      <QVButton loading={isSaving} label={t('save')} onPress={() => save()} containerStyle={styles.save} />
     </KeyboardScrollView>
   );
 }
-
-const has = ({ phrDiseases = [], phrAllergies = [] }: PhrPerson, { id }: AutoCompleteRow): boolean =>
-  [...phrDiseases, ...phrAllergies].some(({ term_id }) => String(term_id) === String(id));
 
 const styles = createStyles({
   screen: { flex: 1, backgroundColor: 'white' },

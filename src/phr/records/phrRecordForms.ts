@@ -18,8 +18,11 @@ type Form = {
   /** The fields that carry the id of the chosen name. */
   idFields: readonly string[];
   fields: readonly PhrFormField[];
-  /** A person has it or not. A surgery can have been had twice, and a disease in both parents' families. */
-  isHadOnce?: true;
+  /**
+   * What happens to one that is on the list already. A surgery can have been had twice, and a disease in both parents'
+   * families.
+   */
+  ifListed?: 'refused' | 'asked';
 };
 
 const noteOf = (api_key: 'diseases' | 'DrugsCommerical' | 'allergies'): PhrFormField => ({
@@ -55,13 +58,15 @@ export const phrRecordForms: Record<PhrApiKey, Form> = {
       { name: 'doctor_name', type: 'text', placeholder: 'phr_doctor_name' },
     ],
   },
-  diseases: { search: 'term', idFields: ['term_id'], fields: [noteOf('diseases')], isHadOnce: true },
+  diseases: { search: 'term', idFields: ['term_id'], fields: [noteOf('diseases')], ifListed: 'refused' },
   DrugsCommerical: {
     search: 'DrugsCommerical',
     idFields: ['drug_id'],
     fields: [noteOf('DrugsCommerical')],
+    // It can be taken in two ways, with a note on each.
+    ifListed: 'asked',
   },
-  allergies: { search: 'term', idFields: ['term_id'], fields: [noteOf('allergies')], isHadOnce: true },
+  allergies: { search: 'term', idFields: ['term_id'], fields: [noteOf('allergies')], ifListed: 'refused' },
   family_history_disease: {
     search: 'term',
     idFields: ['term_id'],
