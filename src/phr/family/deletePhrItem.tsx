@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
-import { deletePhrProfile } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
@@ -16,6 +15,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { QVLoaderHandle } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
+import { deletePerson } from './deletePerson';
 
 const nothing = () => {};
 
@@ -66,8 +66,8 @@ export function QVDeletePhrPopUp({ phrData, loaderRef, updateList, onDone, onRef
     isDeleting.current = true;
     QVActionSheet.hide();
     loaderRef?.show();
-    const response = await deletePhrProfile(phrData.phr_id);
-    if (response?.code === 204) {
+    const response = await deletePerson(phrData);
+    if (response.code === 204) {
       if (updateList) {
         forget(phrData);
         getUpdateThePhrList();
