@@ -1,4 +1,5 @@
 import { expect, test } from '../fixture';
+import { pickDate } from '../rig/datePicker';
 
 const toMenu = { redirect_to: 'moreTab' };
 const NOTICE = 'ExpoNotificationScheduler.scheduleNotificationAsync';
@@ -72,4 +73,29 @@ test('a tapped message and a link start the app where they lead', async ({ phone
   answers['opened-link'] = { url: 'https://www.example.com/consultation/now' };
   await phone.start();
   await phone.see('hide_action');
+});
+
+test('whoever sets an alarm is asked for notices that are heard, and told when there are none', async ({
+  phone,
+}) => {
+  let answer: object = { status: 'undetermined', ios: { status: 3 } };
+  phone.answer('ExpoNotificationPermissionsModule.requestPermissionsAsync', async () => answer);
+  await phone.start({ language: 'en', hasVendorFiles: true });
+  await phone.signInAs('sara');
+  const add = async (name: string) => {
+    await phone.open('QVDrugsAddEdit', { mode: 'add' });
+    await phone.type('drugName', name);
+    await phone.press('frequency');
+    await phone.press('Daily');
+    await pickDate(phone, 'time_0', '08:00');
+    await phone.press('quantity_0');
+    await phone.press('1');
+    await phone.press('add Alarm');
+  };
+  await add('Warfarin');
+  await phone.see('It is saved, but this phone will stay silent');
+  await phone.press('Settings');
+  answer = { status: 'granted', granted: true };
+  await add('Folina');
+  await phone.see(/Adding has been done/);
 });

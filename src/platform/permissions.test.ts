@@ -4,6 +4,7 @@ import { PermissionsAndroid, Platform } from 'react-native';
 import { permissions } from './permissions';
 
 jest.mock('expo-image-picker', () => ({}));
+jest.mock('expo-notifications', () => ({ requestPermissionsAsync: jest.fn() }));
 
 test.each([
   { version: 32, name: 'photos', asked: 'android.permission.READ_EXTERNAL_STORAGE' },

@@ -1,11 +1,15 @@
 import * as ImagePicker from 'expo-image-picker';
+import { requestPermissionsAsync } from 'expo-notifications';
 // biome-ignore lint/correctness/useReactNativePlatformComponents: used on Android only
 import { Linking, type Permission, PermissionsAndroid, Platform } from 'react-native';
 
 import { quietly } from './quietly';
 
-/** `storage` is a question of older Android versions only; everywhere else it is granted without asking. */
-export type PermissionName = 'camera' | 'photos' | 'storage';
+/**
+ * `storage` is a question of older Android versions only; everywhere else it is granted without asking. `alarms` are
+ * notices that are heard: without it, an iPhone shows them in its list alone.
+ */
+export type PermissionName = 'camera' | 'photos' | 'storage' | 'alarms';
 
 /** From this version on, the phone's own pickers hand over what the user chose without a permission. */
 const ANDROID_13 = 33;
@@ -14,16 +18,22 @@ export const permissions = {
   /** Asks the user, unless the phone knows the answer already. */
   async ask(name: PermissionName): Promise<boolean> {
     try {
+      if (name === 'alarms') return await mayRing();
       return await (Platform.OS === 'ios' ? askOnIos(name) : askOnAndroid(name));
     } catch {
-      // No answer is no refusal, and the picker of documents may well work without one.
-      return name === 'storage';
+      // No answer is no refusal: the picker of documents may well work without one, and an alarm ring.
+      return name === 'storage' || name === 'alarms';
     }
   },
 
   /** Opens the app's page in the phone's settings, where a refused permission can be given. */
   openSettings: (): Promise<void> => quietly(() => Linking.openSettings()),
 };
+
+async function mayRing(): Promise<boolean> {
+  const { status, ios } = await requestPermissionsAsync();
+  return status === 'granted' && ios?.allowsSound !== false;
+}
 
 async function askOnIos(name: PermissionName): Promise<boolean> {
   if (name === 'storage') return true;

@@ -13,6 +13,7 @@ import { usePersonTitle } from '#/phr/shared/usePersonTitle';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
+import { askToRing } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
@@ -61,6 +62,7 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
     const response = await requestCdmRefill({ phr_id: phrId, location_id, refill_date: refillDateOf(slot) });
     if (response.code !== 200) return showAllResponseMessage(response);
     if (navigation.isFocused()) navigation.pop(SCREENS_TO_CLOSE);
+    askToRing();
   });
 
   const confirm = () => {

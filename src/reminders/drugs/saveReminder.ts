@@ -13,6 +13,7 @@ import { isTaken } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { t } from '#/core/text/translate';
 import { twoDigit } from '#/core/utils/numbers';
+import { askToRing } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type DoseRow, type DrugEntry, entryOf } from './drugEntry';
@@ -37,7 +38,7 @@ export async function addReminder(entry: DrugEntry, phr_id?: PhrId): Promise<boo
     showAllResponseMessage(response);
     return false;
   }
-  QVAlert.show({ body: t('phrSuccessAlert') });
+  if (await askToRing()) QVAlert.show({ body: t('phrSuccessAlert') });
   return true;
 }
 

@@ -17,6 +17,7 @@ import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
+import { askToRing } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
@@ -40,7 +41,7 @@ export function QVAddLactationAlarm({ navigation, route }: ScreenProps<Params>) 
     if (!time) return QVAlert.show({ body: t('lactation_time_is_required') });
     const response = await createLactationReminder({ phr_id, time, kind_of_milk, amount: '', status: 1 });
     if (!isTaken(response)) return showAllResponseMessage(response);
-    QVAlert.show({ body: t('successAlert') });
+    if (await askToRing()) QVAlert.show({ body: t('successAlert') });
     trackEvent('Lactation Alarm Added', { TypeOfMilk: kind_of_milk });
     closeScreen({ navigation, route });
   });

@@ -20,6 +20,16 @@ export function askFirst({ title, body, yes = t('yes'), no = t('no') }: Question
   });
 }
 
+/**
+ * For whoever has set an alarm or an appointment: asks the phone to ring for it, and tells whether it will. If not, the
+ * member has been told.
+ */
+export async function askToRing(): Promise<boolean> {
+  const isHeard = await permissions.ask('alarms');
+  if (!isHeard) askForPermission('alarmsAreSilent', 'PermissionSubTitleNotices');
+  return isHeard;
+}
+
 /** Offers the phone's settings, where alone a refused permission can be given. */
 export function askForPermission(title: TextKey, body?: TextKey): void {
   askFirst({ title: t(title), body: body && t(body), yes: t('OpenSettings'), no: t('cancel') }, () =>
