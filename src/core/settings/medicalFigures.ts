@@ -12,8 +12,9 @@ export const medicalFigures = {
   lowSugarWait: '15',
 };
 
-/** For so long after its time, the app asks whether a dose was taken. A doctor has to approve it too. */
+/** For so long after its time, the app asks whether a dose was taken, or a child fed. A doctor has to approve these too. */
 export const HOURS_TO_ASK_ABOUT_DOSE = 4;
+export const HOURS_TO_ASK_ABOUT_FEEDING = 2;
 
 /** In mg/dL: below the first, sugar must be taken at once, and from the second on, a doctor must be called. */
 export const dangerousSugar = { low: 70, high: 300 };

@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 
 import type { PhrId } from '#/core/records/health';
 import type { KindOfMilk, LactationAlarm } from '#/core/records/reminders';
+import { HOURS_TO_ASK_ABOUT_FEEDING } from '#/core/settings/medicalFigures';
 import { t } from '#/core/text/translate';
 import { isoDay } from '#/core/utils/dates';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -18,9 +19,6 @@ export function kindText(kind?: KindOfMilk): string {
 /** `isNow` once its time has come. */
 type DueFeeding = LactationAlarm & { isNow: boolean };
 
-/** A feeding is asked about for so long after its time, unless that of the next has come. */
-const HOURS_ASKED = 2;
-
 /** Of alarms in the order of the day, the last whose time has come, and else the next. None that is off or answered. */
 export async function findNextFeeding(
   phrId: PhrId,
@@ -33,7 +31,7 @@ export async function findNextFeeding(
     await keyValue.set(ANSWERED_ON, today);
   }
   const answered = (await readAnswers(ANSWERED))[phrId] ?? '';
-  const begin = now.subtract(HOURS_ASKED, 'hours');
+  const begin = now.subtract(HOURS_TO_ASK_ABOUT_FEEDING, 'hours');
   const earliest = isoDay(begin) === today ? begin.format('HH:mm:ss') : '';
   const open = alarms.filter(
     ({ status, time }) => Number(status) === 1 && time > answered && time > earliest,
