@@ -16,7 +16,7 @@ const followUp = (page: Page) => page.getByTestId('btn_ConsFollowUpCta').first()
 async function viewAppointment(page: Page): Promise<void> {
   await followUp(page);
   await button(page, 'عرض المتابعة').click();
-  await expect(page.getByTestId('time_text').last()).toHaveText('12:00 - 1:00 مساءً');
+  await expect(page.getByTestId('time_text').last()).toHaveText('12:00 ظهراً - 1:00 مساءً');
 }
 
 test('a follow-up is booked once, for the hour that was shown', async ({
@@ -35,7 +35,7 @@ test('a follow-up is booked once, for the hour that was shown', async ({
   await expect(page.getByTestId(`day_${advised}`)).toBeChecked();
   await expect(page.getByTestId(`day_${advised}`)).toBeInViewport({ ratio: 0.9 });
 
-  await page.getByRole('radio', { name: '11:00 ص - 12:00 م' }).click();
+  await page.getByRole('radio', { name: '11:00 ص - 12:00 ظ' }).click();
   await expect(page.getByTestId('alertTtile')).toHaveText('هذا الموعد محجوز');
   await page.getByTestId('alert_action_0').click();
   await page.getByRole('radio', { name: '09:00 - 10:00 ص' }).click();
@@ -80,7 +80,7 @@ test('a follow-up is moved, though the first try fails', async ({ page, signInAs
   await page.getByTestId('alert_action_0').click();
   await button(page, 'حفظ التغييرات').click();
 
-  await expect(page.getByText('تم تعديل موعد الاستشارة')).toBeVisible();
+  await expect(page.getByText('تم تعديل موعد المتابعة')).toBeVisible();
   expect(service.sent(`PUT consultations/${old.consultation_id}/cancel`)).toHaveLength(1);
   expect(scheduled(service)).toMatchObject([
     { scheduled_to: `${inDays(5)} 13:00:00`, parent_consultation_id: old.parent_consultation_id },
@@ -94,9 +94,9 @@ test('a follow-up is cancelled with a reason', async ({ page, signInAs, service 
   await button(page, 'إلغاء المتابعة').click();
   await expect(page.getByTestId('doctor_group_img')).toBeVisible();
   await button(page, 'إلغاء المتابعة').click();
-  await expect(button(page, 'متابعة')).toBeDisabled();
+  await expect(button(page, 'تأكيد الإلغاء')).toBeDisabled();
   await page.getByRole('dialog').getByRole('checkbox').first().click();
-  await button(page, 'متابعة').click();
+  await button(page, 'تأكيد الإلغاء').click();
 
   await expect(page.getByText('تم إلغاء المتابعة', { exact: true })).toBeVisible();
   expect(old).toMatchObject({ status: 'closed', memberServiceReason: [{}] });

@@ -55,11 +55,11 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await choose(page, 'frequency', 'Weekly');
   await button(page, 'Add another dose').click();
   await enterDose(page, 1, 20, '2');
-  await button(page, 'add Alarm').click();
+  await button(page, 'Add alarm').click();
   await expect(page.getByText('This field is required')).toHaveCount(2);
   await enterDose(page, 0, 8, '1');
-  await button(page, 'add Alarm').click();
-  await dismiss(page, 'Adding has been done successfully');
+  await button(page, 'Add alarm').click();
+  await dismiss(page, 'Added');
   expect(service.world.drugReminders.at(-1)).toMatchObject({
     phr_id: FATHER,
     name: 'Folina',
@@ -118,7 +118,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await dismiss(page, 'Not at this hour');
   await chooseHour(page, 'time_0', 9);
   await button(page, 'Add to reminder').click();
-  await dismiss(page, 'Adding has been done successfully');
+  await dismiss(page, 'Added');
   await button(page, 'Back').click();
   await expect(page.getByRole('checkbox', { name: /^Amlovar.*Has a reminder now/s })).toBeChecked();
   await button(page, 'Next').click();
@@ -126,7 +126,7 @@ test("prescribed drugs become the patient's reminders, each once, in the doctor'
   await chooseHour(page, 'time_0', 9);
   await chooseHour(page, 'time_1', 21);
   await button(page, 'Add to reminder').click();
-  await dismiss(page, 'Adding has been done successfully');
+  await dismiss(page, 'Added');
 
   await expect(page.getByTestId('recommendationDetailsAddDrugReminder')).toBeVisible();
   const patient = { phr_id: FATHER, end_date: daysAgo(-87) };

@@ -61,7 +61,7 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
   await beginQuestion(page);
   const sheet = page.getByRole('dialog');
   await expect(sheet).toContainText('محمود');
-  await expect(sheet.getByTestId('time_text')).toHaveText('12:00 - 1:00 مساءً');
+  await expect(sheet.getByTestId('time_text')).toHaveText('12:00 ظهراً - 1:00 مساءً');
   await button(page, 'استشارة جديدة').click();
   await button(page, 'إغلاق').click();
   await sendQuestion(page, FEVER);
@@ -98,7 +98,7 @@ test("one run of the app outlives the father's follow-up, the daughter's fever a
   await openScreen(page, 'QVConsultationInbox');
   const call = page.getByTestId(`consultation_${booked.consultation_id}`);
   await expect(call).toContainText('تم إلغاء المتابعة');
-  await expect(call.getByTestId('time_text')).toHaveText('12:00 - 1:00 مساءً');
+  await expect(call.getByTestId('time_text')).toHaveText('12:00 ظهراً - 1:00 مساءً');
   await page.goBack();
 
   Object.assign(sara, { subscription: subscription(2), canAccessService: false });

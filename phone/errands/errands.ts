@@ -75,9 +75,9 @@ export const errands: Record<string, Errand> = {
       pick('time_1', '20:00'),
       press('quantity_1'),
       press('1.5'),
-      press('add Alarm'),
+      press('Add alarm'),
     ],
-    end: 'Adding has been done successfully',
+    end: 'Added',
     result: 'Folina',
   },
   'add a child': {
@@ -152,7 +152,7 @@ export const errands: Record<string, Errand> = {
       press('Save'),
       press('Save'),
     ],
-    end: /^(Adding has been done successfully|This is on the list already.)$/,
+    end: /^(Added|This is on the list already.)$/,
   },
   'save a weight': {
     as: 'sara',

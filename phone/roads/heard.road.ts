@@ -67,7 +67,7 @@ test('who can not see the screen asks a doctor for her daughter, pays, chats and
   await test.step('she waits and hears the doctor come, each answer and the end', async () => {
     await reader.hear('تتم مراجعة ملفك الطبي');
     doctor.accept();
-    await reader.hear('يراجع الطبيب التقرير الطبي حالياً');
+    await reader.hear('يقرأ الطبيب سؤالك وملفك الآن');
     doctor.start();
     const room = await phone.until(() => [...chats.rooms.values()].at(-1), 'the chat');
     chats.say(room, 'doctor', 'منذ متى بدأ الصداع؟');

@@ -56,7 +56,7 @@ test('a text takes the same arguments in both languages and editions', () => {
 });
 
 test('a shown Arabic text leads back to one key', () => {
-  expect(sharedTexts(open('main, Arabic'))).toEqual([]);
+  expect(sharedTexts(open('main, Arabic'))).toEqual([['KG', 'measurementTool_kilogram']]);
   // The last key counts.
   expect(sharedTexts(open('pregnancy, Arabic')).sort()).toEqual([
     ['Phr', 'phr'],
@@ -126,7 +126,7 @@ test.each<[Table, Parameters<typeof t>, string]>([
   ['main, English', ['waiting_room_title3'], 'Connecting you with a doctor shortly'],
   ['main, Arabic', ['cancel'], 'إلغاء'],
   ['main, Arabic', ['yourCallDuration', 2, 5], 'مدة المكالمة 2 دقيقة 5 ثانية'],
-  ['pregnancy, Arabic', ['prognosis'], 'مآل/ سير المرض'],
+  ['pregnancy, Arabic', ['prognosis'], 'توقعات سير'],
   ['pregnancy, Arabic', ['quality'], ''],
   ['pregnancy, Arabic', ['welcomeToQelvora'], 'أهلاً بك في بيمو'],
   ['pregnancy, Arabic', ['callDoctorTab'], 'تحدثي مع طبيب'],

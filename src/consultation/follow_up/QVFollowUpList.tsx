@@ -72,7 +72,7 @@ function Row({ consultation, index }: { consultation: Consultation; index: numbe
             <Detail
               icon="ic_clock_daleel"
               testID={`time_${index}`}
-              text={convertTo12(asked.format('HH:mm'), true, true)}
+              text={convertTo12(asked.format('HH:mm'), true)}
             />
           </>
         )}

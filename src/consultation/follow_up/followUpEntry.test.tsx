@@ -101,7 +101,8 @@ test.each([
     await subscribe(2);
     await show();
     openFollowUpPopUp({ consultation: plain });
-    for (const name of ['Cancel Follow Up', 'Cancel Follow Up', 'Better', 'Continue']) await press(name);
+    for (const name of ['Cancel Follow Up', 'Cancel Follow Up', 'Better', 'Confirm cancellation'])
+      await press(name);
     expect(screen.getByText('Follow Up Cancelled')).toBeTruthy();
 
     await leave();

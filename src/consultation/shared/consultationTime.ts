@@ -1,15 +1,8 @@
 import type { Dayjs } from 'dayjs';
 
 import type { Moment } from '#/core/records/moments';
-import { convertTo12 } from '#/core/utils/dates';
+import { convertTo12, halfOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
-import { isRTL } from '#/platform/language';
-
-/** Morning or evening, in short. */
-export function halfOfDay(moment: Dayjs): string {
-  if (!isRTL()) return moment.format('A');
-  return moment.hour() < 12 ? 'ص' : 'م';
-}
 
 /** When a consultation took place, or the hour for which it is booked. Empty without a moment. */
 export function consultationTime(moment: Moment | null | undefined, isScheduled = false) {
@@ -18,10 +11,10 @@ export function consultationTime(moment: Moment | null | undefined, isScheduled 
   return { date: local.format('DD-M-YYYY'), time: isScheduled ? bookedHour(local) : clockText(local) };
 }
 
-const clockText = (moment: Dayjs) => convertTo12(moment.format('HH:mm'), true, true);
+const clockText = (moment: Dayjs) => convertTo12(moment.format('HH:mm'), true);
 
 /** Before noon and midnight the end's mark alone would name the wrong half of the day. */
 function bookedHour(start: Dayjs): string {
   const end = start.add(1, 'hour');
-  return `${halfOfDay(start) === halfOfDay(end) ? start.format('hh:mm') : clockText(start)} - ${clockText(end)}`;
+  return `${halfOfDay(start.hour()) === halfOfDay(end.hour()) ? start.format('hh:mm') : clockText(start)} - ${clockText(end)}`;
 }

@@ -63,7 +63,7 @@ export function sayCourse(course: Course) {
   const { doses, frequency, food, nextDay, lastDay, duration, route, instructions } = course;
   return {
     doses: doses.map(({ time, quantity }) => ({
-      time: time ? convertTo12(time, true, true) : '',
+      time: time ? convertTo12(time, true) : '',
       text: inOrder([
         // Of one dose, so that two tablets once a week are not taken for "twice weekly".
         quantity && t('doseQuantity', amountText(quantity)),

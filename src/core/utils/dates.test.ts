@@ -38,6 +38,18 @@ test("a span of hours names the halves of the day in the app's language", () => 
   expect(hoursText(['9:00 AM', '1:30 PM'])).toBe('9:00 صباحاً - 1:30 مساءً');
 });
 
+test('noon is not the evening, or many would come at midnight', () => {
+  speak('ar');
+  const hours = ['0:30', '11:30', '12:30', '13:30', '24:30'];
+  const named = ['12:30 صباحاً', '11:30 صباحاً', '12:30 ظهراً', '1:30 مساءً', '12:30 صباحاً'];
+  expect(hours.map((hour) => convertTo12(hour, true))).toEqual(named);
+  expect(hours.map((hour) => hoursText([convertTo12(hour)]))).toEqual(named);
+  expect([12, 13].map((hour) => formatDate(new Date(2026, 3, 5, hour), 'h:mm A'))).toEqual([
+    '12:00 ظ',
+    '1:00 م',
+  ]);
+});
+
 test('an age is counted in whole years', () => {
   jest.setSystemTime(new Date('2024-06-15T12:00:00Z'));
   expect([calculateAge('2020-06-20'), calculateAge('2020-06-10'), calculateAge('2024-06-01')]).toEqual([

@@ -51,7 +51,7 @@ const arabic = {
   weekdays: dayNames.ar,
   weekdaysShort: dayNames.ar.map((name) => name.slice(2)),
   ordinal: String,
-  meridiem: (hour: number) => (hour < 12 ? 'ص' : 'م'),
+  meridiem: (hour: number) => (hour < 12 ? 'ص' : hour === 12 ? 'ظ' : 'م'),
 };
 dayjs.locale(arabic as unknown as typeof dayjs.Ls.en, undefined, true);
 
@@ -85,19 +85,21 @@ export function formatDate(date: ConfigType, pattern: string): string {
   return day.isValid() ? day.locale(languageCode() === 'ar' ? arabic.name : 'en').format(pattern) : '';
 }
 
+/** The half of the day in the app's language. Noon has its own word: at "12:00 مساءً" many would come at midnight. */
+export const halfOfDay = (hour: number): string => t(hour % 24 < 12 ? 'AM' : hour === 12 ? 'noon' : 'PM');
+
+/** The same in a letter or two, for where there is little room. */
+export const shortHalf = (hour: number): string =>
+  isRTL() ? arabic.meridiem(hour) : hour < 12 ? 'AM' : 'PM';
+
 /** "9:05 PM", with the half of the day in the app's language. */
-export const timeOfDay = (time: Dayjs): string =>
-  `${time.format('h:mm')} ${t(time.hour() < 12 ? 'AM' : 'PM')}`;
+export const timeOfDay = (time: Dayjs): string => `${time.format('h:mm')} ${halfOfDay(time.hour())}`;
 
 /** "Monday", in the app's language. */
 export const weekdayName = (day: Dayjs): string => formatDate(day, 'dddd');
 
 /** A time of the 24-hour clock on the 12-hour clock. A time that names its half of the day stays as it is. */
-export function convertTo12(
-  time: string | number | null | undefined,
-  translate = false,
-  useLabelKeys = false,
-): string {
+export function convertTo12(time: string | number | null | undefined, translate = false): string {
   const given = String(time ?? '');
   if (/[ap]m/i.test(given)) return given;
   const [hours = '', minutes = '00'] = given.trim().split(':');
@@ -105,14 +107,17 @@ export function convertTo12(
   if (Number.isNaN(hour)) return given;
 
   const half = hour >= 12 && hour !== 24 ? 'PM' : 'AM';
-  const label = translate ? t(useLabelKeys ? `${half}_label` : half) : half;
+  const label = translate ? halfOfDay(hour) : half;
   const shown = hour % 12 || 12;
   return `${isRTL() ? shown : twoDigit(shown)}:${twoDigit(minutes)} ${label}`;
 }
 
 /** "9:00 AM - 5:00 PM", with the halves of the day in the app's language. */
 export const hoursText = (times: string[]): string =>
-  times.join(' - ').replace(/[ap]m/gi, (half) => t(half.toUpperCase()));
+  times.join(' - ').replace(/(\d+)([:\d]*\s*)([ap])m/gi, (_, hour, minutes, half) => {
+    const hoursBefore = half.toLowerCase() === 'a' ? 0 : 12;
+    return `${hour}${minutes}${halfOfDay((hour % 12) + hoursBefore)}`;
+  });
 
 /** The weekday's name, and the day of the month with the month's name. */
 export function formatDateToString(date: ConfigType): { dayName: string; dateLabel: string } {

@@ -53,7 +53,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
         <Fact
           icon="ic_calendar_reskin"
           label={inReadingOrder(leftToRight(date))}
-          value={time && convertTo12(time, true, true)}
+          value={time && convertTo12(time, true)}
         />
         {location?.address_1 ? (
           <Fact icon="ic_reskinLocation" label={location.address_1.replaceAll('_', '')} />

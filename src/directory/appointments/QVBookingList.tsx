@@ -133,7 +133,7 @@ function Visits({ clinics, phrId, phr }: VisitsProps) {
     <ReplyView reply={clinics} empty={empty}>
       {(facilities) => (
         <ScrollView contentContainerStyle={{ padding: 16, paddingBottom: bottom + 12 }}>
-          <Heading>{t('Listofdoctors')}</Heading>
+          <Heading>{t('clinic_visits_x1')}</Heading>
           {facilities.map((facility) => (
             <QVFacilityItem key={facility.id} facility={facility} phrId={phrId} phr={phr} />
           ))}

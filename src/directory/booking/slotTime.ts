@@ -1,4 +1,4 @@
-import { t } from '#/core/text/translate';
+import { halfOfDay } from '#/core/utils/dates';
 import { twoDigit } from '#/core/utils/numbers';
 
 /** "17:00" as "05:00" and the name of its half of the day. A time that names its half stays as it is. */
@@ -7,6 +7,6 @@ export function slotTime(text = ''): { time: string; half: string } {
   const [hour = 0, minutes = 0] = text.split(':').map((part) => Number.parseInt(part, 10) || 0);
   return {
     time: `${twoDigit(hour % 12 || 12)}:${twoDigit(minutes)}`,
-    half: t(hour % 24 < 12 ? 'AM_label' : 'PM_label'),
+    half: halfOfDay(hour),
   };
 }

@@ -57,7 +57,7 @@ export function QVNewDoctorDetails({ data, locationRows, appointment, showCancel
             <Fact
               icon="ic_calendar_reskin"
               label={inReadingOrder(leftToRight(day))}
-              value={convertTo12(hour, true, true)}
+              value={convertTo12(hour, true)}
             />
           )}
           {data.allowAppointment && <QVButton label={t('book_appointment_small')} onPress={onBook} />}

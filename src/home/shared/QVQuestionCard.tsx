@@ -29,7 +29,6 @@ export function QVQuestionCard({
   index = 0,
   onPress,
 }: Props) {
-  const answered = t('inboxManyAnswersAnynomous');
   const hasMore = answerCount > 1;
   return (
     <Pressable
@@ -49,7 +48,7 @@ export function QVQuestionCard({
           <DoctorPhoto image={author.avatar} size={35} />
           <View style={styles.lines}>
             <Text testID={`answerCOunt${index}`} style={styles.answered}>
-              {hasMore ? `+${answerCount - 1} ${answered}` : answered}
+              {hasMore ? t('manyDoctorsAnswered', answerCount) : t('inboxManyAnswersAnynomous')}
             </Text>
             <Text testID={hasMore ? `authorname_${index}` : `authorName${index}`} style={styles.name}>
               {author.name}

@@ -32,8 +32,8 @@ test('of two answers, each has its own thanks, and opens the profile of its own 
   await open({ answers: doctors.map((location, answer_id) => ({ ...answer, answer_id, location })) });
   network.answer('POST answers/1/thanks', {});
   await press('thanks_1');
-  expect(screen.getByTestId('thanks_1')).toHaveTextContent('UnThank');
-  expect(screen.getByTestId('thanks_0')).not.toHaveTextContent('UnThank');
+  expect(screen.getByTestId('thanks_1')).toHaveTextContent('Take back thanks');
+  expect(screen.getByTestId('thanks_0')).not.toHaveTextContent('Take back thanks');
   await press('Dr Basel');
   expect(openScreens().at(-1)).toEqual({ name: 'QVDaleelDetails', params: { locationId: 32 } });
 });
@@ -67,7 +67,7 @@ test.each([
   await showScreen(QVNewQuestionDetails, { contentId: '1', myQuestionMode: true, loginRedirect: true });
   act(() => events.emit('AnswerThanks', { questionId: 1, answerId: 2, isThanks: true }));
   await pass(1000);
-  expect(screen.getByText('UnThank')).toBeTruthy();
+  expect(screen.getByText('Take back thanks')).toBeTruthy();
   expect(screen.getByText('6 Found helpful')).toBeTruthy();
 });
 

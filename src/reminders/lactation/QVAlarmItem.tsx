@@ -24,7 +24,7 @@ type Props = {
 /** A feeding alarm. Its switch moves at once, and back when the server doesn't follow. */
 export function QVAlarmItem({ id, time, kindOfMilk, status, ...row }: Props) {
   const [isOn, setIsOn] = useFollowedState(Boolean(Number(status)));
-  const shownTime = convertTo12(time, true, true);
+  const shownTime = convertTo12(time, true);
   const name = `${kindOfMilk} ${shownTime}`;
 
   const [turn] = useAction(

@@ -58,7 +58,7 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
   };
   const remove = ({ id, kind_of_milk, time }: LactationAlarm) =>
     confirmDelete(
-      `${kindText(kind_of_milk)} ${convertTo12(time, true, true)}`,
+      `${kindText(kind_of_milk)} ${convertTo12(time, true)}`,
       () => deleteLactationReminder({ id }),
       () => {
         if (reply.data?.length === 1) setIsEditing(false);
@@ -90,7 +90,7 @@ function Alarms({ phr_id, navigation }: { phr_id: PhrId; navigation: Navigation 
               key={next.id}
               heading={t(next.isNow ? 'lactation_reminder_title' : 'nextFeeding')}
               name={kindText(next.kind_of_milk)}
-              when={convertTo12(next.time, true, true)}
+              when={convertTo12(next.time, true)}
               doneLabel={t('lactationFinished')}
               onAnswer={answer}
             />

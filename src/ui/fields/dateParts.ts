@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
-import { t } from '#/core/text/translate';
-import { monthNames } from '#/core/utils/dates';
+import { halfOfDay, monthNames } from '#/core/utils/dates';
 import { dayOf, today } from '#/core/utils/days';
 import { twoDigit } from '#/core/utils/numbers';
 import { languageCode } from '#/platform/language';
@@ -103,4 +102,4 @@ function daysOf(year: number, month: number): number {
 }
 
 /** "7 PM" */
-const hourText = (hour: number): string => `${hour % 12 || 12} ${t(hour < 12 ? 'AM' : 'PM')}`;
+const hourText = (hour: number): string => `${hour % 12 || 12} ${halfOfDay(hour)}`;

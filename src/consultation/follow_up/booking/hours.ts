@@ -1,7 +1,6 @@
-import { halfOfDay } from '#/consultation/shared/consultationTime';
 import type { Shift } from '#/core/records/consultations';
 import type { Moment } from '#/core/records/moments';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay, shortHalf } from '#/core/utils/dates';
 import { localMoment, momentOf, serverDay } from '#/core/utils/moments';
 import { twoDigit } from '#/core/utils/numbers';
 
@@ -17,8 +16,8 @@ export type HourSlot = {
 export function formatTime(value: Moment): string {
   const start = localMoment(value);
   const end = start.add(1, 'hour');
-  const mark = halfOfDay(start) === halfOfDay(end) ? '' : ` ${halfOfDay(start)}`;
-  return `${start.format('hh:mm')}${mark} - ${end.format('hh:mm')} ${halfOfDay(end)}`;
+  const [half, endHalf] = [shortHalf(start.hour()), shortHalf(end.hour())];
+  return `${start.format('hh:mm')}${half === endHalf ? '' : ` ${half}`} - ${end.format('hh:mm')} ${endHalf}`;
 }
 
 /** The hour of an appointment, if that is on this day. */

@@ -56,7 +56,7 @@ export function CancelWithReasons({ consultationId, onCancelled, onRefused, onBa
         onOtherTxtChange={setOtherText}
       />
       <QVButton
-        label={t('continue')}
+        label={t('ConfirmCancellation')}
         disabled={!isReady}
         loading={isCancelling}
         onPress={cancel}

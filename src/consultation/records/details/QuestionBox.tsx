@@ -2,14 +2,13 @@ import { ScrollView, View } from 'react-native';
 import { Section, Separator } from '#/consultation/records/pieces';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { isCall } from '#/consultation/shared/consultationRecord';
-import { halfOfDay } from '#/consultation/shared/consultationTime';
 import { PatientOf } from '#/consultation/shared/PatientChip';
 import { navigate } from '#/core/navigation';
 import type { Consultation } from '#/core/records/consultations';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isoDay } from '#/core/utils/dates';
+import { isoDay, timeOfDay } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { attachmentId } from '#/ui/attachments/attachmentRecords';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
@@ -31,7 +30,7 @@ export function QuestionBox({ record }: { record: Consultation }) {
         ) : null}
         {asked.isValid() && (
           <>
-            <Detail icon="ic_clock_reskin2" text={`${asked.format('h:mm')} ${halfOfDay(asked)}`} />
+            <Detail icon="ic_clock_reskin2" text={timeOfDay(asked)} />
             <Detail icon="ic_calendar_reskin" text={leftToRight(isoDay(asked))} />
           </>
         )}
