@@ -5,7 +5,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { openRejectReasons } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import { keepQuestion } from '#/core/store/actions';
+import { keepQuestion, keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
 
@@ -36,8 +36,9 @@ export function moveToRejectReason(
     const response = await cancelWait(consultationId);
     if (response.code !== 200) return response;
     // It never had its answer, and may be put differently. One that was typed since comes first.
-    const { keptQuestion = request.questionBody } = Constants.store?.getState().flow ?? {};
-    if (keptQuestion) Constants.store?.dispatch(keepQuestion(keptQuestion));
+    const { store } = Constants;
+    const isFree = store && !keptQuestion(store.getState());
+    if (isFree && request.questionBody) store.dispatch(keepQuestion(request.questionBody));
     trackEvent('Waiting Room Presented', { Status: 'Canceled' });
     trackEvent('Consultation Finished', { Status: 'Canceled', 'consultation-id': consultationId, ...who });
     trackEvent('Consultation Cancellation Confirmed', { 'consultation-id': consultationId, ...cancellation });

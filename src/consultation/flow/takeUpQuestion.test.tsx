@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { useShowing } from '#/consultation/tracking/useShowing';
+import { keptQuestion } from '#/core/store/actions';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
@@ -78,7 +79,7 @@ test('what was typed is there again, or kept for the next form', async () => {
   await start(draft, status(404));
   expect(stored()?.preQuestionBody).toBe('Half a ques');
   await start(draft, record('in_queue'));
-  expect([stored()?.id, store.getState().flow.keptQuestion]).toEqual([5, 'Half a ques']);
+  expect([stored()?.id, keptQuestion(store.getState())?.preQuestionBody]).toEqual([5, 'Half a ques']);
 });
 
 test('the question of one that has lapsed loses nothing but the consultation', async () => {

@@ -7,7 +7,7 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, updateUserInfo } from '#/core/store/actions';
+import { clearConsultation, keptQuestion, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -181,10 +181,10 @@ describe('while a consultation runs', () => {
       await next(typed);
       expect([screens(), alertText()]).toEqual([[], expect.any(String)]);
       await press(t(choice));
-      expect([screens(), store.getState().flow.keptQuestion]).toEqual([expected, kept]);
+      expect([screens(), keptQuestion(store.getState())?.preQuestionBody]).toEqual([expected, kept]);
 
       logoutAction(store.dispatch);
-      expect(store.getState().flow.keptQuestion).toBeUndefined();
+      expect(keptQuestion(store.getState())?.preQuestionBody).toBeUndefined();
     },
   );
 

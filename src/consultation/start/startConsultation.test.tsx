@@ -1,6 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { askDoctor } from '#/consultation/shared/askDoctor';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { keepQuestion } from '#/core/store/actions';
 import type { MediumButton } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { checkMicPermission } from '#/platform/media/microphone';
@@ -53,7 +54,7 @@ test('a question typed elsewhere fills the form, once for two taps and past the 
 });
 
 test('a question that was kept fills the next form', async () => {
-  startWith({ flow: { keptQuestion: 'Chest pain' } });
+  store.dispatch(keepQuestion('Chest pain'));
   await show();
   await act(() => askDoctor('Chat', null));
   expect(openScreens()).toMatchObject([

@@ -1,6 +1,7 @@
 import type { GoOn } from '#/consultation/flow/goOn';
 import type { Member } from '#/core/records/member';
 import { Constants } from '#/core/settings/constants';
+import { keptQuestion } from '#/core/store/actions';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import { registerPresentEvent } from './formPresented';
 import { handleMicPermission } from './handleMicPermission';
@@ -19,6 +20,7 @@ export async function startConsultation(next: GoOn, start: Start): Promise<void>
 async function begin(next: GoOn, { medium, member, page, questionBody }: Start): Promise<void> {
   if (medium === 'GSM' && Constants.supportVOIP && !(await handleMicPermission())) return;
   registerPresentEvent(medium, member, questionBody);
-  const preQuestionBody = questionBody ?? Constants.store?.getState().flow.keptQuestion;
-  await next(preQuestionBody ? { medium, preQuestionBody, checkFollowUp: true } : { medium }, page);
+  const state = Constants.store?.getState();
+  const question = questionBody ? { preQuestionBody: questionBody } : state && keptQuestion(state);
+  await next({ medium, ...(question && { ...question, checkFollowUp: true }) }, page);
 }

@@ -35,6 +35,7 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
  * writing when they sign in again, and nobody else does.
  */
 export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}): void {
+  const memberId = currentMember()?.userId;
   runLogoutSteps();
   removeTokens();
   keyValue.removePersonal();
@@ -60,10 +61,9 @@ export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}):
   dispatch(actions.updatePregnancyHomePage({ payload: false }));
   dispatch(actions.updatePopupView({ key: null }));
   dispatch(actions.updateNotificationCenterCount(null));
-  if (!hasRunOut) dispatch(actions.removeDrafts());
+  dispatch(hasRunOut ? actions.reserveDrafts(memberId) : actions.removeDrafts());
   dispatch(actions.removeUnsentTexts());
   dispatch(actions.keepSentQuestion(undefined));
-  dispatch(actions.removeKeptQuestion());
   forgetPersonalFields();
 }
 

@@ -1,3 +1,6 @@
+import type { ConsultationRequest } from '#/core/records/consultations';
+import type { Member } from '#/core/records/member';
+import type { RootState } from './reducer';
 import { slice } from './slice';
 
 /** The forms that keep what a person writes in them. */
@@ -16,23 +19,67 @@ export type DraftForm =
 
 type Draft = {
   content: object;
-  /** The member who wrote it. A guest's is for whoever signs in. */
+  /** Whose session ran out after they had written it. Any other is for whoever is here, or signs in next. */
   owner?: string;
 };
 
 type Drafts = Record<string, Draft>;
+
+/** A question for a doctor, until its consultation has been made. */
+type DoctorQuestion = Pick<
+  ConsultationRequest,
+  'preQuestionBody' | 'attachmentList' | 'attachments' | 'pendingUpload'
+>;
+const DOCTOR_QUESTION = 'doctorQuestion/';
+
+const ownerOf = (member: Member['userId']) => (member === undefined ? undefined : String(member));
 
 const without = (drafts: Drafts, isGone: (draft: Draft, key: string) => boolean): Drafts =>
   Object.fromEntries(Object.entries(drafts).filter(([key, draft]) => !isGone(draft, key)));
 
 /** What was written and not sent yet, by its form and subject. */
 export const drafts = slice('drafts', {} as Drafts, {
-  keepDraft: (state, { key, ...draft }: Draft & { key: string }) => ({ ...state, [key]: draft }),
+  keepDraft: (state, { key, content }: { key: string; content: object }) => ({
+    ...state,
+    [key]: { content },
+  }),
   removeDraft: (state, key: string) => without(state, (_, other) => other === key),
+  /** Their session has run out. */
+  reserveDrafts: (state, member: Member['userId']) =>
+    Object.fromEntries(
+      Object.entries(state).map(([key, draft]) => [key, { owner: ownerOf(member), ...draft }]),
+    ),
   /** The phone has been handed on. */
   removeDraftsOfOthers: (state, member: string) =>
     without(state, ({ owner }) => owner !== undefined && owner !== member),
   removeDrafts: () => ({}),
+
+  /** It may come without the files that it has in its form. */
+  keepQuestion: (state, question: string | DoctorQuestion) => {
+    const content = typeof question === 'string' ? { preQuestionBody: question } : question;
+    const last: DoctorQuestion | undefined = state[DOCTOR_QUESTION]?.content;
+    const isSame = typeof question === 'string' && last?.preQuestionBody === question;
+    return isSame ? state : { ...state, [DOCTOR_QUESTION]: { content } };
+  },
+  removeKeptQuestion: (state) => without(state, (_, key) => key === DOCTOR_QUESTION),
 });
 
-export const { keepDraft, removeDraft, removeDraftsOfOthers, removeDrafts } = drafts.actions;
+export const {
+  keepDraft,
+  removeDraft,
+  reserveDrafts,
+  removeDraftsOfOthers,
+  removeDrafts,
+  keepQuestion,
+  removeKeptQuestion,
+} = drafts.actions;
+
+export const memberIn = ({ loggedUser }: RootState) => ownerOf(loggedUser?.userId);
+
+/** Nobody sees what another member has left. */
+export function draftIn(state: RootState, key: string): object | undefined {
+  const { owner, content } = state.drafts[key] ?? {};
+  return owner === undefined || owner === memberIn(state) ? content : undefined;
+}
+
+export const keptQuestion = (state: RootState): DoctorQuestion | undefined => draftIn(state, DOCTOR_QUESTION);

@@ -10,8 +10,6 @@ type Flow = {
   subscribeCTAFLow: FreeRecord | null;
   /** A free question as it went out, until it is answered for. */
   sentQuestion?: SentQuestion;
-  /** Typed for a doctor while another consultation was running. The next form begins with it. */
-  keptQuestion?: string;
 };
 
 /** Steps that were interrupted and can be taken up again. */
@@ -27,8 +25,6 @@ export const flow = slice('flow', { freeQuestionFlow: null, subscribeCTAFLow: nu
   }),
   removeSubscribeFlow: (state) => ({ ...state, subscribeCTAFLow: null }),
   keepSentQuestion: (state, sentQuestion: SentQuestion | undefined) => ({ ...state, sentQuestion }),
-  keepQuestion: (state, keptQuestion: string) => ({ ...state, keptQuestion }),
-  removeKeptQuestion: ({ keptQuestion, ...state }) => state,
 });
 
 export const {
@@ -37,6 +33,4 @@ export const {
   changeSubscribeFlow,
   removeSubscribeFlow,
   keepSentQuestion,
-  keepQuestion,
-  removeKeptQuestion,
 } = flow.actions;

@@ -1,19 +1,11 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useStore } from 'react-redux';
 
-import { type DraftForm, keepDraft, removeDraft } from '#/core/store/actions';
+import { type DraftForm, draftIn, keepDraft, memberIn, removeDraft } from '#/core/store/actions';
 import { type RootState, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { useSendingCheck } from './useAction';
-
-const memberIn = ({ loggedUser }: RootState) => (loggedUser ? String(loggedUser.userId) : undefined);
-
-/** Nobody sees what another member has left. */
-function contentIn(state: RootState, key: string): object | undefined {
-  const { owner, content } = state.drafts[key] ?? {};
-  return owner === undefined || owner === memberIn(state) ? content : undefined;
-}
 
 function changedFrom<Content extends object>(start: Content, next: Content): Partial<Content> {
   const isChanged = (name: string) =>
@@ -35,26 +27,26 @@ export function useDraft<Content extends object>(
   const key = `${form}/${subject ?? ''}`;
   const store = useStore<RootState>();
   const member = useAppSelector(memberIn);
-  const kept = useAppSelector((state) => contentIn(state, key));
+  const kept = useAppSelector((state) => draftIn(state, key));
 
   return {
     draft: { ...start, ...kept },
-    isBegun: () => contentIn(store.getState(), key) !== undefined,
+    isBegun: () => draftIn(store.getState(), key) !== undefined,
 
     /** Also after the screen has closed, for a file that has arrived. */
     change(fields: Partial<Content> | ((last: Content) => Partial<Content>)): void {
       const state = store.getState();
       if (memberIn(state) !== member) return;
-      const last = { ...start, ...contentIn(state, key) };
+      const last = { ...start, ...draftIn(state, key) };
       const next = { ...last, ...(typeof fields === 'function' ? fields(last) : fields) };
       const content = changedFrom(start, next);
       const isEmpty = Object.keys(content).length === 0;
-      store.dispatch(isEmpty ? removeDraft(key) : keepDraft({ key, owner: member, content }));
+      store.dispatch(isEmpty ? removeDraft(key) : keepDraft({ key, content }));
     },
 
     /** It was sent, or is given up. What was written since stays. */
     drop(): void {
-      if (kept && contentIn(store.getState(), key) === kept) store.dispatch(removeDraft(key));
+      if (kept && draftIn(store.getState(), key) === kept) store.dispatch(removeDraft(key));
     },
   };
 }
@@ -72,21 +64,28 @@ export function useFormDraft<Content extends object>(...args: Parameters<typeof 
     const goOn = () => navigation.dispatch(action);
     const isWayBack = action.type === 'GO_BACK' || (action.type === 'POP' && action.source !== undefined);
     if (!isWayBack || !draft.isBegun() || isSending()) return goOn();
-    QVAlert.show({
-      title: t('draftNotFinished'),
-      buttons: [
-        { label: t('draftGoOn'), action: (close) => close() },
-        {
-          label: t('draftDiscard'),
-          secondary: true,
-          action(close) {
-            close();
-            draft.drop();
-            goOn();
-          },
-        },
-      ],
+    askToGiveUp(() => {
+      draft.drop();
+      goOn();
     });
   });
   return draft;
+}
+
+/** Nobody loses what they have written by a slip of the thumb. */
+export function askToGiveUp(giveUp: () => void): void {
+  QVAlert.show({
+    title: t('draftNotFinished'),
+    buttons: [
+      { label: t('draftGoOn'), action: (close) => close() },
+      {
+        label: t('draftDiscard'),
+        secondary: true,
+        action(close) {
+          close();
+          giveUp();
+        },
+      },
+    ],
+  });
 }

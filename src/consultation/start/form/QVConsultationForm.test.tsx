@@ -1,7 +1,9 @@
 import { act, screen } from '@testing-library/react-native';
 import { navigate } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
+import { logoutFunction } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
+import { keptQuestion } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
@@ -220,3 +222,25 @@ test.each([true, false])(
     expect([openScreens(), stored()]).toEqual([[], null]);
   },
 );
+
+test('a question is given up only by the member’s word, and outlasts their session', async () => {
+  network.answer(UPLOAD, uploaded(21));
+  await subscribe();
+  await open();
+  await fill('askConsultationTxt', 'Half a');
+  await pick('a.pdf');
+  await pressBack();
+  await press(t('draftGoOn'));
+  expect(openScreens()).toHaveLength(1);
+
+  const kept = () => keptQuestion(store.getState());
+  await act(async () => logoutFunction());
+  expect(kept()).toBeUndefined();
+  await subscribe();
+  expect(kept()).toMatchObject({ preQuestionBody: 'Half a', attachmentList: [21] });
+
+  await open(kept());
+  await pressBack();
+  await press(t('draftDiscard'));
+  expect([openScreens(), kept()]).toEqual([[], undefined]);
+});

@@ -26,6 +26,7 @@ import { useKeyboard } from '#/ui/fields/keyboard';
 import { QVConsultationTemplate } from '#/ui/frame/QVConsultationTemplate';
 import { StepActions, useCutOff } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
+import { askToGiveUp } from '#/ui/hooks/useDraft';
 import { useLatest } from '#/ui/hooks/useLatest';
 import { Text } from '#/ui/text/Text';
 import { registerPresentEvent } from '../formPresented';
@@ -54,16 +55,16 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
   });
   useEffect(() => onShow(), []);
 
+  const hasContent = question.trim() !== '' || files.listed.length > 0;
   // What has been written so far outlives a restart.
   const keepDraft = () => {
     if (!navigation.isFocused()) return;
+    const draft = { ...files.fields, preQuestionBody: question };
+    dispatch(hasContent ? keepQuestion(draft) : removeKeptQuestion());
     // Its place is taken by a consultation that was begun meanwhile, on another phone.
-    if (isWithDoctors(stored)) {
-      dispatch(keepQuestion(question));
-      return;
-    }
-    const draft = { ...files.fields, preQuestionBody: question, questionBody: undefined };
-    dispatch(postConsultation({ ...request, ...draft, screen: consultationScreen.inConsultationForm }));
+    if (isWithDoctors(stored)) return;
+    const screen = consultationScreen.inConsultationForm;
+    dispatch(postConsultation({ ...request, ...draft, questionBody: undefined, screen }));
   };
   // One that was given up for this question takes the stored request with it.
   useEvent('consultationClosed', keepDraft);
@@ -100,11 +101,16 @@ export function QVConsultationForm({ navigation, route }: ScreenProps<Consultati
     );
   });
 
-  const leave = () => {
-    // With follow-ups the options screen lies below, and goes on with this request.
-    if (!stored?.haveFollowUp) dispatch(dropQuestion());
+  const giveUp = () => {
+    dispatch(dropQuestion());
     dispatch(removeKeptQuestion());
     navigation.goBack();
+  };
+  const leave = () => {
+    // With follow-ups the options screen lies below, and goes on with this request.
+    if (stored?.haveFollowUp) navigation.goBack();
+    else if (hasContent && !isSubmitting) askToGiveUp(giveUp);
+    else giveUp();
   };
 
   const { bottom } = useSafeAreaInsets();
