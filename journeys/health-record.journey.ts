@@ -65,13 +65,12 @@ async function openRecordOf(page: Page, text: Text, phrId: number): Promise<void
 }
 
 /** Chooses a record's name in the search sheet. */
-async function chooseName(page: Page, text: Text, field: string, name: string): Promise<void> {
+async function chooseName(page: Page, field: string, name: string): Promise<void> {
   await button(page, field).click();
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('textbox').fill(name);
   await clockOf(page).pass(SEARCH_WAIT);
   await sheet.getByRole('button', { name, exact: true }).click();
-  await sheet.getByRole('button', { name: text.save }).click();
   await expect(sheet).toHaveCount(0);
 }
 
@@ -175,7 +174,7 @@ test('a member adds a record of every kind, sees it and deletes it', async ({ pa
       await button(page, title).click();
       await button(page, text.add).click();
 
-      await chooseName(page, text, field, name);
+      await chooseName(page, field, name);
       for (const [caption, entry] of Object.entries(entries)) await page.getByLabel(caption).fill(entry);
       await choose?.(page);
       await save(page, text);
@@ -206,7 +205,7 @@ test('a failed save keeps what was typed, and a second press sends nothing more'
   await clock.pass(4000);
   await button(page, text.save).click();
   await expect(page.getByRole('alert')).toHaveText('Please choose a name from the list');
-  await chooseName(page, text, 'Medication Name', 'Glucorid');
+  await chooseName(page, 'Medication Name', 'Glucorid');
   await page.getByLabel('Notes').fill('After lunch');
 
   service.fail('phr-drugs', { status: 500, body: { message: 'Not now' } }, 1);
@@ -386,13 +385,13 @@ test('the chosen child of the pregnancy edition has a record, and is let go with
   await openRecordOf(page, text, child);
   await button(page, 'الحساسية').click();
   await button(page, text.yes).click();
-  await chooseName(page, text, 'اسم الحساسية', 'حساسية الغبار');
+  await chooseName(page, 'اسم الحساسية', 'حساسية الغبار');
   await save(page, text);
   await expect(page.getByText('حساسية الغبار')).toBeVisible();
   expect(service.sent('POST phr-allergies').at(-1)?.body).toMatchObject({ phr_id: child, term_id: 20733 });
 
   await button(page, 'إضافة').click();
-  await chooseName(page, text, 'اسم الحساسية', 'حساسية الغبار');
+  await chooseName(page, 'اسم الحساسية', 'حساسية الغبار');
   await button(page, text.save).click();
   await expect(page.getByText('هذا مسجّل في القائمة من قبل.')).toBeVisible();
   expect(service.sent('POST phr-allergies')).toHaveLength(1);

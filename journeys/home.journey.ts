@@ -158,10 +158,8 @@ test('an allergy that is added on the home keeps one that was recorded meanwhile
   // On another phone.
   Object.assign(own ?? {}, { phrAllergies: recorded });
   await page.getByTestId('record_answer_0').click();
-  await page.getByRole('dialog').getByRole('textbox').fill('حساسية');
-  await clock.pass(1500);
-  await page.getByRole('dialog').getByText(/الفول/).last().click();
-  await page.getByRole('dialog').getByRole('button', { name: 'حفظ' }).click();
+  await page.getByRole('checkbox', { name: /الفول/ }).click();
+  await page.getByRole('button', { name: 'التالي' }).click();
   await clock.pass(2100);
   await expect(page.getByTestId('record_question')).toHaveCount(0);
   expect(own?.phrAllergies.map((record) => record.term_id)).toEqual([

@@ -40,7 +40,6 @@ async function pickTerm(page: Page, typed: string): Promise<void> {
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('textbox').fill(typed);
   await sheet.getByTestId('item_0').click();
-  await sheet.getByRole('button', { name: 'Add', exact: true }).click();
   await expect(sheet).toHaveCount(0);
 }
 
@@ -138,10 +137,10 @@ test('going back keeps the answers, and another patient gets questions of their 
   await expect(shown(page, 'allergy_0')).toHaveText('Nasal allergy');
 
   await button(page, 'Back').click();
-  await expect(tickRow(page, 'Nasal allergy')).toBeChecked();
+  await expect(button(page, 'Delete, Nasal allergy')).toBeVisible();
   await button(page, 'Back').click();
   await button(page, 'Back').click();
-  await expect(tickRow(page, 'Kidney Diseases')).toBeChecked();
+  await expect(button(page, 'Delete, Kidney Diseases')).toBeVisible();
   await button(page, 'Back').click();
   await expect(shown(page, 'height')).toHaveValue('180');
   await button(page, 'Back').click();
@@ -193,16 +192,23 @@ test('corrections in the preview are dropped by Cancel, and reach the doctor by 
   signInAs,
   service,
 }) => {
+  // A doctor has written it down in words.
+  const aspirin = { phr_allergy_id: 1, term_id: null, allergy_name: 'Aspirin' };
+  Object.assign(personOf(service, FATHER) ?? {}, { phrAllergies: [aspirin] });
   await signInAs(page, 'sara', { lang: 'en' });
   await ask(page, service);
   await button(page, /محمود سالم/).click();
   await button(page, 'Update information').click();
-  await button(page, 'Delete Diabetes').click();
+  await shown(page, 'addALlergy').click();
+  await pickTerm(page, 'Peanut');
+  await expect(shown(page, 'allergy_1')).toHaveText('Peanut allergy');
   await button(page, 'Cancel').click();
-  await expect(shown(page, 'disease_0')).toHaveText('Diabetes');
+  await expect(shown(page, 'allergy_1')).toHaveCount(0);
 
   await button(page, 'Update information').click();
   await button(page, 'Delete Amlovar').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await shown(page, 'addALlergy').click();
   await pickTerm(page, 'Dust');
   await shown(page, 'editVitals').click();
@@ -221,7 +227,7 @@ test('corrections in the preview are dropped by Cancel, and reach the doctor by 
     weight: '79',
     phrDrugs: [{ drug_id: 7003, note: 'مرتان يوميًا بعد الأكل' }],
     phrDiseases: [{ term_id: 20699 }, { term_id: 20701 }],
-    phrAllergies: [{ term_id: 20733 }],
+    phrAllergies: [aspirin, { term_id: 20733 }],
   });
 });
 

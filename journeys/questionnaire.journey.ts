@@ -39,7 +39,6 @@ test('a member completes their own record, goes back, and loses nothing to a fai
   await page.getByRole('dialog').getByRole('textbox').fill('Thyro');
   await clock.pass(1000);
   await page.getByTestId('item_0').click();
-  await page.getByRole('dialog').getByRole('button', { name: 'Next' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await press(page, 'Next');
   await clock.settle();
@@ -50,7 +49,7 @@ test('a member completes their own record, goes back, and loses nothing to a fai
     weight: 58.5,
     blood_type: 'AB-',
     having_disease: 'no',
-    phrDrugs: [{ drug_name: { en: 'Thyrocal' } }],
+    phrDrugs: [{ drug_name: 'Thyrocal' }],
   });
   expect(lina?.phrAllergies.map(({ term_id }) => term_id).sort()).toEqual([2719, 45552]);
 });

@@ -162,7 +162,8 @@ export function phrRoutes(world: World, sessions: Sessions) {
     routes.post(`/${path}`, async (c) => {
       const form = await fieldsOf(c);
       const person = personOf(c, form.phr_id);
-      if (!form.term_id && !form.drug_id)
+      const isNamed = Object.entries(form).some(([field, value]) => field.endsWith('_name') && value);
+      if (!form.term_id && !form.drug_id && !isNamed)
         refuseFields({ term_id: text('يرجى الاختيار من القائمة.', 'Choose from the list.') });
       const record = make(newId(world), form);
       person[list].push(record);

@@ -150,7 +150,6 @@ export const errands: Record<string, Errand> = {
       type('pre_question_allergy_placeholder_male', 'Peanut allergy'),
       press('item_0'),
       press('Save'),
-      press('Save'),
     ],
     end: /^(Added|This is on the list already.)$/,
   },

@@ -1,5 +1,4 @@
-import type { PhrId, PhrPerson, PhrRecordIdField } from '#/core/records/health';
-import type { ApiResponse } from '#/core/service/serviceClient';
+import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { TextKey } from '#/core/text/translate';
 import type { IconName } from '#/ui/icons/registry';
 import type { RecordList } from './shared/recordLists';
@@ -14,13 +13,7 @@ export type PhrRecordKind = {
   api_key: PhrApiKey;
   /** The stem of the record's name field, and of the person's answer whether there are any. */
   api_key2: RecordList;
-  /** The person's list of these records. */
-  api_key_v2: `phr${'Labs' | 'Surgeries' | 'Diseases' | 'Drugs' | 'Allergies' | 'FamilyHistories'}`;
   icon: IconName;
-  addRequest: (record: object) => Promise<ApiResponse>;
-  deleteRequest: (record: { id: PhrId }) => Promise<ApiResponse>;
-  /** The field with the id by which a record is deleted. */
-  itemIdKey: PhrRecordIdField;
   addEditTitle?: TextKey;
   addEditSubTitle?: TextKey;
 };

@@ -6,12 +6,11 @@ import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
 import { givenName } from '#/core/utils/people';
 import type { PersonChange } from '#/phr/shared/changePerson';
+import { rowsOf } from '#/phr/shared/recordLists';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { TickRow } from '#/ui/choices/TickRow';
 import { StepFrame } from '#/ui/frame/StepFrame';
 import { useAction } from '#/ui/hooks/useAction';
-import { askFirst } from '#/ui/overlays/askFirst';
-import { chipsOf, listAnswer } from './historyLists';
 import type { HistoryKind } from './missingAnswers';
 
 const rows = [
@@ -22,9 +21,9 @@ const rows = [
 
 type Props = {
   userData: PhrPerson;
-  /** Gets a "no" for each kind that is not ticked, and tells whether it is saved. */
+  /** Gets a "no" for each kind that does not apply, and tells whether it is saved. */
   save: (answer: PersonChange) => Promise<boolean>;
-  /** Gets the ticked kinds, each of which has a step of its own. */
+  /** Gets the kinds that do, each of which has a step of its own. */
   updateQuestions: (kinds: HistoryKind[]) => Promise<void> | void;
 };
 
@@ -34,33 +33,29 @@ export function QVConsultationHealthCheckList({ userData, save, updateQuestions 
   const ownId = useAppSelector((state) => state.loggedUser?.myPhr?.phr_id);
   // What is ticked goes into this record, so the title says whose it is.
   const relative = ownId && !isSameId(ownId, userData.phr_id) ? givenName(userData.name) : undefined;
+  // What is recorded is neither denied nor deleted here: its own step shows it.
+  const isListed = (kind: HistoryKind) => Boolean(rowsOf(userData, kind)?.length);
   const kinds = rows.map(({ kind }) => kind);
-  // A list that the record holds must not get a "no" by default.
-  const isKnown = (kind: HistoryKind) =>
-    userData[`having_${kind}`] === 'yes' || chipsOf(userData, kind).length > 0;
-  const [ticked, setTicked] = useState(kinds.filter(isKnown));
+  const [ticked, setTicked] = useState(
+    kinds.filter((kind) => isListed(kind) || userData[`having_${kind}`] === 'yes'),
+  );
 
   const toggle = (kind: HistoryKind) =>
     setTicked(ticked.includes(kind) ? ticked.filter((other) => other !== kind) : [...ticked, kind]);
 
-  const denied = kinds.filter((kind) => !ticked.includes(kind));
-  const deleted = denied.flatMap((kind) => chipsOf(userData, kind).map(({ title }) => title));
-
   const [submit, isSaving] = useAction(async () => {
     trackStep('Predefined Questions Submitted', request, { source: 'condition menu' });
-    const answers = denied.map((kind) => listAnswer(kind, chipsOf(userData, kind), []).lists);
-    if (denied.length > 0 && !(await save({ lists: Object.assign({}, ...answers) }))) return;
-    await updateQuestions(ticked);
+    const asked = kinds.filter((kind) => ticked.includes(kind) || isListed(kind));
+    const denied = kinds.filter((kind) => !asked.includes(kind));
+    const lists = Object.fromEntries(denied.map((kind) => [kind, 'none' as const]));
+    if (denied.length > 0 && !(await save({ lists }))) return;
+    await updateQuestions(asked);
   });
-  const next = () => {
-    if (deleted.length === 0) submit();
-    else askFirst({ title: t('phrDeleteMessage'), body: deleted.join(', ') }, submit);
-  };
 
   return (
     <StepFrame
       title={relative ? t('preQsHealthCheckOf', relative) : t('preQsHealthCheck')}
-      actions={<QVButton label={t('next')} loading={isSaving} onPress={next} />}
+      actions={<QVButton label={t('next')} loading={isSaving} onPress={submit} />}
     >
       {rows.map(({ kind, label }) => (
         <TickRow

@@ -17,6 +17,7 @@ jest.mock('#/platform/vendors/push', () => ({ push: { getToken: async () => 'pus
 const READ = 'GET phrs/3';
 const SAVE = 'PUT phrs/3';
 const refusal = status(422, [{ message: 'Not now' }]);
+const diabetes = { term_id: 20699, disease_name: 'Diabetes' };
 const complete: PhrPerson = {
   phr_id: 3,
   phr_relation_type_id: 1,
@@ -53,6 +54,7 @@ async function walk(fields: PhrPerson, more: ConsultationRequest = {}) {
   startWith({ consultation: request });
   network.answer(READ, { ...complete, ...fields });
   network.answer(SAVE, {});
+  network.answer('POST phr-diseases', { phr_disease_id: 5 });
   await showScreen(QVConsultationPreQ, request);
 }
 
@@ -98,28 +100,51 @@ test.each([
   expect([...seen, whose()]).toEqual(names);
 });
 
-test('a refused answer stays, and can be sent again', async () => {
+test('a refused answer stays, and what is sent again is added to what stands there', async () => {
   await walk({
     having_disease: null,
-    phrDiseases: [{ term_id: '20699' }, { term_id: 5, disease_name: 'Gout' }],
+    phrDiseases: [{ term_id: '20699' }, { term_id: null, disease_name: 'Gout' }],
   });
   network.answer(SAVE, refusal, {});
-  await press('Gout');
   await press('Kidney Diseases');
   await press('Next');
   expect([alertText(), topScreen()]).toEqual(['Not now', 'QVConsultationPreQ']);
   closeAlert();
   await press('Next');
-  expect(network.sent(SAVE)[1]).toEqual({ disease_ids: [20699, 34026], having_disease: 'yes' });
+  expect(network.sent(SAVE)[1]).toEqual({ having_disease: 'yes' });
+  expect(network.sent('POST phr-diseases')).toEqual([
+    { phr_id: 3, term_id: 34026, disease_name: 'Kidney Diseases' },
+  ]);
   expect(topScreen()).toBe('QVConsultationPreview');
 });
 
+test('what is on record goes only by its own button, after a question that names it', async () => {
+  const phrDrugs = [
+    { phr_drug_id: 8, drug_id: 1, drug_name: 'Panda' },
+    { phr_drug_id: 9, drug_id: 7, drug_name: 'Folina' },
+  ];
+  await walk({ having_drug: null, phrDrugs });
+  network.answer('DELETE phr-drugs/9', status(204));
+  await press('Folina');
+  await press('Delete, Folina');
+  expect(alertText()).toContain('Folina');
+  expect(network.sent('DELETE phr-drugs/9')).toEqual([]);
+  await press('alert_action_0');
+  await pass(1000);
+  expect(screen.queryByText('Folina')).toBeNull();
+  expect(screen.getByText('Panda')).toBeOnTheScreen();
+  expect(network.sent('DELETE phr-drugs/9')).toHaveLength(1);
+});
+
 test.each([
-  ['slow', () => after(5000, { ...complete, phrDiseases: [{ term_id: 20699 }] })],
+  ['slow', () => after(5000, { ...complete, phrDiseases: [diabetes] })],
   ['refused', () => refusal],
 ])('a step that is shown again never starts from the old record: a %s read', async (_, reread) => {
   await walk({ having_disease: null, having_drug: null });
-  network.answer(READ, complete, reread());
+  network.answer('POST phr-diseases', () => {
+    network.answer(READ, reread());
+    return { phr_disease_id: 5 };
+  });
   await press('Diabetes');
   await press('Next');
   closeAlert();
@@ -128,10 +153,10 @@ test.each([
   await pressBack();
   expect(screen.queryByText('No chronic diseases')).toBeNull();
 
-  network.answer(READ, { ...complete, phrDiseases: [{ term_id: 20699 }] });
+  network.answer(READ, { ...complete, phrDiseases: [diabetes] });
   if (screen.queryByTestId('btn_connectionFailedRetry')) await press('btn_connectionFailedRetry');
   await pass(5000);
-  expect(screen.getByLabelText('Diabetes')).toBeChecked();
+  expect(screen.getByLabelText('Delete, Diabetes')).toBeOnTheScreen();
 });
 
 test('the checklist saves what does not apply, and leaves only the ticked lists', async () => {
@@ -153,22 +178,11 @@ test('the checklist saves what does not apply, and leaves only the ticked lists'
 test('a list that the record holds is ticked already, and never denied unseen', async () => {
   const unanswered = { having_disease: null, having_drug: null, having_allergy: null };
   await walk({ ...unanswered, phr_relation_type_id: 5, phrDrugs: [{ drug_id: 7, drug_name: 'Folina' }] });
-  await press('Next');
-  expect(network.sent(SAVE)).toEqual([{ having_disease: 'no', having_allergy: 'no' }]);
-  expect(screen.getByLabelText('Folina')).toBeChecked();
-});
-
-test('a list that is unticked loses its rows, after a question that names them', async () => {
-  await walk({ phrDrugs: [{ drug_id: 7, drug_name: 'Folina' }] }, { newPhr: true });
+  // It can't be denied here either.
   await press('Medicines taken now');
   await press('Next');
-  expect(alertText()).toContain('Folina');
-  expect(network.sent(SAVE)).toEqual([]);
-  await press('alert_action_0');
-  await pass(1000);
-  expect(network.sent(SAVE)).toEqual([
-    { having_drug: 'no', drug_commercial_ids: [], having_disease: 'no', having_allergy: 'no' },
-  ]);
+  expect(network.sent(SAVE)).toEqual([{ having_disease: 'no', having_allergy: 'no' }]);
+  expect(screen.getByText('Folina')).toBeOnTheScreen();
 });
 
 test('with nothing to ask it goes on at once, and Back does not stop at it', async () => {

@@ -3,6 +3,7 @@ import { getPhrData } from '#/core/endpoints';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import { dayOf, today } from '#/core/utils/days';
+import { isUnnamed } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
 
 /** The lists of a medical history, in the order in which they are asked. */
@@ -59,9 +60,10 @@ export function needsPreQuestions(person: PhrPerson, request: Asking): boolean {
   return essentialQuestions(person, request).length > 0;
 }
 
-/** In their order. Without the checklist, each list that has no answer yet is asked for. */
+/** In their order. Without the checklist, each list that has no answer yet, or only a bare "yes", is asked for. */
 export function preQuestionsOf(person: PhrPerson, request: Asking): PatientQuestion[] {
   const questions = essentialQuestions(person, request);
   if (questions.includes('checklist')) return questions;
-  return [...questions, ...historyKinds.filter((kind) => !person[`having_${kind}`])];
+  const isOpen = (kind: HistoryKind) => !person[`having_${kind}`] || isUnnamed(person, kind);
+  return [...questions, ...historyKinds.filter(isOpen)];
 }

@@ -6,7 +6,6 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import type { PhrPerson } from '#/core/records/health';
 import type { Navigation } from '#/core/routes';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
-import { OUTDATED } from '#/phr/shared/recordLists';
 import { type Reading, useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -63,15 +62,9 @@ export function useWalk(request: ConsultationRequest, phrId: number | undefined,
   const save = async (answer: PersonChange): Promise<boolean> => {
     const response = await changePerson(phrId, answer);
     if (response.code !== 200) showAllResponseMessage(response);
-    // The step starts again, from the record that spoke against it.
-    if (response.code === OUTDATED) {
-      setPlace((now) => now && { ...now, isRevisit: true });
-      record.reload();
-    }
-    if (response.code === 200) {
-      setPlace((now) => (now?.index === place?.index && now ? { ...now, isRevisit: false } : now));
-      record.reload();
-    }
+    else setPlace((now) => (now?.index === place?.index && now ? { ...now, isRevisit: false } : now));
+    // The record may have spoken against the answer, and then the step shows why.
+    record.reload();
     return response.code === 200;
   };
 

@@ -1,15 +1,16 @@
 import { View } from 'react-native';
-import type { Chip } from '#/consultation/pre_questions/historyLists';
 import { mayBePregnant, maySmoke } from '#/consultation/pre_questions/missingAnswers';
 import { QVConsultationGenericInfo } from '#/consultation/pre_questions/QVConsultationGenericInfo';
 import { QVConsultationPregnancy } from '#/consultation/pre_questions/QVConsultationPregnancy';
-import { TermPicker } from '#/consultation/pre_questions/TermPicker';
 import { goBack, navigate, stackRoutes } from '#/core/navigation';
-import type { PhrPerson } from '#/core/records/health';
+import type { PhrPerson, PhrRecord } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { completedAgeText } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
+import { isUnnamed, type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { searchList } from '#/phr/shared/searchList';
+import { useRemoval } from '#/phr/shared/useRemoval';
 import { latestWeight } from '#/programmes/shared/weight';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useReply } from '#/ui/hooks/useReply';
@@ -22,9 +23,17 @@ import { AddTagCta, Tag, TagNote, TagSection } from './tags';
 import type { WorkingCopy } from './workingCopy';
 
 const lists = [
-  { kind: 'drug', label: 'phr_drugs', none: 'phr_noAnswer_drugs_title', noneID: 'noDrugs', addID: 'addDrug' },
+  {
+    kind: 'drug',
+    search: 'pre_question_drugs_placeholder',
+    label: 'phr_drugs',
+    none: 'phr_noAnswer_drugs_title',
+    noneID: 'noDrugs',
+    addID: 'addDrug',
+  },
   {
     kind: 'disease',
+    search: 'pre_question_diseases_placeholder',
     label: 'phr_disease',
     none: 'pre_question_no_diseases',
     noneID: 'noDiseases',
@@ -32,6 +41,7 @@ const lists = [
   },
   {
     kind: 'allergy',
+    search: 'pre_question_allergy_placeholder',
     label: 'phr_allergy',
     none: 'phr_noAnswer_allergies_title',
     noneID: 'noAllergies',
@@ -149,26 +159,40 @@ function LatestWeight({ phrId }: { phrId: number }) {
 }
 
 function List({ list, person, copy, isEdit, onChange }: Props & { list: (typeof lists)[number] }) {
-  const { kind, label, none, noneID, addID } = list;
-  const chips = copy[kind];
-  const isDenied = person[`having_${kind}`] === 'no';
-  const remove = (id: number) => onChange({ [kind]: chips.filter((chip) => chip.id !== id) });
-  const append = (pick: Chip) => onChange({ [kind]: [...chips, pick] });
-  const search = () => QVActionSheet.show({ customView: <TermPicker kind={kind} onPick={append} /> });
+  const { kind, label, search, none, noneID, addID } = list;
+  const { isLeft, askToRemove } = useRemoval(kind, person.phr_id);
+  const rows = (rowsOf(person, kind) ?? []).filter(isLeft);
+  const answer = copy.lists[kind];
+  const added = Array.isArray(answer) ? answer : [];
+  const change = (next: NewRecord[] | 'none' | undefined) =>
+    onChange({ lists: { ...copy.lists, [kind]: next } });
+
+  const remove = (row: PhrRecord) =>
+    askToRemove(row, undefined, () => {
+      if (rows.length === 1 && added.length === 0) change('none');
+    });
+  const drop = (record: NewRecord) => change(added.filter((one) => one !== record));
+  const add = () => searchList(kind, { title: t(search) }, (record) => change([...added, record]));
+  const isDenied = person[`having_${kind}`] === 'no' || answer === 'none';
+  const note = isDenied ? none : isUnnamed(person, kind) ? 'listUnnamed' : 'notAnswered';
+  const tags = [
+    ...rows.map((row) => ({ title: titleOf(row, kind), onRemove: () => remove(row) })),
+    ...added.map((record) => ({ title: record.title, onRemove: () => drop(record) })),
+  ];
 
   return (
     <TagSection label={label}>
-      {chips.map(({ id, title }, index) => (
+      {tags.map(({ title, onRemove }, index) => (
         <Tag
           // biome-ignore lint/suspicious/noArrayIndexKey: a list can hold an entry twice
-          key={`${id} ${index}`}
+          key={`${title} ${index}`}
           testID={`${kind}_${index}`}
           title={title}
-          onRemove={isEdit ? () => remove(id) : undefined}
+          onRemove={isEdit ? onRemove : undefined}
         />
       ))}
-      {isEdit && <AddTagCta testID={addID} addsTo={label} onPress={search} />}
-      {!isEdit && chips.length === 0 && <TagNote testID={noneID} text={t(isDenied ? none : 'notAnswered')} />}
+      {isEdit && <AddTagCta testID={addID} addsTo={label} onPress={add} />}
+      {!isEdit && tags.length === 0 && <TagNote testID={noneID} text={t(note)} />}
     </TagSection>
   );
 }

@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 
 import type { PhrPerson } from '#/core/records/health';
-import { openScreens, signIn } from '#/testing/app';
+import { openScreens, pass, signIn } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVAlert } from '#/ui/overlays/QVAlert';
@@ -18,7 +18,7 @@ const person: PhrPerson = {
   having_pregnancy: 'yes',
   phrPregnancy: { date_of_last_period_first_day: '2026-08-01' },
   phrDrugs: [{ drug_id: '7007', drug_name: 'Folina' }],
-  phrDiseases: [{ term_id: 20699, disease_name: 'Diabetes' }],
+  phrDiseases: [{ phr_disease_id: 6, term_id: 20699, disease_name: 'Diabetes' }],
 };
 
 async function open() {
@@ -70,16 +70,24 @@ test('a failed read and a failed hand-over can be tried again, and Continue save
 });
 
 test('Save sends what was corrected alone, and Cancel afterwards does not bring the old one back', async () => {
-  network.answer('GET phrs/3', person, person, { ...person, phrDiseases: [], having_disease: 'no' });
-  network.answer('PUT phrs/3', {});
+  let record = person;
+  network.answer('GET phrs/3', () => record);
+  network.answer('DELETE phr-diseases/6', () => {
+    record = { ...person, phrDiseases: [], having_disease: 'yes' };
+    return status(204);
+  });
+  network.answer('PUT phrs/3', ({ data }) => {
+    record = { ...record, ...data };
+    return {};
+  });
   await open();
   await press('Update information');
   await press('Delete Diabetes');
+  await press('alert_action_0');
+  await pass(1000);
   await press('Delete Yes');
   await press('Save');
-  expect(network.sent('PUT phrs/3')).toEqual([
-    { having_pregnancy: 'no', disease_ids: [], having_disease: 'no' },
-  ]);
+  expect(network.sent('PUT phrs/3')).toEqual([{ having_pregnancy: 'no', having_disease: 'no' }]);
 
   closeAlert();
   await press('Cancel');

@@ -56,28 +56,42 @@ const recordIds = {
   phrFamilyHistories: 'qvo_phr_family_history_id',
 } as const;
 
-type SentRecord = { phr_id?: PathValue; term_id?: unknown; drug_id?: unknown };
+type RecordName = `${'drug' | 'disease' | 'allergy' | 'surgery' | 'family_history_disease'}_name`;
+type SentRecord = { phr_id?: PathValue; term_id?: unknown; drug_id?: unknown } & {
+  [Name in RecordName]?: unknown;
+};
 
-/** A person can have had one surgery twice, or a disease on both sides of the family. */
-const addRecord = (path: string, list: keyof typeof recordIds) =>
+/**
+ * A person can have had one surgery twice, or a disease on both sides of the family. What no list knows is sent by its
+ * name alone.
+ */
+const addRecord = (path: string, list: keyof typeof recordIds, name: RecordName) =>
   once(
-    api.post(path)<Unread>,
+    ofMember.post(path)<Unread>,
     ({ phr_id }: SentRecord) => listIn(getPhrData({ id: phr_id, expand: list }), (person) => person[list]),
-    (records, { drug_id, term_id }) =>
-      records.find((one) => String(one.drug_id ?? one.term_id) === String(drug_id ?? term_id)),
-    { idOf: (record) => record[recordIds[list]], apartBy: ['phr_id', 'term_id', 'drug_id'] },
+    (records, sent) => {
+      const id = sent.drug_id ?? sent.term_id;
+      return records.find((one) =>
+        id ? String(one.drug_id ?? one.term_id) === String(id) : one[name] === sent[name],
+      );
+    },
+    { idOf: (record) => record[recordIds[list]], apartBy: ['phr_id', 'term_id', 'drug_id', name] },
   );
 
 export const deletePhrLabResults = ofReadings.delete('phr-lab-results/{id}')<Unread>;
-export const addPhrDrugs = addRecord('phr-drugs', 'phrDrugs');
+export const addPhrDrugs = addRecord('phr-drugs', 'phrDrugs', 'drug_name');
 export const deletePhrDrugs = ofMember.delete('phr-drugs/{id}')<Unread>;
-export const addPhrDisease = addRecord('phr-diseases', 'phrDiseases');
+export const addPhrDisease = addRecord('phr-diseases', 'phrDiseases', 'disease_name');
 export const deletePhrDisease = ofMember.delete('phr-diseases/{id}')<Unread>;
-export const addPhrAllergies = addRecord('phr-allergies', 'phrAllergies');
+export const addPhrAllergies = addRecord('phr-allergies', 'phrAllergies', 'allergy_name');
 export const deletePhrAllergies = ofMember.delete('phr-allergies/{id}')<Unread>;
-export const addPhrSurgery = addRecord('phr-surgeries', 'phrSurgeries');
+export const addPhrSurgery = addRecord('phr-surgeries', 'phrSurgeries', 'surgery_name');
 export const deletePhrSurgery = ofMember.delete('phr-surgeries/{id}')<Unread>;
-export const addPhrFamilyHistory = addRecord('phr-family-histories', 'phrFamilyHistories');
+export const addPhrFamilyHistory = addRecord(
+  'phr-family-histories',
+  'phrFamilyHistories',
+  'family_history_disease_name',
+);
 export const deletePhrFamilyHistory = ofMember.delete('phr-family-histories/{id}')<Unread>;
 export const savePhrVitals = ofMember.post('phr-vitals');
 export const getVaccine = api.list('vaccine')<Vaccine>;

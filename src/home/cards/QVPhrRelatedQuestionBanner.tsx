@@ -2,6 +2,8 @@ import { useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { trackEvent } from '#/core/analytics';
+import { goBack, navigate } from '#/core/navigation';
+import type { PhrPerson } from '#/core/records/health';
 import type { Member } from '#/core/records/member';
 import { rememberMember } from '#/core/session/rememberMember';
 import { useAppSelector } from '#/core/store/store';
@@ -9,28 +11,27 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { shuffleArray } from '#/core/utils/lists';
 import { look } from '#/home/look';
-import { QVTermsAutoCompletePopUp, type TermRow } from '#/home/shared/QVTermsAutoCompletePopUp';
 import { SectionTitle } from '#/home/shared/SectionTitle';
 import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
+import type { NewRecord } from '#/phr/shared/recordLists';
 import { isOwnPerson } from '#/phr/shared/relations';
+import { ListStep } from '#/questionnaires/shared/ListStep';
 import { useAction } from '#/ui/hooks/useAction';
 import { QVImage } from '#/ui/icons/QVImage';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { LoaderDots } from './LoaderDots';
 import { RoundChoice } from './RoundChoice';
-import { missingQuestions, type TermQuestion } from './recordQuestions';
+import { missingQuestions, type RecordQuestion, type TermQuestion } from './recordQuestions';
 
 const PAUSE_MS = 2000;
 
-/** The list of persons has the member's records, too. */
-const draw = (member: Member | null) => ({
-  member,
-  question: shuffleArray(
-    missingQuestions(member?.myPhr && { ...member.phrs?.find(isOwnPerson), ...member.myPhr }),
-  )[0],
-});
+/** A question that is shown stays until it is answered. */
+function draw(member: Member | null, shown?: RecordQuestion) {
+  // The list of persons has the member's records, too.
+  const missing = missingQuestions(member?.myPhr && { ...member.phrs?.find(isOwnPerson), ...member.myPhr });
+  return { member, question: shown && missing.includes(shown) ? shown : shuffleArray(missing)[0] };
+}
 
 /** Asks, one at a time, for what the member's own health record still lacks. */
 export function QVPhrRelatedQuestionBanner({ customContainer }: { customContainer?: StyleProp<ViewStyle> }) {
@@ -45,7 +46,7 @@ export function QVPhrRelatedQuestionBanner({ customContainer }: { customContaine
     if (response.code !== 200 && isSameMember()) showAllResponseMessage(response);
   });
   // The next question waits for the pause after an answer.
-  if (drawn.member !== member && !isBusy) setDrawn(draw(member));
+  if (drawn.member !== member && !isBusy) setDrawn(draw(member, drawn.question));
 
   const { question } = drawn;
   if (!question || phrId === undefined) return null;
@@ -54,9 +55,9 @@ export function QVPhrRelatedQuestionBanner({ customContainer }: { customContaine
     trackEvent(question.eventName, { type: 'homepage' });
     if (!question.isTerm) save({ gender: 'male' });
     else
-      pickTerms(question, (terms) => {
-        const chosen = terms.map(({ id }) => Number(id));
-        save({ lists: { [question.list]: { shown: [], chosen } } });
+      askForList(question, { ...member?.phrs?.find(isOwnPerson), ...member?.myPhr }, (answer) => {
+        goBack();
+        save({ lists: { [question.list]: answer } });
       });
   };
   const second = () => save(question.isTerm ? { lists: { [question.list]: 'none' } } : { gender: 'female' });
@@ -89,18 +90,19 @@ export function QVPhrRelatedQuestionBanner({ customContainer }: { customContaine
   );
 }
 
-function pickTerms(question: TermQuestion, onAddData: (terms: TermRow[]) => void): void {
-  QVActionSheet.show({
-    disableScroll: true,
-    customView: (
-      <QVTermsAutoCompletePopUp
-        multiSelect
-        type="term"
-        termTypeId={question.termTypeId}
-        mainTitle={t(question.searchTitleKey)}
-        fieldPlaceholder={t(question.placeholderKey)}
-        hintLabel={t(question.hintKey)}
-        onAddData={onAddData}
+function askForList(
+  { list, titleKey }: TermQuestion,
+  person: PhrPerson,
+  onAnswer: (answer: NewRecord[] | 'none') => void,
+): void {
+  navigate('QVConsQuestionContainer', {
+    questionView: (
+      <ListStep
+        list={list}
+        title={t(titleKey)}
+        person={person}
+        onNext={({ suggested, picks }) => onAnswer([...suggested, ...picks])}
+        onNone={() => onAnswer('none')}
       />
     ),
   });

@@ -3,7 +3,6 @@ import { rowsOf } from '#/phr/shared/recordLists';
 
 const termQuestion = {
   isTerm: true,
-  placeholderKey: 'searchPlaceholder',
   icons: ['ic_tick_circle_bg', 'ic_x_circle_bg'],
   labels: ['yesCtaLabel', 'doesNotExistCtaLbl'],
 } as const;
@@ -12,18 +11,12 @@ const questions = {
   allergies: {
     ...termQuestion,
     titleKey: 'allergiesBannerTitle',
-    termTypeId: 14,
-    searchTitleKey: 'phr_allergy',
-    hintKey: 'searchAutoCompleteHintAllergies',
     list: 'allergy',
     eventName: 'Add Allergy Clicked',
   },
   diseases: {
     ...termQuestion,
     titleKey: 'diseasesBannerTitle',
-    termTypeId: 1,
-    searchTitleKey: 'diseases',
-    hintKey: 'searchAutoCompleteHintDiseases',
     list: 'disease',
     eventName: 'Add CD Clicked',
   },
@@ -36,7 +29,7 @@ const questions = {
   },
 } as const;
 
-type RecordQuestion = (typeof questions)[keyof typeof questions];
+export type RecordQuestion = (typeof questions)[keyof typeof questions];
 export type TermQuestion = Extract<RecordQuestion, { isTerm: true }>;
 
 /** A field that the record does not carry at all may well have an answer, and so has a list with rows. */

@@ -9,9 +9,9 @@ import { RelationField } from '#/phr/family/RelationField';
 import { addRecord } from '#/phr/shared/changePerson';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
-import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { personHeader } from '#/phr/shared/personHeader';
-import { recordLists } from '#/phr/shared/recordLists';
+import { isListed, type NewRecord, rowsOf } from '#/phr/shared/recordLists';
+import { searchList } from '#/phr/shared/searchList';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { useOwnPerson } from '#/phr/shared/useOwnPerson';
 import type { PhrEditorParams } from '#/phr/types';
@@ -23,13 +23,10 @@ import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
 import { askFirst } from '#/ui/overlays/askFirst';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { type AutoCompleteRow, QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
 import { Text } from '#/ui/text/Text';
-import { type PhrFormField, phrRecordBody, phrRecordForms } from './phrRecordForms';
-import { phrRecordKinds } from './phrRecordKinds';
+import { type PhrFormField, phrRecordForms } from './phrRecordForms';
 import { genderEnding } from './QVPhrQuestionPopUp';
 
 /** Adds one record to a person's health record. */
@@ -44,7 +41,7 @@ export function QVPHRAddEdit(props: ScreenProps<PhrEditorParams>) {
   return <RecordForm {...props} phrId={phrId} person={person} />;
 }
 
-type Entered = { chosen?: AutoCompleteRow; relation?: number; texts: Record<string, string> };
+type Entered = { chosen?: NewRecord; relation?: number; texts: Record<string, string> };
 
 type Props = ScreenProps<PhrEditorParams> & { phrId: PhrId; person?: PhrPerson };
 
@@ -52,7 +49,7 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
   const { key, api_key, api_key2, isMe, addEditTitle, addEditSubTitle, reloadData } = route.params;
   const personName = person.name;
   const { bottom } = useSafeAreaInsets();
-  const { search, fields, ifListed } = phrRecordForms[api_key];
+  const { fields, ifListed } = phrRecordForms[api_key];
   const { person: known = person } = useCurrentPhr(phrId);
 
   const { draft, change, drop } = useFormDraft<Entered>('record', `${phrId}/${api_key}`, { texts: {} });
@@ -68,20 +65,11 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
   }, [navigation, key, personName]);
 
   const searchName = () =>
-    QVActionSheet.show({
-      customView: (
-        <QVAutoCompleteActionSheet
-          type={search}
-          term_type_id={PhrRecordEngines[api_key].termTypeId}
-          multiple={false}
-          popUpTitle={t(`phr_add_${api_key}_name`)}
-          placeholder={t(`pre_question_${api_key}_placeholder`)}
-          rightButton={t('save')}
-          leftButton={t('cancel')}
-          onAddData={([first]) => first && change({ chosen: first })}
-        />
-      ),
-    });
+    searchList(
+      api_key2,
+      { title: t(`phr_add_${api_key}_name`), placeholder: t(`pre_question_${api_key}_placeholder`) },
+      (record) => change({ chosen: record }),
+    );
 
   const readEntry = ({ name, type, sent = String }: PhrFormField) =>
     type === 'relation' ? relation : sent(entries.current[name]?.value() ?? '');
@@ -92,19 +80,13 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     if (!chosen) nameField.current?.showErrorMsg(t('phr_add_error'));
     if (!chosen || areValid.includes(false)) return;
 
-    const addRequest =
-      route.params.addRequest ?? phrRecordKinds.find((kind) => kind.api_key === api_key)?.addRequest;
-    const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
-    if (!addRequest) return;
-    const isListed = known[recordLists[api_key2].rows]?.some(
-      ({ drug_id, term_id }) => String(drug_id ?? term_id) === String(chosen.id),
-    );
-    if (isListed && ifListed === 'refused') return nameField.current?.showErrorMsg(t('isOnTheList'));
-    if (isListed && ifListed === 'asked' && !isSure) {
+    const isThere = isListed(rowsOf(known, api_key2), api_key2, chosen);
+    if (isThere && ifListed === 'refused') return nameField.current?.showErrorMsg(t('isOnTheList'));
+    if (isThere && ifListed === 'asked' && !isSure) {
       return askFirst({ title: t('isOnTheList'), body: t('addItAgain') }, () => save(true));
     }
-    const record = phrRecordBody(route.params, phrId, chosen, entered);
-    const response = await addRecord(phrId, api_key2, () => addRequest(record));
+    const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
+    const response = await addRecord(phrId, api_key2, chosen, entered);
     if (response.code !== 200) return showAllResponseMessage(response);
     reloadData?.();
     drop();

@@ -1,7 +1,7 @@
-import { useLayoutEffect, useState } from 'react';
+import { useLayoutEffect } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { PhrId, PhrRecord } from '#/core/records/health';
+import type { PhrRecord } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
@@ -10,18 +10,17 @@ import { createStyles } from '#/core/theme/styles';
 import { NoPerson } from '#/phr/shared/NoPerson';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
 import { personHeader } from '#/phr/shared/personHeader';
+import { rowIdOf } from '#/phr/shared/recordLists';
 import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
+import { useRemoval } from '#/phr/shared/useRemoval';
 import type { PhrListParams } from '#/phr/types';
 import { navigationItem } from '#/ui/buttons/headerButtons';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
-import { useAction } from '#/ui/hooks/useAction';
 import { type Reading, useReply } from '#/ui/hooks/useReply';
-import { askFirst } from '#/ui/overlays/askFirst';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { EmptySection } from '#/ui/status/EmptySection';
 import { QVPlaceholder } from '#/ui/status/QVPlaceholder';
 import { ReplyView } from '#/ui/status/ReplyView';
-import { phrRecordRows, phrRowId } from './phrRecordRows';
+import { phrRecordRows } from './phrRecordRows';
 import { RecordRow, recordTitle } from './RecordRow';
 import { usePhrQuestion } from './usePhrQuestion';
 
@@ -37,7 +36,7 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   const { person, isReading, isStale } = useCurrentPhr(phrId);
   const known = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
   const member = useReply(() => readMember());
-  const [deleted, setDeleted] = useState<PhrId[]>([]);
+  const { isLeft, askToRemove, isRemoving } = useRemoval(kind.api_key2, phrId);
   const relationTypes = member.data?.phrRelationTypes ?? known;
 
   useLayoutEffect(() => {
@@ -60,22 +59,8 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
     openEditor: add,
   });
 
-  const [remove, isRemoving] = useAction(async (id: PhrId) => {
-    const response = await kind.deleteRequest({ id });
-    if (response?.code !== 204) return showAllResponseMessage(response);
-    setDeleted((ids) => [...ids, id]);
-    reloadData?.();
-  });
-
-  const confirmRemoval = (row: PhrRecord, title: string) => {
-    const id = phrRowId(row, kind);
-    if (id !== undefined) askFirst({ title: t('phrDeleteMessage'), body: title }, () => remove(id));
-  };
-
   const records: Reading<PhrRecord[]> = {
-    data:
-      person &&
-      phrRecordRows(person, kind).filter((row) => !deleted.some((id) => id === phrRowId(row, kind))),
+    data: person && phrRecordRows(person, kind).filter(isLeft),
     isLoading: isReading,
     failure: isStale ? {} : undefined,
     reload: () => reloadData?.(),
@@ -108,9 +93,9 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
               };
               return (
                 <RecordRow
-                  key={phrRowId(row, kind) ?? `row ${index}`}
+                  key={rowIdOf(row, kind.api_key2) ?? `row ${index}`}
                   {...shown}
-                  onDelete={() => confirmRemoval(row, recordTitle(shown))}
+                  onDelete={() => askToRemove(row, recordTitle(shown))}
                 />
               );
             })}

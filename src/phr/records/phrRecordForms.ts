@@ -1,6 +1,6 @@
 import type { TextKey } from '#/core/text/translate';
 import { arabicNum } from '#/core/utils/numbers';
-import type { PhrApiKey, PhrRecordKind } from '#/phr/types';
+import type { PhrApiKey } from '#/phr/types';
 
 export type PhrFormField = {
   /** The field of the record that it fills. */
@@ -13,10 +13,6 @@ export type PhrFormField = {
 };
 
 type Form = {
-  /** Where the record's name is searched. */
-  search: 'term' | 'lab' | 'DrugsCommerical';
-  /** The fields that carry the id of the chosen name. */
-  idFields: readonly string[];
   fields: readonly PhrFormField[];
   /**
    * What happens to one that is on the list already. A surgery can have been had twice, and a disease in both parents'
@@ -34,8 +30,6 @@ const noteOf = (api_key: 'diseases' | 'DrugsCommerical' | 'allergies'): PhrFormF
 /** What is asked about a record of each kind, beside its name. */
 export const phrRecordForms: Record<PhrApiKey, Form> = {
   labs: {
-    search: 'lab',
-    idFields: ['term_id', 'qvo_lab_id'],
     fields: [
       {
         name: 'result',
@@ -50,44 +44,22 @@ export const phrRecordForms: Record<PhrApiKey, Form> = {
     ],
   },
   surgeries: {
-    search: 'term',
-    idFields: ['term_id'],
     fields: [
       { name: 'surgery_date', type: 'date', placeholder: 'phr_surgery_date' },
       { name: 'medical_provider', type: 'text', placeholder: 'phr_medical_provider' },
       { name: 'doctor_name', type: 'text', placeholder: 'phr_doctor_name' },
     ],
   },
-  diseases: { search: 'term', idFields: ['term_id'], fields: [noteOf('diseases')], ifListed: 'refused' },
+  diseases: { fields: [noteOf('diseases')], ifListed: 'refused' },
   DrugsCommerical: {
-    search: 'DrugsCommerical',
-    idFields: ['drug_id'],
     fields: [noteOf('DrugsCommerical')],
     // It can be taken in two ways, with a note on each.
     ifListed: 'asked',
   },
-  allergies: { search: 'term', idFields: ['term_id'], fields: [noteOf('allergies')], ifListed: 'refused' },
+  allergies: { fields: [noteOf('allergies')], ifListed: 'refused' },
   family_history_disease: {
-    search: 'term',
-    idFields: ['term_id'],
     fields: [
       { name: 'phr_relation_type_id', type: 'relation', placeholder: 'phr_relationType', mandatory: true },
     ],
   },
 };
-
-/** The record as it is sent: whose it is, what it names, and what was entered. */
-export function phrRecordBody(
-  { api_key, api_key2 }: Pick<PhrRecordKind, 'api_key' | 'api_key2'>,
-  phr_id: unknown,
-  chosen: { id: number | string; title: string },
-  entered: Record<string, unknown>,
-): Record<string, unknown> {
-  const { idFields } = phrRecordForms[api_key];
-  return {
-    phr_id,
-    ...Object.fromEntries(idFields.map((field) => [field, chosen.id])),
-    [`${api_key2}_name`]: chosen.title,
-    ...entered,
-  };
-}

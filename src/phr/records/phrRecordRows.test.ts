@@ -1,8 +1,9 @@
 import type { PhrPerson } from '#/core/records/health';
 import { PhrRecordEngines } from '#/phr/shared/PhrRecordEngines';
+import { rowIdOf } from '#/phr/shared/recordLists';
 import type { PhrApiKey } from '#/phr/types';
 import { phrRecordKinds } from './phrRecordKinds';
-import { isUnanswered, phrRecordRows, phrRowId } from './phrRecordRows';
+import { isUnanswered, phrRecordRows } from './phrRecordRows';
 import { recordTitle } from './RecordRow';
 
 const kindOf = (key: PhrApiKey) => {
@@ -69,7 +70,9 @@ test.each<[PhrApiKey, [id: number, info: object][]]>([
 ])('%s: the newest first, each with the id that deletes it', (key, expected) => {
   const kind = kindOf(key);
   const rows = phrRecordRows(person, kind);
-  expect(rows.map((row) => [phrRowId(row, kind), PhrRecordEngines[key].getInfo(row)])).toEqual(expected);
+  expect(rows.map((row) => [rowIdOf(row, kind.api_key2), PhrRecordEngines[key].getInfo(row)])).toEqual(
+    expected,
+  );
 });
 
 test('before one of several results goes, its figure and day are named', () => {
@@ -84,7 +87,7 @@ test.each<[PhrApiKey, PhrPerson, boolean]>([
   ['allergies', { phrAllergies: [{ term: { name: 'Penicillin' } }] }, false],
   ['allergies', { phrAllergies: [], phrDrugs: [{ drug_name: 'Aspirin' }] }, true],
   ['labs', { having_lab: null, having_labs: 'no' }, false],
-  ['DrugsCommerical', { having_drug: 'yes' }, false],
+  ['DrugsCommerical', { having_drug: 'yes' }, true],
   ['DrugsCommerical', { having_disease: 'yes' }, true],
 ])('%s of %j: asked is %s', (key, answers, isAsked) => {
   expect(isUnanswered(answers, kindOf(key))).toBe(isAsked);

@@ -1,13 +1,11 @@
-import type { PhrId, PhrPerson, PhrRecord } from '#/core/records/health';
+import type { PhrPerson, PhrRecord } from '#/core/records/health';
+import { recordLists } from '#/phr/shared/recordLists';
 import type { PhrRecordKind } from '#/phr/types';
 
 /** A person's records of one kind as the list shows them: the newest first, and each lab result by itself. */
-export function phrRecordRows(
-  person: PhrPerson,
-  { api_key, api_key2, api_key_v2 }: PhrRecordKind,
-): PhrRecord[] {
-  const records = [...(person[api_key_v2] ?? [])].reverse();
-  const rows = api_key === 'labs' ? records.flatMap(splitByResult) : records;
+export function phrRecordRows(person: PhrPerson, { api_key2 }: PhrRecordKind): PhrRecord[] {
+  const records = [...(person[recordLists[api_key2].rows] ?? [])].reverse();
+  const rows = api_key2 === 'lab' ? records.flatMap(splitByResult) : records;
   return rows.map((record) => ({
     ...record,
     name: record[`${api_key2}_name`],
@@ -19,15 +17,9 @@ function splitByResult(record: PhrRecord): PhrRecord[] {
   return (record.phrLabResults ?? []).map((result) => ({ ...record, phrLabResults: [result] }));
 }
 
-/** The id by which a row is deleted. */
-export function phrRowId(row: PhrRecord, { itemIdKey }: PhrRecordKind): PhrId | undefined {
-  const holder: PhrRecord = row.phrLabResults?.[0] ?? row;
-  return holder[itemIdKey];
-}
-
-/** Whether nobody has said yet if the person has any records of this kind. A record says it too. */
+/** Whether nobody has said yet if the person has any records of this kind, or which. A record says both. */
 export function isUnanswered(person: PhrPerson, kind: PhrRecordKind): boolean {
   const { key, api_key2 } = kind;
   if (phrRecordRows(person, kind).length > 0) return false;
-  return (person[`having_${api_key2}`] ?? person[`having_${key}`] ?? null) === null;
+  return (person[`having_${api_key2}`] ?? person[`having_${key}`]) !== 'no';
 }

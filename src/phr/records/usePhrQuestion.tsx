@@ -18,10 +18,9 @@ export function usePhrQuestion(
   const wasAsked = useRef(false);
 
   const ask = useEffectEvent((about: PhrPerson) => {
-    if (wasAsked.current) return;
-    wasAsked.current = true;
     // Over another screen nobody would know what the question is about.
-    if (!isUnanswered(about, kind) || !isFocused()) return;
+    if (wasAsked.current || !isUnanswered(about, kind) || !isFocused()) return;
+    wasAsked.current = true;
     QVActionSheet.show({
       disableScroll: true,
       customView: (

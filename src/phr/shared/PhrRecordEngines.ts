@@ -1,4 +1,3 @@
-import { getDrugsCommericalSearch, getLabsSearch, getTermSearch } from '#/core/endpoints';
 import type { PhrRecord } from '#/core/records/health';
 import type { PhrApiKey } from '#/phr/types';
 
@@ -11,22 +10,14 @@ export type PhrRecordInfo = {
   body?: string | null;
 };
 
-type Engine = {
-  /** The kind of term among which the name is searched. */
-  termTypeId?: number;
-  autoCompleteApi: typeof getTermSearch;
-  getInfo: (record: PhrRecord) => PhrRecordInfo;
-};
+type Engine = { getInfo: (record: PhrRecord) => PhrRecordInfo };
 
-const ofTerms = (termTypeId: number): Engine => ({
-  termTypeId,
-  autoCompleteApi: getTermSearch,
+const ofTerms: Engine = {
   getInfo: ({ term, description }) => ({ name: term?.name ?? '', description }),
-});
+};
 
 export const PhrRecordEngines: Record<PhrApiKey, Engine> = {
   labs: {
-    autoCompleteApi: getLabsSearch,
     getInfo({ name_ar, lab, phrLabResults: results = [] }) {
       const [first] = results;
       return {
@@ -38,8 +29,6 @@ export const PhrRecordEngines: Record<PhrApiKey, Engine> = {
     },
   },
   surgeries: {
-    termTypeId: 13,
-    autoCompleteApi: getTermSearch,
     getInfo: ({ term, surgery_date, medical_provider, doctor_name }) => ({
       name: term?.name ?? '',
       subTitle: surgery_date,
@@ -47,9 +36,8 @@ export const PhrRecordEngines: Record<PhrApiKey, Engine> = {
       body: doctor_name,
     }),
   },
-  diseases: ofTerms(1),
+  diseases: ofTerms,
   DrugsCommerical: {
-    autoCompleteApi: getDrugsCommericalSearch,
     getInfo({ drugCommercial, name, drug, description }) {
       const other = name || drug?.name || '';
       return {
@@ -59,6 +47,6 @@ export const PhrRecordEngines: Record<PhrApiKey, Engine> = {
       };
     },
   },
-  allergies: ofTerms(14),
-  family_history_disease: ofTerms(1),
+  allergies: ofTerms,
+  family_history_disease: ofTerms,
 };

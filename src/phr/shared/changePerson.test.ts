@@ -7,9 +7,10 @@ import { addRecord, changePerson } from './changePerson';
 import type { ListAnswers } from './recordLists';
 
 const penicillin = { term_id: '31', allergy_name: 'Penicillin' };
-const peanut = { term_id: 45552, allergy_name: 'Peanut' };
+/** Some entries name nothing of the encyclopaedia. */
+const aspirin = { term_id: null, allergy_name: 'Aspirin' };
 const mother: PhrPerson = { phr_id: 1, phr_relation_type_id: 5, name: 'Amal', height: 164 };
-const father: PhrPerson = { phr_id: 2, name: 'Sami', height: 171, phrAllergies: [penicillin, peanut] };
+const father: PhrPerson = { phr_id: 2, name: 'Sami', height: 171, phrAllergies: [penicillin, aspirin] };
 const PUT = 'PUT phrs/{id}';
 
 beforeEach(async () => {
@@ -42,35 +43,36 @@ test('a refused change is shown nowhere', async () => {
   expect(shown()).toEqual(before);
 });
 
-test.each<[string, ListAnswers, object | string]>([
-  ['an unseen "no"', { allergy: 'none' }, 'This list is not empty: Penicillin, Peanut'],
-  [
-    'a "no" after one of two was unticked',
-    { allergy: { shown: [31], chosen: [] } },
-    'This list is not empty: Peanut',
-  ],
-  [
-    'a "no" after all were unticked',
-    { allergy: { shown: [31, 45552], chosen: [] } },
-    { having_allergy: 'no', allergy_ids: [] },
-  ],
-  [
-    'one for another, beside one that was added elsewhere',
-    { allergy: { shown: [31], chosen: [7] } },
-    { having_allergy: 'yes', allergy_ids: [45552, 7] },
-  ],
-  [
-    'the list as it stood',
-    { allergy: { shown: [31, 45552], chosen: [31, 45552] } },
-    { having_allergy: 'yes' },
-  ],
+const ADD = 'POST phr-allergies';
+const latex = { id: 7, title: 'Latex' };
+
+test.each<[string, ListAnswers, object | string, object[]?]>([
+  ['a "no" to a list with rows', { allergy: 'none' }, 'This list is not empty: Penicillin, Aspirin'],
   ['a "no" to an empty list', { lab: 'none' }, { having_lab: 'no' }],
-])('%s', async (_, lists, outcome) => {
+  [
+    'something from the search and something in words, beside what stands there',
+    { allergy: [{ id: 31, title: 'Penicillin' }, latex, { title: 'Aspirin' }, { title: 'Contrast medium' }] },
+    { having_allergy: 'yes' },
+    [
+      { phr_id: 2, term_id: 7, allergy_name: 'Latex' },
+      { phr_id: 2, allergy_name: 'Contrast medium' },
+    ],
+  ],
+])('%s', async (_, lists, outcome, added = []) => {
   // A lab test without a result is no row.
   network.answer('GET phrs/2', { ...father, phrLabs: [{ phrLabResults: [] }] });
+  network.answer(ADD, { phr_allergy_id: 9 });
   const { message } = await changePerson(2, { lists });
   expect(network.sent(PUT)).toEqual(typeof outcome === 'string' ? [] : [outcome]);
+  expect(network.sent(ADD)).toEqual(added);
   if (typeof outcome === 'string') expect(message).toBe(outcome);
+});
+
+test('a refused row is reported, and the "yes" stands', async () => {
+  network.answer(ADD, status(422, [{ message: 'Choose from the list' }]));
+  const response = await changePerson(2, { lists: { allergy: [{ title: 'Contrast medium' }] } });
+  expect(response).toMatchObject({ code: 422, data: [{ message: 'Choose from the list' }] });
+  expect(shown().phrs?.[1]?.having_allergy).toBe('yes');
 });
 
 test.each([status(500), { phr_id: 2 }])('without a look at the list nothing is denied', async (read) => {
@@ -80,19 +82,19 @@ test.each([status(500), { phr_id: 2 }])('without a look at the list nothing is d
 });
 
 test('a row takes the "no" back before it is added, and is not added where that fails', async () => {
-  const send = () => Promise.resolve({ code: 200 });
-  const add = jest.fn(send);
   network.answer(PUT, status(500), {});
-  expect((await addRecord(2, 'allergy', add)).code).toBe(500);
-  expect(add).not.toHaveBeenCalled();
-  expect((await addRecord(2, 'allergy', add)).code).toBe(200);
+  network.answer(ADD, { phr_allergy_id: 9 });
+  const add = () => addRecord(2, 'allergy', latex, { note: 'Gloves' });
+  expect((await add()).code).toBe(500);
+  expect(network.sent(ADD)).toEqual([]);
+  expect((await add()).code).toBe(200);
   expect(network.sent(PUT)).toEqual([{ having_allergy: 'yes' }, { having_allergy: 'yes' }]);
-  expect(add).toHaveBeenCalledTimes(1);
+  expect(network.sent(ADD)).toEqual([{ phr_id: 2, term_id: 7, allergy_name: 'Latex', note: 'Gloves' }]);
 });
 
 test('a slow read does not take the place of a later change', async () => {
   network.answer('GET phrs/2', father, after(1000, father));
-  await changePerson(2, { lists: { allergy: { shown: [31], chosen: [31] } } });
+  await changePerson(2, { lists: { allergy: 'some' } });
   await changePerson(2, { height: 180 });
   await pass(1000);
   expect(shown().phrs?.[1]?.height).toBe(180);

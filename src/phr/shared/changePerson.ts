@@ -1,11 +1,21 @@
 import { getPhrData, setPhrData } from '#/core/endpoints';
 import type { PhrId, PhrPerson } from '#/core/records/health';
+import { asFailure } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { rememberMember } from '#/core/session/rememberMember';
 import { isSameId } from '#/core/utils/ids';
 import { keepPerson } from './keepPerson';
 import { recordExpansions } from './recordExpansions';
-import { answerFields, type ListAnswers, type RecordList } from './recordLists';
+import {
+  answerFields,
+  isListed,
+  type ListAnswers,
+  type NewRecord,
+  type RecordList,
+  recordBody,
+  recordLists,
+  rowsOf,
+} from './recordLists';
 
 type Changeable = Pick<
   PhrPerson,
@@ -62,7 +72,8 @@ export async function readPerson(phrId: PhrId | undefined): Promise<ApiResponse<
 
 /**
  * The one way to write into a person's record. What is saved shows on every screen at once. Answers about lists are
- * held against the lists as the server has them.
+ * held against the lists as the server has them, and what is new is added to them row by row: nothing that stands there
+ * is ever sent again, so that nothing gets lost on the way.
  */
 export async function changePerson<Change extends PersonChange>(
   phrId: PhrId | undefined,
@@ -72,34 +83,57 @@ export async function changePerson<Change extends PersonChange>(
   const isSameMember = rememberMember();
   const fields = Object.fromEntries(Object.entries(change).filter(([, value]) => value !== undefined));
   const hasAnswers = Object.keys(lists).length > 0;
+  let before: PhrPerson = {};
   if (hasAnswers || Object.keys(fields).length === 0) {
     const read = await readPerson(phrId);
     // Without a change the person is all that is wanted.
     if (!hasAnswers || read.code !== 200) return read;
-    const answered = answerFields(read.data ?? {}, lists);
+    before = read.data ?? {};
+    const answered = answerFields(before, lists);
     if ('refusal' in answered) return answered.refusal;
     Object.assign(fields, answered.fields);
   }
 
+  // A "no" is taken back before a row is added, so that it never stands over one.
   const response = await setPhrData(fields, phrId);
   changes += 1;
-  if (response.code === 200 && isSameMember()) {
-    keepPerson({ ...fields, ...response.data, phr_id: Number(phrId) });
-    if (hasAnswers) readPerson(phrId);
+  if (response.code !== 200 || !isSameMember()) return response;
+  keepPerson({ ...fields, ...response.data, phr_id: Number(phrId) });
+  if (!hasAnswers) return response;
+  const failure = await addNew(phrId, before, lists);
+  readPerson(phrId);
+  return failure ?? response;
+}
+
+/** What a try before this one has added is there already. */
+async function addNew(phrId: PhrId | undefined, before: PhrPerson, lists: ListAnswers) {
+  for (const [list, answer] of Object.entries(lists) as [RecordList, ListAnswers[RecordList]][]) {
+    for (const record of Array.isArray(answer) ? answer : []) {
+      if (isListed(rowsOf(before, list), list, record)) continue;
+      const response = await addRow(phrId, list, record);
+      if (response.code !== 200) return asFailure(response);
+    }
   }
+  return undefined;
+}
+
+async function addRow(phrId: PhrId | undefined, list: RecordList, record: NewRecord, entered = {}) {
+  const send: (body: object) => Promise<ApiResponse> = recordLists[list].add;
+  const response = await send(recordBody(list, phrId, record, entered));
+  changes += 1;
   return response;
 }
 
-/** Adds a row to one of the lists. A "no" is taken back first, so that it never stands over the row. */
+/** Adds a row with all that the record's own form asks for. It may stand there twice. */
 export async function addRecord(
   phrId: PhrId | undefined,
   list: RecordList,
-  send: () => Promise<ApiResponse>,
+  record: NewRecord,
+  entered: object,
 ): Promise<ApiResponse> {
   const answer = await changePerson(phrId, { lists: { [list]: 'some' } });
   if (answer.code !== 200) return answer;
-  const response = await send();
-  changes += 1;
+  const response = await addRow(phrId, list, record, entered);
   if (response.code === 200) readPerson(phrId);
   return response;
 }

@@ -6,8 +6,8 @@ import type { ScreenProps } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { useAppSelector } from '#/core/store/store';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { readPerson } from '#/phr/shared/changePerson';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
-import { OUTDATED } from '#/phr/shared/recordLists';
 import { Whose } from '#/phr/shared/Whose';
 import { device } from '#/platform/device';
 import { DarkStatusBar } from '#/ui/frame/DarkStatusBar';
@@ -20,7 +20,7 @@ import type { PreQuestion } from '../shared/preQuestions';
 import { QuestionSteps } from '../shared/QuestionSteps';
 import type { Answered } from '../shared/stepContract';
 import { createRecorder, readPatient } from './phrAnswers';
-import { leadingQuestions, medicalQuestions, newPersonQuestion } from './phrQuestions';
+import { askedLists, leadingQuestions, medicalQuestions, newPersonQuestion } from './phrQuestions';
 import { useStepHeader } from './useStepHeader';
 
 type Params = {
@@ -78,14 +78,14 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
     else showAllResponseMessage(response);
   };
 
-  /** The record holds what the member was not shown: its lists are asked about again, as they stand. */
-  const askAgain = async () => {
-    const person = await readPatient(patient?.phr_id);
-    if (!person) return;
+  /** The steps about lists start as the record stands now. */
+  const startAfresh = async () => {
+    const { code, data: person } = await readPerson(patient?.phr_id);
+    if (code !== 200 || !person) return;
     const fresh = medicalQuestions(person);
     const asRecorded = (one: PreQuestion) =>
       fresh.find(({ predefined_question: name }) => name === one.predefined_question) ?? one;
-    setSequel({ patient: person, questions: sequel.questions.map(asRecorded) });
+    setSequel((last) => ({ patient: person, questions: last.questions.map(asRecorded) }));
   };
 
   const [answer, isSaving] = useAction(async (answered: Answered, question: PreQuestion) => {
@@ -100,8 +100,7 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
       return askAbout(person.phr_id);
     }
     const code = patient ? await recorder.save(answered, question, patient) : 200;
-    if (code === OUTDATED) return askAgain();
-    if (code !== 200) return;
+    if (code !== 200) return answered.type in askedLists && startAfresh();
     trackAnswer(index);
     if (index + 1 < questions.length) setIndex(index + 1);
     else if (patient?.phr_id)
@@ -116,7 +115,11 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
   const onBack = () => {
     Keyboard.dismiss();
     if (index === 0) navigation.goBack();
-    else if (!isBusy) setIndex(index - 1);
+    else if (!isBusy) {
+      setIndex(index - 1);
+      // What was ticked there is on record now.
+      if (String(questions[index - 1]?.type) in askedLists) startAfresh();
+    }
   };
   useBackButton(true, onBack);
   useStepHeader(navigation, {

@@ -11,7 +11,8 @@ import { QVPHRQuestions } from './QVPHRQuestions';
 
 const complete = { first_name: 'Amal', last_name: 'Zaidan', email: 'amal@example.com' };
 const measured = { height: '164.5', weight: 60, blood_type: 'O+' };
-const lists = { phrAllergies: [{ term_id: 45552 }], phrDiseases: [], phrDrugs: [] };
+const peanut = { phr_allergy_id: 1, term_id: 45552, allergy_name: 'Peanut' };
+const lists = { phrAllergies: [peanut], phrDiseases: [], phrDrugs: [] };
 const own = { phr_id: 1, phr_relation_type_id: 5, ...measured, ...lists };
 const son = { phr_id: 2, phr_relation_type_id: 6, name: 'Hani', ...measured, height: '0' };
 
@@ -29,29 +30,34 @@ describe('the patient questionnaire', () => {
     network.answer('GET phrs/2', son);
   });
 
-  test('starts from the record, stores the last answer to each list, and then hands over', async () => {
+  test('adds to the record, shows it as it stands on the way back, and then hands over', async () => {
+    const record = { ...own, phrAllergies: [peanut] };
+    network.answer('GET phrs/1', () => ({ ...record }));
     network.answer('PUT phrs/1', status(500), {});
+    network.answer('POST phr-allergies', ({ data }) => {
+      record.phrAllergies = [...record.phrAllergies, { phr_allergy_id: 2, ...data } as typeof peanut];
+      return { phr_allergy_id: 2 };
+    });
     const callback = jest.fn((start: () => void) => start());
     await showScreen(QVPHRQuestions, { callback });
     await press('Continue');
-    expect(screen.getByLabelText('Peanut allergy')).toBeChecked();
-    for (const name of ['Allergic eczema', 'Allergic asthma', 'Next']) await press(name);
+    expect(screen.getByLabelText('Delete, Peanut')).toBeTruthy();
+    for (const name of ['Allergic eczema', 'Allergic asthma', 'Allergic asthma', 'Next']) await press(name);
     await dismissAlert();
     await press('Next');
-    network.answer('GET phrs/1', {
-      ...own,
-      phrAllergies: [45552, 2719, 9623].map((term_id) => ({ term_id })),
-    });
     await pressBack();
-    await press('Allergic asthma');
+    expect(screen.getByLabelText('Delete, Allergic eczema')).toBeTruthy();
     await press('Next');
     await press('No diseases');
     await press('No medication');
     expect(network.sent('PUT phrs/1').slice(1)).toEqual([
-      { having_allergy: 'yes', allergy_ids: [45552, 2719, 9623] },
-      { having_allergy: 'yes', allergy_ids: [45552, 2719] },
+      { having_allergy: 'yes' },
+      { having_allergy: 'yes' },
       { having_disease: 'no' },
       { having_drug: 'no' },
+    ]);
+    expect(network.sent('POST phr-allergies')).toEqual([
+      { phr_id: 1, term_id: '2719', allergy_name: 'Allergic eczema' },
     ]);
     expect(callback.mock.calls).toEqual([[expect.any(Function), expect.any(Function), 1]]);
     expect(screen.getByTestId('loader')).toBeTruthy();
@@ -92,7 +98,7 @@ describe('the patient questionnaire', () => {
     network.answer('GET phrs/4', withAsthma);
     await press('No diseases');
     await dismissAlert();
-    expect(screen.getByLabelText('Asthma')).toBeChecked();
+    expect(screen.getByLabelText('Delete, Asthma')).toBeTruthy();
     await press('Next');
     await press('No medication');
     expect(network.sent('PUT phrs/4')).toEqual([
@@ -110,7 +116,7 @@ describe('the patient questionnaire', () => {
     Constants.gender = 'female';
     await showScreen(QVPHRQuestions, { callback: jest.fn() });
     await press('Continue');
-    await press('Peanut allergy');
+    await press('Nasal allergy');
     await pressBack();
     await press('Hani');
     await press('Continue');
@@ -120,7 +126,7 @@ describe('the patient questionnaire', () => {
     }
     await press('Continue');
     expect(network.sent('PUT phrs/2')).toEqual([{ height: 98.6 }]);
-    expect(screen.getByLabelText('Peanut allergy')).not.toBeChecked();
+    expect(screen.getByLabelText('Nasal allergy')).not.toBeChecked();
     expect(Constants.gender).toBeUndefined();
   });
 

@@ -9,14 +9,9 @@ import { updateTheCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { PreQuestion } from '../shared/preQuestions';
 import type { Answered, Answers } from '../shared/stepContract';
+import { askedLists } from './phrQuestions';
 
 const measures = ['height', 'weight'] as const;
-
-const lists = {
-  allergies_autocomplete: 'allergy',
-  diseases_autocomplete: 'disease',
-  drug_autocomplete: 'drug',
-} as const;
 
 function personOf(response?: ApiResponse<PhrPerson>): PhrPerson | undefined {
   if (response?.code === 200 && response.data?.phr_id) return response.data;
@@ -37,8 +32,6 @@ export function readPatient(phrId?: number): Promise<PhrPerson | undefined> {
 /** Writes to the health record for one visit of the questionnaire. Nobody is added a second time. */
 export function createRecorder() {
   const created = new Map<string, PhrPerson>();
-  /** What each list held after its last answer. */
-  const answered = new Map<PreQuestion, number[]>();
 
   return {
     async addPerson(answer: Answers['definePatient']): Promise<PhrPerson | undefined> {
@@ -80,12 +73,8 @@ export function createRecorder() {
         case 'allergies_autocomplete':
         case 'diseases_autocomplete':
         case 'drug_autocomplete': {
-          const shown = answered.get(question) ?? question.recorded?.map(({ id }) => id) ?? [];
-          const items = (typeof answer === 'object' && 'items' in answer && answer.items) || [];
-          const chosen = items.map(Number);
-          const code = await change({ lists: { [lists[type]]: { shown, chosen } } });
-          if (code === 200) answered.set(question, chosen);
-          return code;
+          const { records, autoCompleteSelected = records } = Object(answer);
+          return change({ lists: { [askedLists[type]]: autoCompleteSelected ?? 'none' } });
         }
         default:
           return 200;

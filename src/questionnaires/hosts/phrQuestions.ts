@@ -2,11 +2,18 @@ import type { PhrPerson, PhrRelationType } from '#/core/records/health';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { type TextKey, t } from '#/core/text/translate';
 import { type MeasureName, measureQuestion } from '#/phr/shared/measures';
-import { recordId, rowsOf } from '#/phr/shared/recordLists';
+import { type RecordList, rowIdOf, rowsOf } from '#/phr/shared/recordLists';
 import { isChild, isOwnPerson } from '#/phr/shared/relations';
 import { type PreQuestion, preQuestionsTypes as types } from '../shared/preQuestions';
 
 const BLOOD_TYPES = ['A+', 'B+', 'O+', 'AB+', 'A-', 'B-', 'O-', 'AB-'];
+
+/** The lists that the questionnaire asks for, by their steps. */
+export const askedLists = {
+  allergies_autocomplete: 'allergy',
+  diseases_autocomplete: 'disease',
+  drug_autocomplete: 'drug',
+} as const satisfies Record<string, RecordList>;
 
 type Chip = [term_id: string, name: TextKey];
 
@@ -67,11 +74,6 @@ export function newPersonQuestion(relations: PhrRelationType[]): PreQuestion {
 export function medicalQuestions(person: PhrPerson): PreQuestion[] {
   const lacks = (measure: PhrPerson['height']) => !Number.parseInt(String(measure), 10);
   const chips = (rows: Chip[]) => rows.map(([term_id, name]) => ({ term_id, name: t(name) }));
-  const recorded = (list: 'allergy' | 'disease' | 'drug') =>
-    (rowsOf(person, list) ?? []).map((row) => ({
-      id: recordId(row, list),
-      title: row[`${list}_name`] ?? '',
-    }));
   const measure = (name: MeasureName) => ({
     type: types.NUMARIC,
     questionItem: measureQuestion(name, person),
@@ -92,7 +94,6 @@ export function medicalQuestions(person: PhrPerson): PreQuestion[] {
     question(types.ALLERGY, {
       question: 'pre_question_allergies_question',
       extraRelations: chips(commonAllergies),
-      recorded: recorded('allergy'),
     }),
     question(types.DISEASE, {
       question:
@@ -100,12 +101,16 @@ export function medicalQuestions(person: PhrPerson): PreQuestion[] {
           ? 'pre_question_diseases_question'
           : t('pre_question_diseases_question_female', person.name),
       extraRelations: chips(commonDiseases),
-      recorded: recorded('disease'),
     }),
-    question(types.DRUG, { question: 'pre_question_drugs_question', recorded: recorded('drug') }),
+    question(types.DRUG, { question: 'pre_question_drugs_question' }),
   ];
   // Another patient, and a list that has changed, get steps of their own, which begin as the record stands.
-  const stepOf = ({ question_id, recorded: rows = [] }: PreQuestion) =>
-    [question_id, person.phr_id, ...rows.map(({ id }) => id)].join(' ');
-  return asked.flatMap((one) => (one ? { is_mandatory: true, ...one, question_id: stepOf(one) } : []));
+  const stepOf = ({ question_id, type }: PreQuestion) => {
+    const list = askedLists[type as keyof typeof askedLists];
+    const rows = list && rowsOf(person, list)?.map((row) => rowIdOf(row, list));
+    return [question_id, person.phr_id, rows].join(' ');
+  };
+  return asked.flatMap((one) =>
+    one ? { is_mandatory: true, person, ...one, question_id: stepOf(one) } : [],
+  );
 }

@@ -127,10 +127,9 @@ test.each([
   fireEvent.changeText(screen.UNSAFE_getByType(QVTextField).findByProps({ autoCorrect: false }), 'fou');
   await pass(1000);
   await press('item_0');
-  fireEvent.press(screen.getAllByLabelText('Next').at(-1) ?? screen.root);
   await pass(1000);
   await press('Next');
-  expect(answers).toEqual([{ predefined_answer_id, items }]);
+  expect(answers).toMatchObject([{ predefined_answer_id, items }]);
 });
 
 test('the account is completed only with sound fields, and only once it is saved', async () => {

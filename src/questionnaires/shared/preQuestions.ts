@@ -1,3 +1,5 @@
+import type { PhrPerson } from '#/core/records/health';
+
 /** The last four name questions only: their steps are those of other types. */
 export const preQuestionsTypes = {
   RADIO: 'radio',
@@ -64,8 +66,8 @@ export type PreQuestion = {
   /** Read where `predefinedAnswers` is absent. */
   options?: PredefinedAnswer[];
   extraRelations?: ExtraRelation[];
-  /** What the person's record lists already. It stands ticked, and is part of the answer. */
-  recorded?: { id: number; title: string }[];
+  /** Whose record the answer completes. */
+  person?: PhrPerson;
   questionItem?: { range_from?: number | string | null; range_to?: number | string | null };
   sliderList?: SponsorPicture[];
   /** Where a new family member was added, for analytics. */

@@ -1,6 +1,6 @@
 import type { PhrId, PhrPerson } from '#/core/records/health';
+import type { NewRecord } from '#/phr/shared/recordLists';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
-import type { AutoCompleteRow } from '#/ui/search/QVAutoCompleteActionSheet';
 import type { PredefinedAnswer, PreQuestion } from './preQuestions';
 
 export const NO_DRUGS = 'I Dont Take Any Drugs';
@@ -8,7 +8,7 @@ export const NO_DRUGS = 'I Dont Take Any Drugs';
 export type TermId = number | string;
 type Nothing = Record<string, never>;
 /** The bare list is the answer without `questionMode`. */
-type Terms = { predefined_answer_id?: string; items?: TermId[] } | TermId[];
+type Terms = { predefined_answer_id?: string; items?: TermId[]; records?: NewRecord[] } | TermId[];
 
 /** What each type of step answers. */
 export type Answers = {
@@ -30,10 +30,7 @@ export type Answers = {
   patientInfo: undefined;
   pregnancy: undefined;
   diseases_autocomplete: Terms;
-  drug_autocomplete:
-    | { items: TermId[]; autoCompleteSelected: AutoCompleteRow[] }
-    | TermId[]
-    | typeof NO_DRUGS;
+  drug_autocomplete: { items: TermId[]; autoCompleteSelected: NewRecord[] } | TermId[] | typeof NO_DRUGS;
   allergies_autocomplete: Terms;
   /** Whether there is more to add to the record. */
   preview_pre_answers: boolean;

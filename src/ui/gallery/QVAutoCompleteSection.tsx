@@ -14,13 +14,10 @@ export function QVAutoCompleteSection() {
       customView: (
         <QVAutoCompleteActionSheet
           term_type_id={1}
-          multiple
-          showClose
+          takesWords
           popUpTitle={t('phr_add_diseases_name')}
           placeholder={t('searchAutoCompleteHintDiseases')}
-          rightButton={t('add')}
-          leftButton={t('cancel')}
-          onAddData={(rows) => setAdded(rows.map(({ title }) => title).join(', '))}
+          onAddData={({ title }) => setAdded(title)}
         />
       ),
     });

@@ -18,16 +18,7 @@ const choose = async (text: string, index: number) => {
 };
 
 function draw(props = {}) {
-  render(
-    <QVAutoCompleteActionSheet
-      placeholder="Find"
-      term_type_id={1}
-      rightButton="Add"
-      leftButton="None"
-      onAddData={onAddData}
-      {...props}
-    />,
-  );
+  render(<QVAutoCompleteActionSheet placeholder="Find" term_type_id={1} onAddData={onAddData} {...props} />);
 }
 
 beforeEach(() => {
@@ -67,27 +58,42 @@ test('drops the answer to an older text, and keeps its rows when a search fails'
   expect(rows()).toEqual(['Diabetes', 'Diarrhoea']);
 });
 
-test.each([
-  { multiple: false, added: [{ id: 2, title: 'Diarrhoea' }] },
-  {
-    multiple: true,
-    added: [
-      { id: 1, title: 'Diabetes' },
-      { id: 2, title: 'Diarrhoea' },
-    ],
-  },
-])('hands over what was chosen, several: $multiple', async ({ multiple, added }) => {
-  draw({ multiple });
-  await press('Add');
-  expect(onAddData).not.toHaveBeenCalled();
-
-  await choose('dia', 0);
-  expect(screen.getByPlaceholderText('Find').props.value).toBe('');
-  expect(rows()).toEqual([]);
+test('a tap hands the row over at once, and what no list knows can be taken in words', async () => {
+  draw();
   await choose('dia', 1);
-  await press('Add');
-  expect(onAddData.mock.calls).toEqual([[added]]);
+  type('Dengue');
+  await pass(1000);
+  expect(screen.queryByTestId('add_as_written')).toBeNull();
+  screen.unmount();
 
-  fireEvent.press(screen.getByTestId('btn_leftButton'));
-  expect(onAddData).toHaveBeenLastCalledWith([]);
+  network.answer(SEARCH, found('<em>Dia</em>betes'), offline);
+  draw({ takesWords: true });
+  type('diabetes');
+  await pass(1000);
+  expect(screen.queryByTestId('add_as_written')).toBeNull();
+  type(' Dengue ');
+  await pass(1000);
+  await press('add_as_written');
+  expect(onAddData.mock.calls).toEqual([[{ id: 2, title: 'Diarrhoea' }], [{ title: 'Dengue' }]]);
+});
+
+test('a medicine is found by its substance too, which has no id among the brands', async () => {
+  network.answer('GET drug-commercials/search', found('Glucophage'));
+  network.answer('GET drugs/search', found('Metformin'));
+  draw({ type: 'DrugsCommerical' });
+  await choose('metf', 1);
+  expect(onAddData.mock.calls).toEqual([[{ title: 'Metformin' }]]);
+});
+
+test('a list of one’s own is narrowed on the phone, whatever way the alef is written', async () => {
+  draw({
+    data: [
+      { id: 1, title: 'أمان' },
+      { id: 2, title: 'الواحة' },
+    ],
+  });
+  expect(rows()).toHaveLength(2);
+  await choose('امان', 0);
+  expect(onAddData.mock.calls).toEqual([[{ id: 1, title: 'أمان' }]]);
+  expect(network.requests).toEqual([]);
 });

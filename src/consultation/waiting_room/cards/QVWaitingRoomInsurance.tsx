@@ -8,13 +8,13 @@ import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
-import { QVTermsAutoCompletePopUp } from '#/home/shared/QVTermsAutoCompletePopUp';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { QVRadioList } from '#/ui/choices/QVRadioList';
 import { Input } from '#/ui/fields/Input';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { QVAutoCompleteActionSheet } from '#/ui/search/QVAutoCompleteActionSheet';
 import { Text } from '#/ui/text/Text';
 import { CardFrame, choiceStyles, SkipOrSave } from './CardFrame';
 import { type CardProps, markAnswered, trackSkip } from './cardList';
@@ -90,15 +90,11 @@ function CompanyField({ companies, name, onChange, isMissing }: FieldProps) {
     setWasOffered(true);
     Keyboard.dismiss();
     QVActionSheet.show({
-      disableScroll: true,
       customView: (
-        <QVTermsAutoCompletePopUp
-          saveOnSelect
-          mainTitle={label}
-          fieldPlaceholder={label}
-          staticData={companies}
-          staticItemNameKey="location_name"
-          onAddData={([picked]) => picked?.location_name && onChange(picked.location_name)}
+        <QVAutoCompleteActionSheet
+          popUpTitle={label}
+          data={companies.map(({ id, location_name }) => ({ id, title: location_name ?? '' }))}
+          onAddData={({ title }) => title && onChange(title)}
         />
       ),
     });

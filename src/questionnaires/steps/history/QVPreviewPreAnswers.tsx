@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { PhrPerson } from '#/core/records/health';
 import { type TextKey, t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import type { SentList } from '#/phr/shared/recordLists';
+import { isUnnamed, type RecordList } from '#/phr/shared/recordLists';
 import { isRTL } from '#/platform/language';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -59,7 +59,10 @@ export function QVPreviewPreAnswers({
 
 function sectionsOf(person: PhrPerson): Section[] {
   const { phrDiseases, phrDrugs, phrAllergies, weight } = person;
-  const none = (list: SentList, text: TextKey) => (person[`having_${list}`] === 'no' ? text : 'notAnswered');
+  const none = (list: RecordList, text: TextKey) => {
+    if (person[`having_${list}`] === 'no') return text;
+    return isUnnamed(person, list) ? 'listUnnamed' : 'notAnswered';
+  };
   return [
     {
       title: 'pre_question_preview_pre_answers_title_diseases',

@@ -1,30 +1,33 @@
+import { t } from '#/core/text/translate';
+import { type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordLists';
+import { ListStep } from '#/questionnaires/shared/ListStep';
+import type { PreQuestion } from '#/questionnaires/shared/preQuestions';
 import { NO_DRUGS, type StepProps } from '#/questionnaires/shared/stepContract';
-import type { AutoCompleteRow } from '#/ui/search/QVAutoCompleteActionSheet';
-import { HistoryStep } from './HistoryStep';
 
-const idsOf = (picks: AutoCompleteRow[]) => picks.map(({ id, title }) => id ?? title);
+const idsOf = (records: NewRecord[]) => records.map(({ id, title }) => id ?? title);
 
-export function QVCheckDiseases({
-  item,
-  questionMode,
-  isCdm,
-  onAddAnswer,
-}: StepProps<'diseases_autocomplete'>) {
+/** A suggestion without an id names no term. */
+const suggestionsOf = ({ extraRelations = [] }: PreQuestion): NewRecord[] =>
+  extraRelations.flatMap(({ term_id, name = '' }) => (term_id ? { id: term_id, title: name } : []));
+
+export function QVCheckDiseases(props: StepProps<'diseases_autocomplete'>) {
+  const { item, questionMode, isCdm, onAddAnswer } = props;
   return (
-    <HistoryStep
-      question={item.question ?? 'pre_question_diseases_question'}
+    <ListStep
+      list="disease"
+      title={t(item.question ?? 'pre_question_diseases_question')}
       labels={{
         add: 'pre_question_diseases_question_other',
         search: 'pre_question_diseases_placeholder',
         none: 'pre_question_no_diseases',
       }}
-      search={{ type: 'term', term_type_id: 1 }}
-      suggestions={item.extraRelations}
-      recorded={item.recorded}
+      suggestions={suggestionsOf(item)}
+      person={item.person}
       isCdm={isCdm}
       onNext={({ suggested, picks }) => {
-        const items = [...idsOf(picks), ...suggested];
-        onAddAnswer(questionMode ? { predefined_answer_id: '9', items } : items);
+        const chosen = [...picks, ...suggested];
+        const items = idsOf(chosen);
+        onAddAnswer(questionMode ? { predefined_answer_id: '9', items, records: chosen } : items);
       }}
       onNone={() => onAddAnswer({})}
     />
@@ -34,42 +37,48 @@ export function QVCheckDiseases({
 export function QVPatientAllergiesComponent(props: StepProps<'allergies_autocomplete'>) {
   const { item, questionMode, isCdm, onAddAnswer } = props;
   return (
-    <HistoryStep
-      question={item.question ?? 'pre_question_allergy_question'}
+    <ListStep
+      list="allergy"
+      title={t(item.question ?? 'pre_question_allergy_question')}
       labels={{
         add: 'other_allergies',
         search: 'pre_question_allergy_placeholder',
         none: 'phr_noAnswer_allergies_title',
       }}
-      search={{ type: 'term', term_type_id: 14 }}
-      suggestions={item.extraRelations}
-      recorded={item.recorded}
+      suggestions={suggestionsOf(item)}
+      person={item.person}
       isCdm={isCdm}
       onNext={({ suggested, picks }) => {
-        const items = [...suggested, ...idsOf(picks)];
-        onAddAnswer(questionMode ? { predefined_answer_id: '22', items } : items);
+        const chosen = [...suggested, ...picks];
+        const items = idsOf(chosen);
+        onAddAnswer(questionMode ? { predefined_answer_id: '22', items, records: chosen } : items);
       }}
       onNone={() => onAddAnswer({})}
     />
   );
 }
 
-export function QVCheckDrugs({ item, questionMode, isCdm, onAddAnswer }: StepProps<'drug_autocomplete'>) {
+/** A programme keeps the medicines among its own answers. What the record has can be ticked there. */
+export function QVCheckDrugs(props: StepProps<'drug_autocomplete'>) {
+  const { item, phrInfo = {}, questionMode, isCdm, onAddAnswer } = props;
+  const recorded = item.person ? [] : (rowsOf(phrInfo, 'drug') ?? []);
   return (
-    <HistoryStep
-      question={item.question ?? 'pre_question_drugs_question'}
+    <ListStep
+      list="drug"
+      title={t(item.question ?? 'pre_question_drugs_question')}
       labels={{
         add: 'phr_add_drugs_title',
         search: 'pre_question_drugs_placeholder',
         none: 'pre_question_no_drug',
       }}
-      search={{ type: 'DrugsCommerical' }}
-      recorded={item.recorded}
+      suggestions={recorded.map((row) => ({ id: row.drug_id ?? undefined, title: titleOf(row, 'drug') }))}
+      person={item.person}
       isOptional={!item.is_mandatory}
       isCdm={isCdm}
-      onNext={({ picks }) => {
-        const items = idsOf(picks);
-        onAddAnswer(questionMode ? { items, autoCompleteSelected: picks } : items);
+      onNext={({ suggested, picks }) => {
+        const chosen = [...suggested, ...picks];
+        const items = idsOf(chosen);
+        onAddAnswer(questionMode ? { items, autoCompleteSelected: chosen } : items);
       }}
       onNone={() => onAddAnswer(NO_DRUGS)}
     />
