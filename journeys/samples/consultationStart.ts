@@ -1,6 +1,6 @@
 import type { Samples } from './sample';
 
-const checked = { medium: 'Chat', checkOnGoingConsultation: true, checkFollowUp: true };
+const checked = { medium: 'Chat', reached: 'checked' as const, haveFollowUp: false };
 
 export const consultationStartSamples = {
   QVConsultationOptions: { params: () => ({ ...checked, haveFollowUp: true }) },

@@ -78,9 +78,7 @@ export async function consultationStage(
 const step = (request: ConsultationRequest, screen: Step): ConsultationRequest => ({ ...request, screen });
 
 function roomOfRunning({ request }: Pass): Verdict {
-  if (request.convertToGSM || (isCall(request.medium) && request.serviceProvider !== IN_APP_CALLS)) {
-    request.voip = null;
-  }
+  if (isCall(request.medium) && request.serviceProvider !== IN_APP_CALLS) request.voip = null;
   if (!request.chat && !request.voip && !isWithDoctors(request)) return;
   return step({ ...request, ...(request.chat && { showChat: true }) }, roomOf(request));
 }
@@ -99,9 +97,7 @@ function oneAtATime({ request, next }: Pass): Verdict {
 /** An earlier question asked again: nothing is left to type. The request stays on this road until a doctor has it. */
 async function recallRoad(pass: Pass): Promise<Verdict> {
   const { request, member } = pass;
-  if (!request.recall && !request.skip) return;
-  Object.assign(request, { recall: true, skip: false });
-
+  if (!request.recall) return;
   if (!member) return signInStep(pass);
   if (!member.phone_verified) return phoneStep(pass);
   if (!request.questionBody || !request.parentConsultationId) {
@@ -111,9 +107,8 @@ async function recallRoad(pass: Pass): Promise<Verdict> {
   const failed = 'recall-flow-consultation-failed-to-create';
   const created = createdBefore(request) ?? (await initConsultation(request, pass.isWanted));
   if (!created) return refused(pass, failed);
-  await sendAnew(request, created);
-  if (!request.linked || !request.donePreQ) return { ...request, failed };
-  return waitingRoom({ ...pass, request: { ...request, ...pastAllQuestions, recall: false } });
+  if (!(await sendAnew(request, created))) return { ...request, failed };
+  return waitingRoom({ ...pass, request: { ...request, haveFollowUp: false, recall: false } });
 }
 
 /** The consultation of a try that got no further than creating it. */
@@ -124,14 +119,6 @@ function createdBefore({ parentConsultationId, medium, questionBody }: Consultat
   return isSame ? { id: last.id, pusherConnection: last.pusherConnection } : undefined;
 }
 
-const pastAllQuestions: ConsultationRequest = {
-  checkOnGoingConsultation: true,
-  checkFollowUp: true,
-  donePreviewQuestion: true,
-  movedToPreview: true,
-  donePreview: true,
-};
-
 function mediumChoice({ request, member, next }: Pass): Verdict {
   if (request.medium) return;
   showMediumSheet((medium) => startConsultation(next, { medium, member, page: 'QVUserBar' }));
@@ -141,16 +128,14 @@ function mediumChoice({ request, member, next }: Pass): Verdict {
 /** On a slow line the form does not wait for what was before. It is asked for again when the form is sent. */
 async function earlierConsultations(pass: Pass): Promise<Verdict> {
   const { request, member, next } = pass;
-  if (!member || (request.checkOnGoingConsultation && request.checkFollowUp)) return;
-  const answers = Promise.all([
-    request.checkOnGoingConsultation ? null : look(),
-    request.checkFollowUp ? false : hasFollowUp(),
-  ]);
+  const asksFollowUp = request.haveFollowUp === undefined;
+  if (!member || (request.reached && !asksFollowUp)) return;
+  const answers = Promise.all([request.reached ? null : look(), asksFollowUp && hasFollowUp()]);
   const known = await within(PATIENCE, answers);
   const current = known?.[0];
   const running = oneAtATime(pass);
   if (running) return running;
-  request.checkOnGoingConsultation = current !== undefined;
+  if (current !== undefined) request.reached ??= 'checked';
 
   if (current && stageOf(current) === 'booked') {
     showScheduledAlert(current, request, next);
@@ -161,11 +146,10 @@ async function earlierConsultations(pass: Pass): Promise<Verdict> {
     // Of what was typed no doctor has heard either, and the server gives the older one up for it.
     if (!newQuestionOf(request, begun)) return { ...request, onGoingConsultation: begun };
   }
-  if (request.checkFollowUp) return;
-  request.checkFollowUp = true;
-  return known?.[1]
-    ? step({ ...request, haveFollowUp: true }, consultationScreen.inConsultationOption)
-    : step(request, consultationScreen.inConsultationForm);
+  if (!asksFollowUp) return;
+  const haveFollowUp = known?.[1] ?? false;
+  const { inConsultationOption, inConsultationForm } = consultationScreen;
+  return step({ ...request, haveFollowUp }, haveFollowUp ? inConsultationOption : inConsultationForm);
 }
 
 async function hasFollowUp(): Promise<boolean> {
@@ -181,7 +165,7 @@ function questionAndAccount(pass: Pass): Verdict {
 async function entitlement(pass: Pass): Promise<Verdict> {
   const { request, member } = pass;
   // The consultation that waits may be the very one that used up the plan.
-  if (request.id && request.donePreviewQuestion && request.donePreview) return;
+  if (request.id && isConfirmed(request)) return;
 
   const { canRenew, qvo_subscription_status_id: status } = member?.subscription ?? {};
   if (canRenew && status === SubscriptionStatus.limit_exceeded) {
@@ -223,13 +207,16 @@ async function refused(pass: Pass, failed: string): Promise<StageAnswer> {
 
 async function patientQuestions({ request }: Pass): Promise<Verdict> {
   if (!request.patient) return step(request, consultationScreen.inConsultationPhrSelection);
-  if (!request.donePreviewQuestion && !(await getPreviewCondition(request.patient.phrId, request))) {
-    return step(request, consultationScreen.inConsultationPreQ);
-  }
-  if (request.donePreviewQuestion && request.movedToPreview && request.donePreview) return;
-  const previewed = { ...request, donePreviewQuestion: true, movedToPreview: true };
-  return step(previewed, consultationScreen.inConsultationPreview);
+  if (isConfirmed(request)) return;
+  const isAnswered =
+    request.reached === 'answered' || (await getPreviewCondition(request.patient.phrId, request));
+  return isAnswered
+    ? step({ ...request, reached: 'answered' }, consultationScreen.inConsultationPreview)
+    : step(request, consultationScreen.inConsultationPreQ);
 }
+
+const isConfirmed = ({ reached }: ConsultationRequest): boolean =>
+  reached === 'confirmed' || reached === 'sent';
 
 /** True when the preview follows at once: nothing is to be asked first, or the record could not be read. */
 async function getPreviewCondition(
@@ -245,18 +232,19 @@ async function sending(pass: Pass): Promise<ConsultationRequest> {
   const { request } = pass;
   const link = request.linked ? undefined : await linkPHR(request.id, request.patient?.phrId);
   if (link?.ofAnother) return replacement(pass, link.ofAnother);
-  const { isOver, ...progress } = await sendToDoctor(request, link);
+  const { linked, isSent, isOver } = await sendToDoctor(request, link);
   if (isOver) return askAnew(pass);
-  Object.assign(request, progress);
-  if (request.donePreQ && request.linked) return waitingRoom(pass);
-  return { ...request, failed: request.linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
+  request.linked = linked;
+  if (isSent) return waitingRoom(pass);
+  return { ...request, failed: linked ? 'main-flow-donePreQ-failed' : 'main-flow-phr-not-linked' };
 }
 
 /** Puts a new consultation into the request and sends it. What was done for the one before does not count. */
-async function sendAnew(request: ConsultationRequest, created: Created): Promise<void> {
-  Object.assign(request, created, { linked: false, donePreQ: false });
-  const { isOver, ...progress } = await sendToDoctor(request);
-  Object.assign(request, progress);
+async function sendAnew(request: ConsultationRequest, created: Created): Promise<boolean> {
+  Object.assign(request, created, { linked: false });
+  const { linked, isSent = false } = await sendToDoctor(request);
+  request.linked = linked;
+  return isSent;
 }
 
 /** A consultation keeps its first patient. For a second one it is given up, and the same question is asked anew. */
@@ -276,10 +264,9 @@ async function askAnew(pass: Pass): Promise<ConsultationRequest> {
   const created = await initConsultation(request, pass.isWanted);
   if (!created) return step(withoutConsultation(request), consultationScreen.inConsultationForm);
 
-  await sendAnew(request, created);
-  if (request.donePreQ) return waitingRoom(pass);
+  if (await sendAnew(request, created)) return waitingRoom(pass);
   // Opened again, the preview has the new consultation for its next try.
-  return step({ ...request, donePreview: false }, consultationScreen.inConsultationPreview);
+  return step({ ...request, reached: 'answered' }, consultationScreen.inConsultationPreview);
 }
 
 function waitingRoom({ request }: Pass): ConsultationRequest {
@@ -290,7 +277,7 @@ function waitingRoom({ request }: Pass): ConsultationRequest {
       (response) => response && response.code !== 200 && showAllResponseMessage(response),
     );
   }
-  return step(sent, consultationScreen.inWaitingRoom);
+  return step({ ...sent, reached: 'sent' }, consultationScreen.inWaitingRoom);
 }
 
 function signInStep({ request, next }: Pass): ConsultationRequest {

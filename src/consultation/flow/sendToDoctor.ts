@@ -10,23 +10,24 @@ const ALREADY_LINKED = 'Consultation already has phr_id';
 /** Empty when the consultation is this patient's now. `ofAnother` is its record when it stays somebody else's. */
 type Link = { failure?: ApiResponse; ofAnother?: Consultation };
 
-type Progress = Pick<ConsultationRequest, 'linked' | 'donePreQ'> & {
+type Progress = {
+  linked: boolean;
+  isSent?: boolean;
   /** It has ended meanwhile: the member has left it on another phone. */
   isOver?: boolean;
 };
 
 /** Names the patient and then reports the pre-questions done, as far as that is still owed. A failure is shown. */
 export async function sendToDoctor(request: ConsultationRequest, tried?: Link): Promise<Progress> {
-  const { id, patient, linked, donePreQ } = request;
+  const { id, patient, linked } = request;
   const { failure }: Link = tried ?? (linked ? {} : await linkPHR(id, patient?.phrId));
   if (failure) {
     // Reported done, it would reach a doctor with the patient who was chosen before.
-    return { linked: false, donePreQ, isOver: await explain(failure, id) };
+    return { linked: false, isOver: await explain(failure, id) };
   }
-  if (donePreQ) return { linked: true, donePreQ };
   const response = await donePreQuestions({ consultation_id: id });
-  if (response.data?.success) return { linked: true, donePreQ: true };
-  return { linked: true, donePreQ: false, isOver: await explain(response, id) };
+  if (response.data?.success) return { linked: true, isSent: true };
+  return { linked: true, isOver: await explain(response, id) };
 }
 
 /** Says why it could not be sent, unless it is over: then the question is asked anew. */

@@ -47,6 +47,9 @@ const leadsToDoctor: readonly string[] = [
 /** Whether the member is at a step before the waiting room. */
 export const isAsking = (): boolean => leadsToDoctor.includes(stackRoutes().at(-1)?.name ?? '');
 
+/** The waiting room and what follows it. */
+export const isRoom = (screen: string): boolean => position(screen) >= WAITING_ROOM;
+
 export const isFlowScreen = (screen: string | undefined): boolean => position(screen) >= 0;
 export const isFlowOpen = (): boolean => stackRoutes().some(({ name }) => isFlowScreen(name));
 
@@ -112,10 +115,7 @@ export function withoutConsultation({
   patient,
   newPhr,
   linked,
-  donePreviewQuestion,
-  movedToPreview,
-  donePreview,
-  donePreQ,
+  reached,
   consultationCategoryId,
   doctor,
   dateAdded,
@@ -125,5 +125,5 @@ export function withoutConsultation({
   voip,
   ...question
 }: ConsultationRequest): ConsultationRequest {
-  return question;
+  return reached ? { ...question, reached: 'checked' } : question;
 }

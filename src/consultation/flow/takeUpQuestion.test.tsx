@@ -11,7 +11,7 @@ import { takeUpQuestion } from './takeUpQuestion';
 const CURRENT = 'GET consultations/current';
 const FORM = ['QVConsultationOptions', 'QVConsultationForm'];
 
-const checked = { medium: 'Chat', checkOnGoingConsultation: true, checkFollowUp: true };
+const checked = { medium: 'Chat', reached: 'checked', haveFollowUp: false };
 const draft = { ...checked, preQuestionBody: 'Half a ques', screen: 'QVConsultationForm' };
 const asked = {
   ...checked,
@@ -20,7 +20,7 @@ const asked = {
   id: 5,
   screen: 'QVConsultationPreQ',
 };
-const sent = { ...checked, questionBody: 'A cough', id: 5, donePreQ: true, screen: 'QVWaitingRoomVariantB' };
+const sent = { ...checked, questionBody: 'A cough', id: 5, reached: 'sent', screen: 'QVWaitingRoomVariantB' };
 const record = (state: string, fields = {}) => ({
   consultation_id: 5,
   status: state,

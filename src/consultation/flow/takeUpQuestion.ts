@@ -6,7 +6,7 @@ import type { Consultation, ConsultationRequest } from '#/core/records/consultat
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
 import { isWithDoctors } from '#/core/store/actions';
-import { consultationScreen, isFlowOpen, newQuestionOf, withoutConsultation } from './steps';
+import { consultationScreen, isFlowOpen, isRoom, newQuestionOf, withoutConsultation } from './steps';
 
 /** At a start: a question that no doctor has heard of goes on where it was left. What runs comes first. */
 export async function takeUpQuestion(): Promise<void> {
@@ -30,7 +30,7 @@ function unfinished(
     const isOwn = left.id ? left.id === running.id : newQuestionOf(left, running);
     return isOwn ? left : running;
   }
-  if (!left?.screen || isWithDoctors(left)) return undefined;
+  if (!left?.screen || isWithDoctors(left) || isRoom(left.screen)) return undefined;
   // Its consultation has lapsed, and the question outlives it.
   const hasLapsed = left.id && current !== undefined;
   return hasLapsed ? { ...withoutConsultation(left), screen: consultationScreen.inConsultationForm } : left;

@@ -18,10 +18,10 @@ const phrs = () => [
   { phr_id: 1, name: 'Amal', phr_relation_type_id: 5, gender: 'female', date_of_birth: born(34 * 12 + 11) },
   { phr_id: 2, name: 'Zaid', phr_relation_type_id: 6, gender: 'male', date_of_birth: born(23) },
 ];
-const doneForAmal = { patient: { phrId: 1 }, linked: true, donePreviewQuestion: true, movedToPreview: true };
+const doneForAmal = { patient: { phrId: 1 }, linked: true, reached: 'answered' as const };
 
 async function open(more: ConsultationRequest = {}) {
-  const checked = { checkOnGoingConsultation: true, checkFollowUp: true };
+  const checked = { reached: 'checked' as const, haveFollowUp: false };
   const request = { id: 9, medium: 'Chat', questionBody: 'A cough', ...checked };
   await signIn({ canAccessService: true, phone_verified: true, phrs: phrs() });
   startWith({ consultation: { ...request, ...more } });

@@ -7,11 +7,13 @@ import { dayOf, today } from '#/core/utils/days';
  * or confirmed for somebody else then no longer counts.
  */
 export function withPatient(request: ConsultationRequest, person: PhrPerson): ConsultationRequest {
-  const { linked, newPhr, donePreviewQuestion, donePreview, ...forAnybody } = request;
+  const { linked, newPhr, ...forAnybody } = request;
+  const isSame = request.patient?.phrId === person.phr_id;
   const { age, date_of_birth, gender, imageLink, member_id, name, phr_id } = person;
   return {
-    ...(request.patient?.phrId === phr_id ? request : forAnybody),
-    movedToPreview: false,
+    ...(isSame ? request : forAnybody),
+    // The preview shows again in any case.
+    reached: isSame && request.reached !== 'checked' ? 'answered' : 'checked',
     patient: { age, date_of_birth, gender, image: imageLink, memberId: member_id, name, phrId: phr_id },
   };
 }

@@ -39,8 +39,8 @@ async function walk(fields: PhrPerson, more: ConsultationRequest = {}) {
     id: 9,
     medium: 'Chat',
     questionBody: 'A cough',
-    checkOnGoingConsultation: true,
-    checkFollowUp: true,
+    reached: 'checked' as const,
+    haveFollowUp: false,
     patient: { phrId: 3 },
     ...more,
   };

@@ -39,11 +39,9 @@ async function open() {
     medium: 'Chat',
     questionBody: 'A cough',
     patient: { phrId: 3 },
-    checkOnGoingConsultation: true,
-    checkFollowUp: true,
+    haveFollowUp: false,
     linked: true,
-    donePreviewQuestion: true,
-    movedToPreview: true,
+    reached: 'answered',
   });
 }
 

@@ -51,7 +51,7 @@ function Preview({ request, phrId, navigation }: Props) {
     if (!navigation.isFocused()) return;
     // Where the flow does not go on, Cancel must not bring back what has just been replaced.
     const onFailed = () => copy && patient.reload();
-    await Next({ ...request, donePreview: true }, 'QVConsultationPreview', false, undefined, onFailed);
+    await Next({ ...request, reached: 'confirmed' }, 'QVConsultationPreview', false, undefined, onFailed);
   });
 
   return (

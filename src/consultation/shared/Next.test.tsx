@@ -38,11 +38,11 @@ const usedUp: Member = {
   },
 };
 
-const chosen = { medium: 'Chat', checkOnGoingConsultation: true, checkFollowUp: true };
+const chosen = { medium: 'Chat', reached: 'checked' as const, haveFollowUp: false };
 const asked = { ...chosen, questionBody: 'I have a headache' };
 const created = { ...asked, id: 5, pusherConnection };
 const named = { ...created, patient: { phrId: 3 } };
-const confirmed = { ...named, donePreviewQuestion: true, movedToPreview: true, donePreview: true };
+const confirmed = { ...named, reached: 'confirmed' as const };
 const running = {
   consultation_id: 5,
   medium: 'Chat',
@@ -91,8 +91,7 @@ test.each<[string, Member | null, ConsultationRequest, string]>([
   ['a chat comes before a call', {}, { chat: {}, voip: {} }, 'QVNewChat'],
   ['a call in the app', {}, { medium: 'GSM', serviceProvider: 'opentok', voip: {} }, 'QVVoIPPage'],
   ['a call by phone', {}, { ...confirmed, medium: 'GSM', voip: {} }, 'QVWaitingRoomVariantB'],
-  ['a call moved to the phone', {}, { ...confirmed, voip: {}, convertToGSM: true }, 'QVWaitingRoomVariantB'],
-  ['a minimised wait', {}, { id: 5, donePreQ: true, recall: true }, 'QVWaitingRoomVariantB'],
+  ['a minimised wait', {}, { id: 5, reached: 'sent', recall: true }, 'QVWaitingRoomVariantB'],
   ['a guest without a question', null, { medium: 'Chat' }, 'QVConsultationForm'],
   ['a guest with one', null, asked, 'QVAuthLandingPage'],
   ['a guest who asks again', null, { recall: true }, 'QVAuthLandingPage'],
@@ -112,7 +111,7 @@ test.each<[string, Member | null, ConsultationRequest, string]>([
   ['a subscriber', {}, asked, 'QVConsultationPHRList'],
   ['a patient of whom all is known', {}, named, 'QVConsultationPreview'],
   ['a patient who was just added', {}, { ...named, newPhr: true }, 'QVConsultationPreQ'],
-  ['a change since the preview', {}, { ...confirmed, movedToPreview: false }, 'QVConsultationPreview'],
+  ['a change since the preview', {}, { ...confirmed, reached: 'answered' }, 'QVConsultationPreview'],
   ['a wait that has used up the plan', usedUp, confirmed, 'QVWaitingRoomVariantB'],
 ])('%s', async (_, member, request, screen) => {
   await begin(member);
@@ -153,7 +152,7 @@ describe('while a consultation runs', () => {
     expect(network.sent(CREATE)).toEqual([]);
   });
 
-  const typed = { medium: 'GSM', questionBody: 'Chest pain', checkFollowUp: true };
+  const typed = { medium: 'GSM', questionBody: 'Chest pain', haveFollowUp: false };
 
   test.each([
     'An earlier question',
@@ -200,8 +199,8 @@ describe('while a consultation runs', () => {
 
   test("a follow-up of the father's with another doctor leaves the daughter's wait hers", async () => {
     await begin();
-    startWith({ consultation: { ...confirmed, donePreQ: true, patient: { phrId: 3, name: 'Layan' } } });
-    await next({ ...typed, skip: true, parentConsultationId: 4, patient: { phrId: 1, name: 'Mahmoud' } });
+    startWith({ consultation: { ...confirmed, reached: 'sent', patient: { phrId: 3, name: 'Layan' } } });
+    await next({ ...typed, recall: true, parentConsultationId: 4, patient: { phrId: 1, name: 'Mahmoud' } });
     expect(alertText()).toContain('Layan');
     await press(t('no'));
     expect([screens(), stored()?.patient?.phrId]).toEqual([['QVWaitingRoomVariantB'], 3]);
@@ -609,7 +608,7 @@ describe('a question asked again', () => {
 
   test('of another doctor reaches one after the phone has been proven', async () => {
     await begin({ phone_verified: false });
-    await next({ ...confirmed, id: undefined, donePreQ: true, skip: true, parentConsultationId: 4 });
+    await next({ ...asked, patient: named.patient, recall: true, parentConsultationId: 4 });
     startWith({ loggedUser: { phone_verified: true } });
     Constants.postVerifyAction?.();
     await pass();

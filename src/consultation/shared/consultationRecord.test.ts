@@ -21,14 +21,7 @@ test.each([
   ['in_progress', true, true],
 ] as const)('"%s": past the questions %s, with a room %s', (status, isPast, hasRoom) => {
   const request = convert({ status });
-  expect(request).toMatchObject({
-    id: 5,
-    questionBody: 'inner',
-    checkOnGoingConsultation: true,
-    checkFollowUp: true,
-  });
-  const { donePreQ, donePreview, donePreviewQuestion, movedToPreview } = request;
-  expect([donePreQ, donePreview, donePreviewQuestion, movedToPreview]).toEqual(Array(4).fill(isPast));
+  expect(request).toMatchObject({ id: 5, questionBody: 'inner', reached: isPast ? 'sent' : 'checked' });
   expect([Boolean(request.chat), Boolean(request.voip)]).toEqual([hasRoom, hasRoom]);
 });
 

@@ -105,7 +105,6 @@ export function convertResponseToConsultation(
 ): ConsultationRequest {
   const { status, chat, location } = record;
   const patient = record.phr_id ? record.patient : undefined;
-  const isPastQuestions = isRunning(record);
   const hasBegun = stageOf(record) === 'begun';
 
   return {
@@ -122,12 +121,8 @@ export function convertResponseToConsultation(
     serviceProvider: record.service_provider,
     pusherConnection: record.pusherConnection,
 
-    checkOnGoingConsultation: true,
-    checkFollowUp: true,
-    movedToPreview: isPastQuestions,
-    donePreviewQuestion: isPastQuestions,
-    donePreview: isPastQuestions,
-    donePreQ: isPastQuestions,
+    reached: isRunning(record) ? 'sent' : 'checked',
+    haveFollowUp: false,
 
     ...(patient && {
       linked: true,

@@ -22,11 +22,7 @@ export function QVConsultationOptions({ navigation, route }: ScreenProps<Consult
   const stored = useAppSelector((state) => state.consultation);
 
   // A member who comes back here from a cancelled consultation has no request any more.
-  const afresh = {
-    medium: route.params?.medium,
-    checkFollowUp: true,
-    haveFollowUp: route.params?.haveFollowUp,
-  };
+  const afresh = { medium: route.params?.medium, haveFollowUp: true };
   const [askAnew, isAsking] = useAction(() =>
     Next(stored ? withoutConsultation(stored) : afresh, 'QVConsultationOption'),
   );

@@ -64,7 +64,7 @@ test('a question that was kept fills the next form', async () => {
 
 test.each([
   [null, 'QVConsultationForm'],
-  [{ id: 5, medium: 'GSM', donePreQ: true }, 'QVWaitingRoomVariantB'],
+  [{ id: 5, medium: 'GSM', reached: 'sent' as const }, 'QVWaitingRoomVariantB'],
 ])(
   'the sheet closes at a tap, and leads to the consultation that waits, if any (%j)',
   async (waits, screen) => {

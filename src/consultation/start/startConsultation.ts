@@ -22,5 +22,5 @@ async function begin(next: GoOn, { medium, member, page, questionBody }: Start):
   registerPresentEvent(medium, member, questionBody);
   const state = Constants.store?.getState();
   const question = questionBody ? { preQuestionBody: questionBody } : state && keptQuestion(state);
-  await next({ medium, ...(question && { ...question, checkFollowUp: true }) }, page);
+  await next({ medium, ...(question && { ...question, haveFollowUp: false }) }, page);
 }

@@ -33,12 +33,8 @@ const request = {
   questionBody: 'I have a headache',
   pusherConnection: { channel_name: 'private-5', auth_key: 'key', cluster: 'eu' },
   patient: { phrId: 3, name: 'Amal' },
-  checkOnGoingConsultation: true,
-  checkFollowUp: true,
-  donePreviewQuestion: true,
-  movedToPreview: true,
-  donePreview: true,
-  donePreQ: true,
+  reached: 'sent' as const,
+  haveFollowUp: false,
   linked: true,
 };
 const location = { id: 9, name: 'Dr Rana', specialty: { name: 'Cardiology' } };

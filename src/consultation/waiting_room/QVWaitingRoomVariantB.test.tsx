@@ -11,7 +11,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { QVWaitingRoomVariantB } from './QVWaitingRoomVariantB';
 
 const CURRENT = 'GET consultations/current';
-const request = { id: 9, medium: 'GSM', questionBody: 'A cough', donePreQ: true };
+const request = { id: 9, medium: 'GSM', questionBody: 'A cough', reached: 'sent' as const };
 const topics = [{ sub_category_id: 39 }];
 const patient = { phr_id: 3, name: 'Zaid', age: 15, phr: { gender: 'male', height: 160, weight: 50 } };
 const record = {

@@ -185,6 +185,12 @@ export type Consultation = ConsultationInfo & {
 export type BookedCall = { consultation_id: number; reasons?: { action: string; reason_ids: number[] } };
 
 /**
+ * How far a question has come: past the look at what else runs, the patient's open questions, the preview of their
+ * history, and on to the doctors.
+ */
+export type Reached = 'checked' | 'answered' | 'confirmed' | 'sent';
+
+/**
  * The consultation that is being asked for. Every step of the flow copies it and adds what it learned; the slice
  * `consultation` holds the last one, across restarts.
  */
@@ -214,19 +220,15 @@ export type ConsultationRequest = {
   // Which road it takes
   /** Create it at once and go to the waiting room. */
   recall?: boolean;
-  /** Like `recall`, for a follow-up with another doctor. */
-  skip?: boolean;
-  /** The call in the app has become a phone call. */
-  convertToGSM?: boolean;
   /** Given up as soon as this request is with the doctors. */
   replaces?: BookedCall;
   /** An appointment was cancelled for this request. Who asks hears of it if that comes to nothing. */
   hasGivenUp?: boolean;
 
   // How far it has come
-  checkOnGoingConsultation?: boolean;
+  reached?: Reached;
   onGoingConsultation?: ConsultationRequest;
-  checkFollowUp?: boolean;
+  /** Whether the member may follow an earlier one up. Absent until that was looked at. */
   haveFollowUp?: boolean;
   /** How a one-time code was sent, while one is running. */
   verifyMethod?: 'sms' | 'whatsapp' | 'call' | null;
@@ -236,11 +238,6 @@ export type ConsultationRequest = {
   patient?: RequestPatient;
   newPhr?: boolean;
   linked?: boolean;
-  donePreviewQuestion?: boolean;
-  movedToPreview?: boolean;
-  donePreview?: boolean;
-  /** The server knows that the pre-questions are done. */
-  donePreQ?: boolean;
   /** The route of the step that it has reached. */
   screen?: string;
   failed?: string;

@@ -4,7 +4,7 @@ import { slice } from './slice';
 /** Whether a doctor is waited for, or is there. Before that it is a question in the making. */
 export const isWithDoctors = (
   request: ConsultationRequest | null,
-): request is ConsultationRequest & { id: number } => Boolean(request?.id && request.donePreQ);
+): request is ConsultationRequest & { id: number } => Boolean(request?.id && request.reached === 'sent');
 
 /** The request of the consultation in progress. */
 export const consultation = slice('consultation', null as ConsultationRequest | null, {

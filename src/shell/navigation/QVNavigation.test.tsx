@@ -136,7 +136,7 @@ test('the waiting doctor floats over inner screens, not over the tabs', () => {
   const isShown = () =>
     screen.UNSAFE_queryAllByType(QVWaitingDoctorBanner).some(({ props }) => props.innerPages);
   start();
-  act(() => void store.dispatch(postConsultation({ id: 5, donePreQ: true, chat: {} })));
+  act(() => void store.dispatch(postConsultation({ id: 5, reached: 'sent', chat: {} })));
   expect(isShown()).toBe(false);
   act(() => navigate('QVPostDetails', { post_id: 3 }));
   expect(isShown()).toBe(true);

@@ -54,7 +54,7 @@ test('at start a member’s last consultation is looked at, a guest’s unfinish
 
 test('a wait that was left is taken up as soon as the server answers again', async () => {
   await signIn({ canAccessService: true, phone_verified: true });
-  dispatch(postConsultation({ id: 5, medium: 'Chat', donePreQ: true, screen: 'QVWaitingRoomVariantB' }));
+  dispatch(postConsultation({ id: 5, medium: 'Chat', reached: 'sent', screen: 'QVWaitingRoomVariantB' }));
   network.answer(CURRENT, status(500));
   await start();
   await pass(10_000);

@@ -208,8 +208,8 @@ test.each([
   const asked = {
     medium: 'Chat',
     questionBody: 'A cough',
-    checkOnGoingConsultation: true,
-    checkFollowUp: true,
+    reached: 'checked' as const,
+    haveFollowUp: false,
   };
   const member = { ...holding(1, {}, ['GSM']), phone_verified: 1 };
   startWith({ consultation: asked });

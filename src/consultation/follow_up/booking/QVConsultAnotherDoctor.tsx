@@ -4,7 +4,7 @@ import { PatientOf } from '#/consultation/shared/PatientChip';
 import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
 import type { Attachment } from '#/core/records/attachments';
-import type { BookedCall, Consultation, ConsultationRequest, Medium } from '#/core/records/consultations';
+import type { BookedCall, Consultation, Medium } from '#/core/records/consultations';
 import type { ScreenProps } from '#/core/routes';
 import { asWritten } from '#/core/text/asWritten';
 import { t } from '#/core/text/translate';
@@ -19,18 +19,6 @@ import { MediumSection } from './MediumSection';
 import { followedId, useCancelFirst } from './useCancelFirst';
 
 const AFTER_CANCEL_MS = 250;
-
-/** Nothing is asked a second time: the flow creates the consultation at once. */
-const straightToDoctor = {
-  skip: true,
-  followUp: true,
-  donePreQ: true,
-  checkFollowUp: true,
-  donePreview: true,
-  donePreviewQuestion: true,
-  movedToPreview: true,
-  checkOnGoingConsultation: true,
-} satisfies ConsultationRequest;
 
 /** A follow-up that starts now, with whichever doctor is free. */
 export function QVConsultAnotherDoctor({
@@ -58,7 +46,9 @@ export function QVConsultAnotherDoctor({
     events.emit('hideFollowUpBanner', followedId(record));
     trackEvent('FollowUp with another doctor confirmed');
     const request = {
-      ...straightToDoctor,
+      // Nothing is asked a second time: the flow creates the consultation at once.
+      recall: true,
+      followUp: true,
       replaces,
       hasGivenUp: isScheduled,
       questionBody,

@@ -23,8 +23,8 @@ const QUESTION = 'I have a headache';
 
 const chosen = {
   medium: 'Chat',
-  checkOnGoingConsultation: true,
-  checkFollowUp: true,
+  reached: 'checked' as const,
+  haveFollowUp: false,
   screen: 'QVConsultationForm',
 };
 const pdf = (name: string) => ({ uri: `file:///${name}`, type: 'application/pdf', name });
