@@ -102,6 +102,21 @@ for (const provider of ['sendbird', 'opentok'] as const) {
   }
 }
 
+test('a chat whose end nobody has announced takes no more messages', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'sara');
+  const chat = await talkToDoctor(page, service);
+  await expect(field(page)).toBeVisible();
+  chat.status = 'closed';
+  await clock.pass(16_000);
+  await expect(button(page, 'متابعة')).toBeVisible();
+  await expect(field(page)).toHaveCount(0);
+});
+
 test('what was being typed when the doctor ended the chat stands in the one that goes on', async ({
   page,
   signInAs,

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { now } from '../local/clock';
 import { bookFollowUp } from '../local/consultations/followUps';
+import { addConsultation } from '../local/consultations/liveConsultation';
 import { subscription } from '../local/data/subscriptions';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
@@ -126,6 +127,28 @@ test('a wait outlives a restart, though a follow-up was booked on another phone'
   await restart(page);
   await reaches(page, 'QVWaitingRoomVariantB');
   world.doctor.start(waiting);
+  await reaches(page, 'QVNewChat');
+});
+
+test('a consultation that runs is found, though the line was gone when a new question was begun', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  const { world } = service;
+  await signInAs(page, 'sara');
+  service.fail(/./, 'no answer');
+  await shown(page, 'home_medium_Chat').click();
+  await reaches(page, 'QVConsultationForm');
+  const running = addConsultation(world, world.sample.sara, { question: QUESTION, medium: 'Chat' });
+  world.doctor.hold();
+  world.doctor.receive(running);
+  world.doctor.start();
+  service.recover();
+  await clock.pass(16_000);
+  await expect(waitingCard(page)).toContainText('طبيبك في المحادثة');
+  await waitingCard(page).click();
   await reaches(page, 'QVNewChat');
 });
 

@@ -41,8 +41,10 @@ export function initConsultation(
 
   const before = underWay?.created;
   const wishes = [isWanted];
+  const session = sessionNumber();
   const begin = async () => {
     await before;
+    if (session !== sessionNumber()) return false;
     const made = await create(request).finally(() => {
       if (underWay?.created === created) underWay = undefined;
     });

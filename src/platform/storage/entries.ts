@@ -86,7 +86,6 @@ type PersonalEntry =
   // Their consultations
   | 'inProgressChat'
   | 'voipCallAccepted'
-  | 'CallConsultationRate'
   | 'lastRecall'
   | 'lastNotResponseCall'
   | `waitingRoomTimeStamp_${string}`
@@ -128,10 +127,8 @@ export type FastEntry =
   // The saved state: it goes at once, so that the next start finds nobody, however soon the app is closed.
   | 'root'
   | 'consultationPopUp'
-  | 'InitPusher'
   | 'expectedPayment'
   | `givenUp_${string}`
-  | `timer_${string}`
   | `homeFollowUpHeight_${string}`;
 
 const phones = new Set<string>([...PHONE_ENTRIES, ...FAST_PHONE_ENTRIES]);

@@ -12,6 +12,7 @@ import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
+import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { dueFollowUp } from './followUps';
 import type { ChatParams } from './opening';
 import { QVNewChat } from './QVNewChat';
@@ -288,6 +289,15 @@ test('an offline chat that can not be closed stays, and one that ends leaves a w
   await pass(500);
   expect(screen.getByText('The offline chat with the doctor is ended')).toBeTruthy();
   expect(store.getState().consultation).toMatchObject({ id: 99 });
+});
+
+test.each([
+  [1, true],
+  [0, false],
+])('a chat that has ended asks nothing (%d)', async (is_active, asks) => {
+  makeOffline({ offlineChatService: { id: 3, is_active }, ...recommended('advice', 3.5, 3) });
+  await open(asOffline);
+  expect(QVActionSheet.isShowing()).toBe(asks);
 });
 
 test.each([

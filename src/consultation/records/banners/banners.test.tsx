@@ -132,6 +132,19 @@ test.each([
   expect(screen.getAllByRole('header').map((header) => header.props.children)).toEqual([t(title)]);
 });
 
+test.each([
+  [13, /advised a follow-up on .*\d/],
+  [14, /is due/],
+])('%d days after "in 14 days" the advice says when it is', async (days, text) => {
+  network.answer('GET locations/{id}', {});
+  const advice = {
+    recommended_at: hoursAgo(24 * days),
+    recommendationInfo: { reminder: { number_of_days: 14 } },
+  };
+  await showBanner(last(), last({ consultation_id: 4, ...advice }));
+  expect(screen.getByText(text)).toBeOnTheScreen();
+});
+
 test('nothing is chosen while a consultation runs', async () => {
   startWith({ consultation: { id: 6 } });
   await showBanner(last());

@@ -62,6 +62,17 @@ test('notes add to the counters, imaging does not', async () => {
 });
 
 test.each([
+  ['memberCancelled', 'Follow Up Cancelled'],
+  ['memberUnreachable', 'The doctor called at this time and got no answer'],
+])('a follow-up that was not held says why: %s', async (close_status, title) => {
+  const scheduled_to = momentOf(Date.now() - 3_600_000);
+  const fields = { status: 'closed', call_completed: 0, recommended: 0 } as const;
+  await open(record({ ...fields, scheduled_to, doctorConference: { close_status } }));
+  expect(screen.getByText(title)).toBeOnTheScreen();
+  expect(screen.queryByText('Consult a doctor now')).toBeNull();
+});
+
+test.each([
   [36, 'main', true],
   [15, 'main', false],
   [36, 'pregnancy', false],

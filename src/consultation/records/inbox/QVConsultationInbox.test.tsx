@@ -65,6 +65,7 @@ test.each<[Params, Answer, boolean]>([
 test.each<[string, Answer, boolean]>([
   ['gone', none, false],
   ['begun', { ...booked, status: 'in_progress' }, false],
+  ['past, and was never held', { ...booked, scheduled_to: '2020-01-01 10:00:00' }, false],
   ['not to be read', status(500), true],
 ])('the card of an appointment that is %s', async (_, answer, stays) => {
   await open({}, { current: booked });
