@@ -98,6 +98,8 @@ export const setRecommendationRating = ofConsultations.post('recommendations/rat
 const recommendationSeen = ofConsultations.put('recommendations/{consultationId}/seen', {
   args: 'payload, id',
   skipEvent: true,
+  // Whoever reads a recommendation marks it, and would be told to read it again.
+  quiet: true,
 });
 
 export function setRecommendationSeen<Data = unknown>(consultationId: PathValue) {

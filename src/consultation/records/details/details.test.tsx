@@ -46,6 +46,15 @@ test("its day and time are the phone's, and without a recommendation nothing is 
   expect(network.sent('PUT recommendations/5/seen')).toEqual([]);
 });
 
+test('a recommendation is read once, though reading it marks it as seen', async () => {
+  await open(record({ recommended: 1 }));
+  await pass(5000);
+  expect([network.sent('GET consultations/5'), network.sent('PUT recommendations/5/seen')]).toMatchObject([
+    { length: 1 },
+    { length: 1 },
+  ]);
+});
+
 test('notes add to the counters, imaging does not', async () => {
   const note = { answer: { body: 'Note' } };
   const recommendationInfo = {
