@@ -8,6 +8,7 @@ import type {
 } from '#/core/records/consultations';
 import type { CdmChatService } from '#/core/records/programmes';
 import type { HostedMessage } from '#/platform/network/hostedChatClient';
+import type { PickedFile } from '#/platform/network/http';
 
 export const MSG_STATUS = { SENDING: 0, DELIVERED: 1, SEEN: 2, FAILED: 3 } as const;
 
@@ -24,6 +25,8 @@ export type ChatMessage = {
   /** "left" is the member's own, at the start edge. Without a side it is a note of the service. */
   dir?: 'left' | 'right' | 'center';
   sentStatus?: MessageStatus;
+  /** A file of the phone that is still on its way. */
+  file?: PickedFile;
   /** The hosted service's own record, once the service holds the message. */
   sendBirdObj?: HostedMessage;
 };
@@ -61,8 +64,12 @@ export type ChatInfo = Omit<
 
 export type ChatStateChange = { action: 'isTyping' | 'isAlive' | 'isClosed'; state: boolean };
 
-/** `corrected` are the failed messages whose place the text takes. */
-export type SendMessage = (text: string, corrected?: readonly ChatMessage['msgId'][]) => void;
+/** `corrected` are the failed messages whose place the text takes. A file is uploaded first. */
+export type SendMessage = (
+  text: string,
+  corrected?: readonly ChatMessage['msgId'][],
+  file?: PickedFile,
+) => void;
 
 /** What the screen may ask of the mounted provider. None offers all of it. */
 export type ChatProvider = {

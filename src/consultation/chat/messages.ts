@@ -1,6 +1,7 @@
 import { type TextKey, t } from '#/core/text/translate';
 import { isWebAddress } from '#/core/utils/addresses';
 import { html2Plain } from '#/core/utils/html';
+import type { PickedFile } from '#/platform/network/http';
 import { leftToRight } from '#/ui/text/leftToRight';
 import type { ChatMessage } from './chatProvider';
 
@@ -19,6 +20,9 @@ export function processMessagesList(messages: readonly ChatMessage[]): ChatMessa
 export function uniqueNumber(): string {
   return `_${Math.random().toString(36).slice(2, 11)}`;
 }
+
+/** Of a file that has none yet. The chat knows it by this for a file, and what kind. */
+export const addressOf = ({ name }: PickedFile): string => `/attachment/${name}`;
 
 export const isFile = (text: string): boolean => text.includes('/attachment/') || text.includes('/cdn/');
 

@@ -62,7 +62,6 @@ export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}):
   dispatch(actions.updatePopupView({ key: null }));
   dispatch(actions.updateNotificationCenterCount(null));
   dispatch(hasRunOut ? actions.reserveDrafts(memberId) : actions.removeDrafts());
-  dispatch(actions.removeUnsentTexts());
   dispatch(actions.keepSentQuestion(undefined));
   forgetPersonalFields();
 }

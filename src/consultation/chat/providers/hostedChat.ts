@@ -1,12 +1,11 @@
 import { androidToast } from '#/consultation/chat/androidToast';
 import { type ChatMessage, MSG_STATUS, type SendMessage } from '#/consultation/chat/chatProvider';
 import { processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
-import { chatKeyOf, openOutbox } from '#/consultation/chat/outbox';
+import { chatKeyOf, openOutbox, type UnsentMessage } from '#/consultation/chat/outbox';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { noteChange } from '#/core/service/ledger';
 import { readMember } from '#/core/session/readMember';
-import type { UnsentMessage } from '#/core/store/actions';
 import { createHostedChatClient } from '#/platform/network/hostedChat';
 import type {
   ChannelHandler,
@@ -224,8 +223,8 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
 
   // Writing
 
-  const sendMessage: SendMessage = (text, corrected = []) => {
-    outbox.write(text, corrected, received[0]);
+  const sendMessage: SendMessage = (text, corrected = [], file = undefined) => {
+    outbox.write(text, corrected, received[0], file);
     list();
     if (!channel) start();
     else if (states.isAlive !== false) sendWaiting();
@@ -240,10 +239,13 @@ export function openHostedChat(inputs: SessionInputs): ChatSession {
     }
   }
 
-  async function deliver(to: HostedChannel, { msg, msgId, date }: UnsentMessage): Promise<void> {
+  async function deliver(to: HostedChannel, message: UnsentMessage): Promise<void> {
+    const { msgId, date } = message;
     sending.add(msgId);
-    outbox.mark(msgId, 'tried');
     try {
+      const msg = await outbox.contentOf(message, isShown);
+      if (isOver) return;
+      outbox.mark(msgId, 'tried');
       const stored = await to.send(msg, JSON.stringify({ createdAt: date, msgId }));
       list([_parseMessage(stored), ...received]);
     } catch (error) {

@@ -1,13 +1,12 @@
 import { type ChatMessage, MSG_STATUS, type SendMessage } from '#/consultation/chat/chatProvider';
 import { serverTime } from '#/consultation/chat/chatTime';
 import { processMessagesList, SYSTEM_USER } from '#/consultation/chat/messages';
-import { chatKeyOf, openOutbox } from '#/consultation/chat/outbox';
+import { chatKeyOf, openOutbox, type UnsentMessage } from '#/consultation/chat/outbox';
 import { trackEvent } from '#/core/analytics';
 import { consultationInfo } from '#/core/endpoints';
 import { currentMember } from '#/core/session/currentMember';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
-import type { UnsentMessage } from '#/core/store/actions';
 import { quietly } from '#/platform/quietly';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import {
@@ -197,24 +196,27 @@ export function openLiveChat(inputs: SessionInputs): ChatSession {
 
   // Writing
 
-  const sendMessage: SendMessage = (text, corrected = []) => {
-    const message = outbox.write(text, corrected, received[0]);
+  const sendMessage: SendMessage = (text, corrected = [], file = undefined) => {
+    const message = outbox.write(text, corrected, received[0], file);
     if (rocketChatSocket && isSubscribed) {
       timers.after(message.msgId, ECHO_MS, list);
       deliver(rocketChatSocket, message);
     } else list();
   };
 
-  function deliver(client: LiveChatClient, { msgId, msg }: UnsentMessage): void {
-    client.sendMessage({ _id: msgId, msg }, roomId).then(
-      (stored) => take([stored]),
-      () => {
-        // Left before the answer, it is looked for when the chat opens again.
-        if (isOver) return;
-        outbox.mark(msgId, 'failed');
-        list();
-      },
-    );
+  async function deliver(client: LiveChatClient, message: UnsentMessage): Promise<void> {
+    const { msgId, file } = message;
+    try {
+      const msg = await outbox.contentOf(message, isShown);
+      // The line broke during the upload. The next connection sends it.
+      if (file && (client !== rocketChatSocket || !isSubscribed)) return;
+      take([await client.sendMessage({ _id: msgId, msg }, roomId)]);
+    } catch {
+      // Left before the answer, it is looked for when the chat opens again.
+      if (isOver) return;
+      outbox.mark(msgId, 'failed');
+      list();
+    }
   }
 
   report('isAlive', true);

@@ -7,11 +7,12 @@ import {
   type ChatProvider,
   MSG_STATUS,
 } from '#/consultation/chat/chatProvider';
+import { keepUnsent } from '#/consultation/chat/outbox';
 import { atLogout } from '#/core/session/atLogout';
 import { getFromChain } from '#/core/session/secureStore';
 import { logoutAction } from '#/core/session/session';
 import { push } from '#/platform/vendors/push';
-import { pass, signIn, startWith, store, tracked } from '#/testing/app';
+import { pass, signIn, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
 import { alertText, show } from '#/testing/screen';
@@ -34,6 +35,7 @@ async function mount(Provider: typeof QVSendBird, chatInfo = live, offlineChat =
   const ref = createRef<ChatProvider>();
   let messages: ChatMessage[] = [];
   const chat = {
+    ref,
     states: {} as Record<string, boolean>,
     onDoneLoading: jest.fn(),
     send: (text: string) => act(async () => ref.current?.sendMessage?.(text)),
@@ -197,6 +199,38 @@ describe.each(both)('%s', (_, Provider) => {
   });
 });
 
+test.each(both)(
+  '%s: a photo on its way reaches the doctor though its chat was left, or is kept',
+  async (_, Provider) => {
+    const url = 'https://a.example/cdn/7.jpg';
+    network.answer('POST attachments', after(5000, { fileUrl: url }), after(5000, status(413)));
+    const photo = { uri: 'file:///1.jpg', type: 'image/jpeg', name: '1.jpg' };
+    const chat = await mount(Provider);
+    await act(async () => chat.ref.current?.sendMessage?.('/attachment/1.jpg', [], photo));
+    await pass(200);
+    expect(chat.lines()).toEqual(['/attachment/1.jpg SENDING']);
+    screen.unmount();
+    await show();
+    await pass(6000);
+    expect([stored(), alertText()]).toEqual([[url], undefined]);
+
+    const again = await mount(Provider);
+    await act(async () => again.ref.current?.sendMessage?.('/attachment/1.jpg', [], photo));
+    screen.unmount();
+    await show();
+    await pass(6000);
+    expect(alertText()).toBeTruthy();
+    screen.unmount();
+
+    network.answer('POST attachments', { fileUrl: 'https://a.example/cdn/8.jpg' });
+    const last = await mount(Provider);
+    expect(last.lines()).toEqual([`${url} DELIVERED`, '/attachment/1.jpg FAILED']);
+    await last.send('/attachment/1.jpg');
+    await pass(500);
+    expect(stored()).toEqual([url, 'https://a.example/cdn/8.jpg']);
+  },
+);
+
 describe('the hosted chat', () => {
   test('the history comes page by page, and is marked as read', async () => {
     for (let count = 0; count < 250; count++) chats.say(room, 'doctor', `${count}`);
@@ -271,14 +305,8 @@ test('after a restart a text goes out to its own chat, though none is opened', a
   const other = chats.open('13', 7, { status: 'closed', offlineChatService: { id: 1, is_active: 1 } });
   network.answer('GET consultations/13', () => other.consultation);
   const unsent = { msgId: '_1', msg: 'waits', date: Date.now(), isHosted: true };
-  startWith({
-    consultationInfo: {
-      unsentTexts: {
-        12: { messages: [{ ...unsent, state: 'failed' }] },
-        13: { messages: [{ ...unsent, state: 'tried' }] },
-      },
-    },
-  });
+  keepUnsent('12', { messages: [{ ...unsent, state: 'failed' }] });
+  keepUnsent('13', { messages: [{ ...unsent, state: 'tried' }] });
   sendLeftTexts();
   await pass(1000);
   expect([stored(), other.lines.map(({ text }) => text), chats.connections()]).toEqual([[], ['waits'], 0]);
@@ -292,7 +320,7 @@ test.each([
   async (_, answer) => {
     network.answer('GET consultations/14', answer);
     const waits = { msgId: '_1', msg: 'waits', date: Date.now(), isHosted: true, state: 'tried' as const };
-    startWith({ consultationInfo: { unsentTexts: { 14: { messages: [waits] } } } });
+    keepUnsent('14', { messages: [waits] });
     await show();
     sendLeftTexts();
     await pass(1000);

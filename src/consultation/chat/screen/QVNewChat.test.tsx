@@ -3,6 +3,7 @@ import { events } from '#/core/events';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
+import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { documentPicker } from '#/platform/media/documentPicker';
@@ -196,12 +197,15 @@ test('a document is sent only with a permission and an upload, and opens outside
   network.answer('POST attachments', status(422, [{ message: 'Too large' }]), { fileUrl });
   await open(live);
 
-  for (const told of [/access to Photos/, /Too large/, /^$/]) {
+  for (const told of [/access to Photos/, /Too large/]) {
     act(() => events.emit('showUploadAction'));
     await press('Upload PDF document');
     await pass(500);
     expect(alertText() ?? '').toMatch(told);
   }
+  await press('OK');
+  await press(t('chatMessageFailed'));
+  await pass(500);
   expect(JSON.stringify(network.sent('POST attachments'))).toContain('report%201.pdf');
   expect(said()).toEqual([fileUrl]);
   await press('chat_pdf');

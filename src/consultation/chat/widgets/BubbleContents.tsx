@@ -3,7 +3,7 @@ import { directed, linkIn, plainText } from '#/consultation/chat/messages';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { openWebAddress } from '#/core/utils/openWebAddress';
-import { serviceUrl } from '#/platform/network/http';
+import { type PickedFile, serviceUrl } from '#/platform/network/http';
 import { isPdf } from '#/ui/attachments/attachmentRecords';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -39,7 +39,9 @@ export function TextContent({ raw, isOwn, said }: TextProps) {
   );
 }
 
-export function FileContent({ url, said, onPress }: { url: string; said: string; onPress: () => void }) {
+type FileProps = { url: string; file?: PickedFile; said: string; onPress: () => void };
+
+export function FileContent({ url, file, said, onPress }: FileProps) {
   const isDocument = isPdf({ fileUrl: url });
   return (
     <Pressable
@@ -54,7 +56,7 @@ export function FileContent({ url, said, onPress }: { url: string; said: string;
           <QVImage source="ic_pdf" tintColor={themeValue('$red4')} style={styles.documentIcon} />
         </View>
       ) : (
-        <Image source={{ uri: serviceUrl(url) }} resizeMode="cover" style={styles.photo} />
+        <Image source={{ uri: file?.uri ?? serviceUrl(url) }} resizeMode="cover" style={styles.photo} />
       )}
     </Pressable>
   );

@@ -84,7 +84,7 @@ function Message(props: MessageProps) {
 
   const content = isFile(text) ? (
     <View style={place}>
-      <FileContent url={text} said={said} onPress={() => onOpen(item)} />
+      <FileContent url={text} file={item.file} said={said} onPress={() => onOpen(item)} />
     </View>
   ) : (
     <View style={[place, styles.bubble, fill]}>

@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ActivityIndicator, Keyboard, Platform, View } from 'react-native';
+import { Keyboard, Platform, View } from 'react-native';
 import { androidToast } from '#/consultation/chat/androidToast';
 import type { ChatMessage, SendMessage } from '#/consultation/chat/chatProvider';
+import { addressOf } from '#/consultation/chat/messages';
 import { useEvent } from '#/core/events';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { t } from '#/core/text/translate';
@@ -42,7 +43,6 @@ export function QVChatInputBox({
 }: Props) {
   const [newMsg, setNewMsg] = useState(defaultValue);
   const [height, setHeight] = useState(0);
-  const [loading, setLoading] = useState(false);
   /** The failed messages that were put back into the field. */
   const corrected = useRef<ChatMessage['msgId'][]>([]);
   const accent = accentOf(fromCdm);
@@ -64,11 +64,7 @@ export function QVChatInputBox({
   const attach = () => {
     if (disabled) return;
     Keyboard.dismiss();
-    selectPhotoTapped({
-      startLoading: () => setLoading(true),
-      stopLoading: () => setLoading(false),
-      sendMessage: onSendMessage,
-    });
+    selectPhotoTapped((file) => onSendMessage(addressOf(file), [], file));
   };
 
   useEvent('QVChangeChatInputBox', ({ text, msgId }) => {
@@ -96,18 +92,13 @@ export function QVChatInputBox({
         testID="chat_attach"
         accessibilityRole="button"
         accessibilityLabel={t('addFile')}
-        aria-busy={loading}
         {...disabledState(disabled)}
         onPress={attach}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
-        {loading ? (
-          <ActivityIndicator aria-label={t('pleaseWait')} size="large" color={accent} />
-        ) : (
-          <View style={[styles.circle, { backgroundColor: fromCdm ? '#DAE1EE' : '#F1F6F4' }]}>
-            <QVImage source="ic_attachment" tintColor={disabled ? '#DDDDDD' : accent} style={styles.icon} />
-          </View>
-        )}
+        <View style={[styles.circle, { backgroundColor: fromCdm ? '#DAE1EE' : '#F1F6F4' }]}>
+          <QVImage source="ic_attachment" tintColor={disabled ? '#DDDDDD' : accent} style={styles.icon} />
+        </View>
       </Pressable>
 
       <GrowingInput

@@ -4,7 +4,7 @@ import { openWebAddress } from '#/core/utils/openWebAddress';
 import { isPdf } from '#/ui/attachments/attachmentRecords';
 
 /** A document opens outside the app, a picture on a page of its own. */
-export function openFile({ msg: fileUrl = '' }: ChatMessage): void {
-  if (isPdf({ fileUrl })) openWebAddress(fileUrl);
-  else navigate('QVAttachmentView', { item: { fileUrl } });
+export function openFile({ msg: fileUrl = '', file }: ChatMessage): void {
+  if (!isPdf({ fileUrl })) navigate('QVAttachmentView', { item: { fileUrl: file?.uri ?? fileUrl } });
+  else if (!file) openWebAddress(fileUrl);
 }

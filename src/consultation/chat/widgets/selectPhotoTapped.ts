@@ -1,21 +1,18 @@
-import { uploadAttachment } from '#/core/endpoints';
 import { type TextKey, t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { documentPicker } from '#/platform/media/documentPicker';
 import { mediaPicker } from '#/platform/media/mediaPicker';
+import type { PickedFile } from '#/platform/network/http';
 import { type PermissionName, permissions } from '#/platform/permissions';
 import { lastPart } from '#/ui/attachments/attachments';
 import { askForPermission } from '#/ui/overlays/askFirst';
 import { QVAlert } from '#/ui/overlays/QVAlert';
-import { showAllResponseMessage } from '#/ui/overlays/responses';
 
 /** The dialog has closed by then. */
 const PERMISSION_ALERT_MS = 500;
-const CHAT_PLATFORM = 10;
 
 type ChatFile = { path: string; mime: string; name?: string };
 type Source = { label: TextKey; permission: PermissionName; pick(): Promise<ChatFile | null> };
-type Steps = { startLoading(): void; stopLoading(): void; sendMessage(url: string): void };
 
 const sources: Source[] = [
   { label: 'takePhoto', permission: 'camera', pick: () => mediaPicker.takePhoto('back') },
@@ -30,8 +27,8 @@ const sources: Source[] = [
   },
 ];
 
-/** Asks where a file comes from, uploads it, and sends its address as a message. */
-export function selectPhotoTapped(steps: Steps): void {
+/** Asks where a file comes from, and hands it on. */
+export function selectPhotoTapped(onPick: (file: PickedFile) => void): void {
   QVAlert.show({
     title: t('addFile'),
     showClose: true,
@@ -41,13 +38,13 @@ export function selectPhotoTapped(steps: Steps): void {
       secondary: place > 0,
       action(close) {
         close();
-        sendFrom(source, steps);
+        pickFrom(source, onPick);
       },
     })),
   });
 }
 
-async function sendFrom({ permission, pick }: Source, steps: Steps): Promise<void> {
+async function pickFrom({ permission, pick }: Source, onPick: (file: PickedFile) => void): Promise<void> {
   if (!(await permissions.ask(permission))) {
     const kind = permission === 'camera' ? 'Camera' : 'Photo';
     setTimeout(
@@ -57,20 +54,7 @@ async function sendFrom({ permission, pick }: Source, steps: Steps): Promise<voi
     return;
   }
   const file = await pick();
-  if (file) {
-    steps.startLoading();
-    const url = await uploadFile(file);
-    if (url) steps.sendMessage(url);
-  }
-  steps.stopLoading();
-}
-
-/** The file's address on the service. A failure is shown, and gives none. */
-export async function uploadFile({ path, mime, name }: ChatFile): Promise<string | undefined> {
-  const uri = device.os === 'ios' ? path.replace('file://', '') : path;
-  const file = { uri, type: mime, name: encodeURI(lastPart(name || uri)) };
-  const response = await uploadAttachment({ platform_id: CHAT_PLATFORM, active: '1' }, file);
-  if (response.code === 200 && response.data?.fileUrl) return String(response.data.fileUrl);
-  showAllResponseMessage(response);
-  return undefined;
+  if (!file) return;
+  const uri = device.os === 'ios' ? file.path.replace('file://', '') : file.path;
+  onPick({ uri, type: file.mime, name: encodeURI(lastPart(file.name || uri)) });
 }
