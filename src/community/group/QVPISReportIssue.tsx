@@ -12,6 +12,7 @@ import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
 import { QVTextField, type QVTextFieldHandle } from '#/ui/fields/QVTextField';
 import { closeScreen } from '#/ui/frame/closeScreen';
 import { useAction } from '#/ui/hooks/useAction';
+import { useFormDraft } from '#/ui/hooks/useDraft';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
@@ -22,6 +23,7 @@ const ROOM_FOR_BUTTON = 96;
 
 /** Tells the service of a problem in the community, in free text. */
 export function QVPISReportIssue({ navigation, route }: ScreenProps) {
+  const { draft, change, drop } = useFormDraft('communityReport', undefined, { body: '' });
   const field = useRef<QVTextFieldHandle>(null);
   const height = useWindowDimensions().height * FIELD_SHARE;
   useLayoutEffect(() => {
@@ -30,8 +32,9 @@ export function QVPISReportIssue({ navigation, route }: ScreenProps) {
 
   const [submitReport, isSending] = useAction(async () => {
     if (!field.current?.validate()) return;
-    const reply = await reportPIS({ body: field.current.value() });
+    const reply = await reportPIS(draft);
     if (reply.code !== 200) return showAllResponseMessage(reply);
+    drop();
     trackEvent('report_submitted');
     QVAlert.show({ title: t('successAlert') });
     closeScreen({ navigation, route });
@@ -45,6 +48,8 @@ export function QVPISReportIssue({ navigation, route }: ScreenProps) {
           ref={field}
           testID="reportPisTxt"
           placeholder={t('pisReportPlaceholder')}
+          defaultValue={draft.body}
+          onChangeText={(body) => change({ body })}
           mandatory
           multiline
           removePlaceHolder
