@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
 import { links } from '#/platform/links';
 import { documentPicker } from '#/platform/media/documentPicker';
+import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
@@ -210,6 +211,22 @@ test('a document is sent only with a permission and an upload, and opens outside
   expect(said()).toEqual([fileUrl]);
   await press('chat_pdf');
   expect(opened).toHaveBeenCalledWith(fileUrl);
+});
+
+test('a photo that the phone has ready only after its chat was left is sent all the same', async () => {
+  const fileUrl = 'https://a.example/cdn/rash.jpg';
+  const photo = { path: 'file:///rash.jpg', mime: 'image/jpeg' };
+  jest.spyOn(permissions, 'ask').mockResolvedValue(true);
+  jest
+    .spyOn(mediaPicker, 'choosePhoto')
+    .mockImplementation(() => new Promise((resolve) => setTimeout(() => resolve(photo), 2000)));
+  network.answer('POST attachments', { fileUrl });
+  await open(live);
+  await press('chat_attach');
+  await press('Upload image');
+  screen.unmount();
+  await pass(3000);
+  expect([said(), chats.connections()]).toEqual([[fileUrl], 0]);
 });
 
 test('a reading that the doctor asks for is entered for the patient, and comes back into the chat', async () => {

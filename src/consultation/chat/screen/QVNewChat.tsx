@@ -14,6 +14,7 @@ import type {
 import { chatKeyOf, keepUnsent, typedIn } from '#/consultation/chat/outbox';
 import { QVRocketChat } from '#/consultation/chat/providers/QVRocketChat';
 import { QVSendBird } from '#/consultation/chat/providers/QVSendBird';
+import { sendUnseen } from '#/consultation/chat/providers/sendLeftTexts';
 import { QVChatHeader, QVChatInputBox, QVChatTyping } from '#/consultation/chat/widgets';
 import { accentOf } from '#/consultation/chat/widgets/accent';
 import { FinishedBox } from '#/consultation/chat/widgets/FinishedBox';
@@ -74,8 +75,6 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const chatKey = chatKeyOf(params);
   const [leftText] = useState(() => typedIn(chatKey));
 
-  const sendMessage: SendMessage = (...message) => provider.current?.sendMessage?.(...message);
-
   const opening = useOpening(params, async ({ stage, chatInfo, offlineChat, offlineChatClosed }) => {
     if (stage === 'over') return keyValue.remove(RUNNING_CHAT);
     if (stage === 'failed' || chatEnded) return;
@@ -95,6 +94,10 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
   const Provider = providers[kind as keyof typeof providers] as typeof QVSendBird | undefined;
   // A video carries no messages, so an input under it would send nowhere.
   const isWritten = showChat && kind !== 'opentok';
+  const sendMessage: SendMessage = (...message) => {
+    if (provider.current) provider.current.sendMessage?.(...message);
+    else if (isWritten) sendUnseen(chatInfo, kind === 'rocket', ...message);
+  };
   // No camera and no microphone open for a video that is found to be over.
   const hasProvider = isWritten || (showChat && stage !== 'over');
 
