@@ -90,7 +90,7 @@ export function closeScreens(isOver: (screen: TargetRoute) => boolean): void {
 }
 
 /** Empty before the navigator is ready. */
-const keyInFront = () => Constants.navigator?.getCurrentRoute()?.key ?? '';
+export const keyInFront = () => Constants.navigator?.getCurrentRoute()?.key ?? '';
 
 /** Remembers the screen that is in front, and answers later whether the user is still there. */
 export function rememberScreen(): () => boolean {
@@ -113,6 +113,11 @@ const openedAbove = new Set<string>();
 /** Somebody types into a form on the screen in front. */
 export function noteTyping() {
   typedInto.add(keyInFront());
+}
+
+/** What was typed there has been saved, or has gone with its sheet. */
+export function forgetTyping(screen: string) {
+  typedInto.delete(screen);
 }
 
 /** Whether going to a tab would take along what somebody has typed, in front or below a message's screen. */

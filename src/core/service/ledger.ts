@@ -38,6 +38,15 @@ export function changesOf(subjects: Iterable<Subject>): number {
   return sum;
 }
 
+let taken = 0;
+
+/** A server has done what it was asked for. */
+export function noteTaken(): void {
+  taken++;
+}
+
+export const changesTaken = (): number => taken;
+
 /** What has been read of since a reading began. */
 let readOf: Set<Subject> | undefined;
 

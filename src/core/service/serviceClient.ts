@@ -7,10 +7,11 @@ import { t } from '#/core/text/translate';
 import { languageCode } from '#/platform/language';
 import { appendFile, httpFetch, type PickedFile } from '#/platform/network/http';
 import { reportExchange } from './exchangeReport';
-import { noteChange, readInOrder, type Subject } from './ledger';
+import { noteChange, noteTaken, readInOrder, type Subject } from './ledger';
 import { serialize } from './queryText';
 import { type Exchange, shapeReply } from './replies';
 import { getHeaders } from './requestHeaders';
+import { isTaken } from './responses';
 
 const REQUEST_TIMEOUT = 30_000;
 const LOCAL_TIMEOUT = 120_000;
@@ -195,6 +196,7 @@ export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDes
   const reply = await sendOnce<Reply>(descriptor);
   // A refused or lost one too: the servers may know something else than the screen.
   noteChange(about, { quiet });
+  if (isTaken(reply as ApiResponse)) noteTaken();
   return reply;
 }
 

@@ -1,5 +1,7 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { use, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { forgetTyping } from '#/core/navigation';
+import { changesTaken } from '#/core/service/ledger';
 import { tinyStore } from './tinyStore';
 import { useLatest } from './useLatest';
 
@@ -59,8 +61,10 @@ async function holdingFields(screen: string | undefined, act: () => Promise<unkn
   const form = { screen };
   // Not at once: an action that only finds a field empty would take the keyboard away.
   const start = setTimeout(() => sending.set([...sending.get(), form]));
+  const before = changesTaken();
   try {
     await act();
+    if (screen && changesTaken() > before) forgetTyping(screen);
   } finally {
     clearTimeout(start);
     sending.set(sending.get().filter((other) => other !== form));
