@@ -26,7 +26,7 @@ function onHistoryMove({ state }: PopStateEvent): void {
 }
 
 function onBrowserBack(): void {
-  if (closeModal() || press()) {
+  if (press()) {
     // Not a new entry: the browser's Back skips a page that has added one without being touched since.
     window.history.forward();
   } else {
@@ -36,20 +36,11 @@ function onBrowserBack(): void {
 }
 
 function onKeyDown(event: KeyboardEvent): void {
-  if (event.key === 'Escape' && !event.defaultPrevented && !event.repeat && !isModalOpen()) press();
+  if (event.key === 'Escape' && !event.defaultPrevented && !event.repeat) press();
 }
 
 function press(): boolean {
   return listeners.some((listener) => listener());
-}
-
-/** A `Modal` stands beside the app's root. As on Android it comes before every listener: it hears Escape itself. */
-function isModalOpen(): boolean {
-  return document.querySelector('body > :not(#root) [aria-modal]') !== null;
-}
-
-function closeModal(): boolean {
-  return isModalOpen() && document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
 }
 
 /** A page can't close itself: the browser's Back leaves it. */

@@ -11,6 +11,7 @@ import { Constants } from '#/core/settings/constants';
 import { optionsOfRoute, screenOptions } from '#/shell/navigation/screenOptions';
 import { DateWheel } from '#/ui/fields/DateWheel';
 import { offerPress } from '#/ui/overlays/backButton';
+import { WindowHost } from '#/ui/overlays/OwnWindow';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { alertState } from '#/ui/overlays/QVAlert';
 import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
@@ -45,6 +46,7 @@ export function Hosts({ children }: { children?: ReactNode }) {
   return (
     <Phone>
       {children}
+      <WindowHost />
       <QVActionSheetHost />
       <QVAlertHost />
       <ToastHost />

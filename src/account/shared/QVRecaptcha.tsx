@@ -8,7 +8,6 @@ import { createStyles } from '#/core/theme/styles';
 import { languageCode } from '#/platform/language';
 import { WebView } from '#/platform/views/webView';
 import { IconButton } from '#/ui/buttons/IconButton';
-import { useBackButton } from '#/ui/overlays/backButton';
 import { OwnWindow } from '#/ui/overlays/OwnWindow';
 import { QVLoader } from '#/ui/status/QVLoader';
 
@@ -51,11 +50,10 @@ export function QVRecaptcha({ ref }: { ref: Ref<QVRecaptchaHandle> }) {
     return () => clearTimeout(timer);
   }, [isOpen]);
   useEffect(() => () => settle.current?.(null), []);
-  useBackButton(isOpen, () => finish(null));
 
   if (!isOpen) return null;
   return (
-    <OwnWindow transparent statusBarTranslucent onRequestClose={() => finish(null)}>
+    <OwnWindow onClose={() => finish(null)}>
       <QVLoader visible />
       <WebView
         url={pageAddress()}

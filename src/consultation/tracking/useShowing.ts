@@ -13,7 +13,7 @@ import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { openOver } from '#/ui/overlays/openOver';
 import { tellOfVainWait } from './endOfWait';
 import { truth } from './look';
 import { howToShow, isOfWaitingRoom, placeOf, roadOf } from './showing';
@@ -36,9 +36,7 @@ export function useShowing(): void {
     if (request?.id !== id) return;
     const place = placeOf(id, stackRoutes());
     if (howToShow({ stage, by: roadOf(request), isNew, place }) !== 'open') return;
-    // A sheet would cover the doctor.
-    QVActionSheet.discard();
-    openConsultation(request);
+    openOver(() => openConsultation(request));
     if (place === 'wait') closeScreens(isOfWaitingRoom);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each step of the consultation

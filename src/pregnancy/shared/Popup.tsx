@@ -21,15 +21,9 @@ type Props = {
 /** A white card that fades in over the darkened screen. Its cross and the phone's back button close it. */
 export function Popup({ label, close, background, backdropStyle, cardStyle, children }: Props) {
   return (
-    <OwnWindow
-      transparent
-      statusBarTranslucent
-      animationType="fade"
-      aria-label={label}
-      onRequestClose={close}
-    >
+    <OwnWindow label={label} onClose={close}>
       <View style={[styles.backdrop, backdropStyle]}>
-        <View accessibilityViewIsModal style={[styles.card, cardStyle]}>
+        <View style={[styles.card, cardStyle]}>
           {background}
           <ScrollView tabIndex={0} style={styles.scroll} contentContainerStyle={styles.content}>
             {children}

@@ -11,6 +11,7 @@ import { keyValue } from '#/platform/storage/keyValue';
 import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
 import { untilRoutable } from '#/shell/navigation/canRoute';
 import { openNamed } from '#/shell/notifications/openNamed';
+import { openOver } from '#/ui/overlays/openOver';
 import { exportContentDeepLinking, handleDeepLinkingRedirect, resolveShortLink } from './deepLinks';
 import { linkedScreens, subscriptionOffer } from './directScreens';
 import { handleHashInfo } from './handleHashInfo';
@@ -58,7 +59,7 @@ export async function handleOpenURL(event: { url?: string | null }): Promise<voi
     const route = linkRoutes.find(
       ({ marks, when }) => marks.some((mark) => url.includes(mark)) && (!when || when()),
     );
-    await (route ? route.open(url, isSignedIn) : extractLinkFn(url));
+    await openOver(() => (route ? route.open(url, isSignedIn) : extractLinkFn(url)));
   } catch {
     // A link that can't be read opens nothing.
   }

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
-import { noteChange } from '#/ui/buttons/underFinger';
+import { noteNewView } from '#/ui/buttons/underFinger';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Guard } from '#/ui/status/Guard';
 import { Text } from '#/ui/text/Text';
@@ -15,7 +15,7 @@ type Way = { canGoBack(): boolean; goBack(): void };
 /** A screen that breaks offers another try, and a way back of its own: it may have no header. */
 export function ScreenGuard({ navigation, children }: { navigation: Way & Visited; children: ReactNode }) {
   useFocusReturn(navigation);
-  useEffect(() => navigation.addListener('focus', noteChange), [navigation]);
+  useEffect(() => navigation.addListener('focus', noteNewView), [navigation]);
   return (
     <Guard fallback={(retry) => <BrokenScreen navigation={navigation} retry={retry} />}>{children}</Guard>
   );

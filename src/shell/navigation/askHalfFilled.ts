@@ -2,10 +2,11 @@ import { isWithDoctor } from '#/consultation/shared/running';
 import { isHalfFilled } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { openOver } from '#/ui/overlays/openOver';
 
 /** For whatever a message or a link opens: asks who has a doctor in the chat or on the line. */
 export function askWithDoctor(goOn: () => unknown): void {
-  if (isWithDoctor()) askFirst({ title: t('leaveDoctorQuestion') }, goOn);
+  if (isWithDoctor()) askFirst({ title: t('leaveDoctorQuestion') }, () => openOver(goOn));
   else goOn();
 }
 
@@ -16,6 +17,6 @@ export function askHalfFilled(goOn: () => unknown): void {
 }
 
 export function askWhoHasTyped(goOn: () => unknown): void {
-  if (isHalfFilled()) askFirst({ title: t('confirmBackMsg') }, goOn);
+  if (isHalfFilled()) askFirst({ title: t('confirmBackMsg') }, () => openOver(goOn));
   else goOn();
 }

@@ -6,7 +6,6 @@ import { stackRoutes } from '#/core/navigation';
 import { notices } from '#/platform/notices';
 import { keyValue } from '#/platform/storage/keyValue';
 import { type PushMessage, push } from '#/platform/vendors/push';
-import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showToast } from '#/ui/overlays/toast';
 import { handleNotification } from './handleNotification';
 import { trackReceived } from './trackReceived';
@@ -56,13 +55,7 @@ function showMessage(message: PushMessage): void {
   const body = message.body || payload.body;
   // Some messages carry data alone.
   if (!title && !body) return;
-  showToast(title ?? '', {
-    body,
-    onPress: () => {
-      QVActionSheet.hide();
-      handleNotification(payload);
-    },
-  });
+  showToast(title ?? '', { body, onPress: () => handleNotification(payload) });
 }
 
 /** The user reads these where they are. */

@@ -8,6 +8,7 @@ import { campaignOf } from '#/shell/links/campaignOf';
 import { signInFirst } from '#/shell/links/signInFirst';
 import { askHalfFilled } from '#/shell/navigation/askHalfFilled';
 import { untilRoutable } from '#/shell/navigation/canRoute';
+import { openOver } from '#/ui/overlays/openOver';
 import { chatChannel, type NotificationPayload, notificationPayload, unwrapped } from './notificationPayload';
 import { notificationRoutes } from './notificationRoutes';
 import { openNamed } from './openNamed';
@@ -21,7 +22,7 @@ export function handleNotification(message: Record<string, unknown>): void {
   const fields = unwrapped(message);
   const channel = chatChannel(fields);
   if (channel) {
-    guarded(() => openChat(channel));
+    guarded(() => openOver(() => openChat(channel)));
     return;
   }
   const payload = notificationPayload(fields);
@@ -29,7 +30,7 @@ export function handleNotification(message: Record<string, unknown>): void {
     async () => {
       guarded(() => reportOpening(payload));
       await untilRoutable();
-      guarded(() => openTarget(payload));
+      guarded(() => openOver(() => openTarget(payload)));
     },
     payload.skipTimeouts ? WAIT_IN_APP : WAIT,
   );

@@ -5,6 +5,7 @@ import { Constants } from '#/core/settings/constants';
 import { updatePopupView } from '#/core/store/actions';
 import { initReduxStore } from '#/core/store/store';
 import { bootstrap } from '#/core/theme/theme';
+import { WindowHost } from '#/ui/overlays/OwnWindow';
 import { QVPopupManger } from './QVPopupManger';
 
 test('an added child is shown until the mother goes to its pages or back', () => {
@@ -17,6 +18,7 @@ test('an added child is shown until the mother goes to its pages or back', () =>
   render(
     <Provider store={store}>
       <QVPopupManger />
+      <WindowHost />
     </Provider>,
   );
   expect(screen.getByText('added_X1 Lana added_X2')).toBeTruthy();

@@ -16,7 +16,7 @@ export function QVPopupManger() {
   return (
     <LayerGuard key={key} close={close}>
       {key === 'childAdded' && (
-        <OwnWindow transparent animationType="fade" onRequestClose={close}>
+        <OwnWindow onClose={close}>
           <QVChildAdded phr={phr ?? {}} onClose={close} />
         </OwnWindow>
       )}

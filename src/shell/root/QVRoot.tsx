@@ -8,12 +8,15 @@ import { QVNavigation } from '#/shell/navigation/QVNavigation';
 import { hasFeatureRoutes } from '#/shell/navigation/routes';
 import { QVNotificationManager } from '#/shell/notifications/QVNotificationManager';
 import { QVApiStartUp } from '#/shell/start/QVApiStartUp';
+import { QVForceUpdate } from '#/shell/start/QVForceUpdate';
 import { useIsDrawn } from '#/shell/start/useIsDrawn';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { AppCover } from '#/ui/overlays/AppCover';
+import { nextOpened, useIsAside } from '#/ui/overlays/asides';
 import { LayerGuard } from '#/ui/overlays/LayerGuard';
 import { Behind, TitleFirst, useLayer } from '#/ui/overlays/layers';
 import { lock } from '#/ui/overlays/lock';
+import { WindowHost } from '#/ui/overlays/OwnWindow';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
 import { ToastHost } from '#/ui/overlays/toast';
@@ -24,10 +27,10 @@ import { useLock } from './useLock';
 /** Stacks the app's layers, the later ones on top. It lives as long as the app. */
 export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
   const dispatch = useAppDispatch();
-  const modalView = useModalView();
+  const { modalView, isAside } = useModalView();
   const lockState = useLock();
   const isLocked = lockState === 'unread' || lockState === 'locked';
-  useLayer('cover', modalView !== null);
+  useLayer('cover', modalView !== null && !isAside);
   useLayer('lock', isLocked);
   const isDrawn = useIsDrawn(true);
   const hasRoutes = useTinyStore(hasFeatureRoutes);
@@ -50,7 +53,7 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
         </Behind>
         {modalView && (
           <LayerGuard close={() => dispatch(updateModalView(null))}>
-            <Behind layer="sheet" style={styles.cover}>
+            <Behind layer="window" style={[styles.cover, isAside && styles.away]}>
               <TitleFirst>
                 {(ref) => (
                   <View ref={ref} style={styles.whole}>
@@ -61,6 +64,7 @@ export function QVRoot({ showOpenAuth }: { showOpenAuth: boolean }) {
             </Behind>
           </LayerGuard>
         )}
+        <WindowHost />
         <QVActionSheetHost />
       </Behind>
       {isLocked && showOpenAuth && (
@@ -84,17 +88,21 @@ function BioCheck(props: { onPress: () => void }) {
 /** The view that the state lays over the screens. It comes and goes with a soft change of the layout. */
 function useModalView() {
   const wanted = useAppSelector((state) => state.general.modalView);
-  const [shown, setShown] = useState(wanted);
+  const [{ shown, id }, setShown] = useState(() => ({ shown: wanted, id: nextOpened() }));
+  const hasComeOver = useIsAside(id);
 
   useEffect(() => {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
-    setShown(wanted);
+    setShown({ shown: wanted, id: nextOpened() });
   }, [wanted]);
 
-  return isValidElement(shown) ? shown : null;
+  const modalView = isValidElement(shown) ? shown : null;
+  // Nothing gets past the demand for a newer version.
+  return { modalView, isAside: hasComeOver && modalView?.type !== QVForceUpdate };
 }
 
 const styles = StyleSheet.create({
   whole: { flex: 1, backgroundColor: 'white' },
   cover: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, backgroundColor: 'white' },
+  away: { display: 'none' },
 });

@@ -22,7 +22,7 @@ export function QVMediaViewer({ showMedia, onClose }: { showMedia?: ViewedMedium
   const address = serviceUrl(showMedia.url);
 
   return (
-    <OwnWindow animationType="fade" statusBarTranslucent navigationBarTranslucent onRequestClose={onClose}>
+    <OwnWindow onClose={onClose}>
       <View testID="mediaViewer" style={styles.screen}>
         {showMedia.type?.includes('video') ? (
           <VideoView autoPlay fit="contain" source={address} label={t('video')} style={styles.whole} />

@@ -30,7 +30,7 @@ export function takesPress(control: Control, event?: GestureResponderEvent): boo
 }
 
 /** Older controls have come under the finger. */
-export function noteChange(): void {
+export function noteNewView(): void {
   changedAt = Date.now();
 }
 
@@ -38,7 +38,7 @@ export function noteChange(): void {
 export function useChangeUnderFinger(change: unknown): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change counts, and the end too
   useLayoutEffect(() => {
-    noteChange();
-    return noteChange;
+    noteNewView();
+    return noteNewView;
   }, [change]);
 }

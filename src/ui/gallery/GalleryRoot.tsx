@@ -10,6 +10,7 @@ import { addressValue } from '#/platform/address';
 import { isRTL } from '#/platform/language';
 import { loadFonts } from '#/platform/views/fonts';
 import { Behind } from '#/ui/overlays/layers';
+import { WindowHost } from '#/ui/overlays/OwnWindow';
 import { QVActionSheetHost } from '#/ui/overlays/QVActionSheetHost';
 import { QVAlertHost } from '#/ui/overlays/QVAlertHost';
 import { ToastHost } from '#/ui/overlays/toast';
@@ -28,9 +29,10 @@ export function GalleryRoot() {
   return (
     <Provider store={store}>
       <View style={{ flex: 1 }} {...{ dir: isRTL() ? 'rtl' : 'ltr' }}>
-        <Behind layer="sheet">
+        <Behind layer="window">
           <QVGallery section={addressValue('gallery')} />
         </Behind>
+        <WindowHost />
         <QVActionSheetHost />
         <QVAlertHost />
         <ToastHost />

@@ -3,6 +3,7 @@ import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { t } from '#/core/text/translate';
 import { tinyStore } from '#/ui/hooks/tinyStore';
 import type { IconName } from '#/ui/icons/registry';
+import { nextOpened } from './asides';
 
 /** `force` closes a sheet of positive priority too. */
 type CloseSheet = (force?: boolean) => void;
@@ -85,7 +86,7 @@ export const actionSheetThemes: Record<string, ComponentType> = {};
 
 type SheetState = {
   mounted: boolean;
-  /** Counts the sheets, so that each enters afresh. */
+  /** Each sheet has its own, so that it enters afresh. */
   id: number;
   /** Kept until the closed sheet has left the screen. */
   sheet: ShownSheet | null;
@@ -103,12 +104,12 @@ function openSheet(): ShownSheet | null {
 /** The app's one bottom sheet. There is no queue: a second `show` replaces the first, unless that has priority. */
 export const QVActionSheet = {
   show(options: ActionSheetOptions): void {
-    const { mounted, id } = sheetState.get();
+    const { mounted } = sheetState.get();
     const next: ShownSheet = { ...QVActionSheetDefaults, ...withoutMissing(options) };
     const current = openSheet();
     if (!mounted || (current && current.priority !== 0 && current.priority > next.priority)) return;
     const sheet = { ...next, buttons: itemsOf(next), visible: true, innerHide: QVActionSheet.hide };
-    sheetState.set({ mounted, id: id + 1, sheet, open: true });
+    sheetState.set({ mounted, id: nextOpened(), sheet, open: true });
   },
 
   /** What closes the sheet that is open now, and spares one that takes its place. */

@@ -10,14 +10,16 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { forgetTyping, isHalfFilled, keyInFront } from '#/core/navigation';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
+import { useIsAside } from './asides';
 import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
-import { TitleFirst, useBehind, useLayer } from './layers';
+import { TitleFirst, useLayer, useModal } from './layers';
 import {
   type ActionSheetItem,
   actionSheetThemes,
@@ -57,7 +59,8 @@ function themeOf(name: string) {
 /** Draws the action sheet. The root view mounts it once, just before the alert. */
 export function QVActionSheetHost() {
   const { id, sheet, open } = useTinyStore(sheetState);
-  useLayer('sheet', open);
+  const isAside = useIsAside(id);
+  useLayer('sheet', open && !isAside);
 
   // Before any other effect, so that a screen can show a sheet as soon as it opens.
   useLayoutEffect(() => {
@@ -70,14 +73,14 @@ export function QVActionSheetHost() {
     sheet && (
       <QVActionSheetContext value={sheet}>
         <LayerGuard key={id} close={() => QVActionSheet.hide(true)}>
-          <Sheet />
+          <Sheet isAside={isAside} />
         </LayerGuard>
       </QVActionSheetContext>
     )
   );
 }
 
-function Sheet() {
+function Sheet({ isAside }: { isAside: boolean }) {
   const { disableScroll, transparentBg, centerView, innerClose } = use(QVActionSheetContext);
   const { open } = useTinyStore(sheetState);
   const [appearance] = useState(() => new Animated.Value(0));
@@ -86,7 +89,7 @@ function Sheet() {
   // Less than the screen while the keyboard is up.
   const [room, setRoom] = useState(screenHeight);
   const drag = useSheetDrag();
-  const behindAlert = useBehind('alert');
+  const modal = useModal('alert');
 
   useEffect(() => {
     const animation = Animated.timing(appearance, {
@@ -101,7 +104,13 @@ function Sheet() {
     return () => animation.stop();
   }, [open, appearance, disableScroll]);
 
-  useBackButton(open, QVActionSheet.hide, 'sheet');
+  // A screen is not half filled for what was typed into a sheet.
+  useEffect(() => {
+    const screen = keyInFront();
+    return isHalfFilled() ? undefined : () => forgetTyping(screen);
+  }, []);
+
+  useBackButton(open && !isAside, QVActionSheet.hide, 'sheet');
 
   const slide = appearance.interpolate({ inputRange: [0, 1], outputRange: [height || screenHeight, 0] });
   const panel = (
@@ -125,10 +134,9 @@ function Sheet() {
 
   return (
     <View
-      accessibilityViewIsModal
       onAccessibilityEscape={() => QVActionSheet.hide()}
-      {...behindAlert}
-      style={[styles.layer, !open && styles.closing]}
+      {...modal}
+      style={[styles.layer, !open && styles.closing, isAside && styles.away]}
     >
       <Animated.View style={[styles.layer, !transparentBg && styles.dim, { opacity: appearance }]} />
       <KeyboardAvoidingView behavior="padding" style={styles.whole}>
@@ -210,6 +218,7 @@ const styles = createStyles({
   layer: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
   // It holds a second tap, which would reach what lies under it.
   closing: { pointerEvents: 'box-only' },
+  away: { display: 'none' },
   dim: { backgroundColor: '#000a' },
   whole: { flex: 1 },
   bottom: { flex: 1, justifyContent: 'flex-end', paddingTop: FREE_ROOM },

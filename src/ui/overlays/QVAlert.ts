@@ -3,6 +3,7 @@ import { Keyboard, type StyleProp, type ViewStyle } from 'react-native';
 
 import { t } from '#/core/text/translate';
 import { tinyStore } from '#/ui/hooks/tinyStore';
+import { nextOpened } from './asides';
 
 export type AlertButton = {
   label?: string;
@@ -56,7 +57,7 @@ export const QVAlert = {
     const { title, body, buttons } = options;
     const shown = {
       ...options,
-      id: (alertState.get().options?.id ?? 0) + 1,
+      id: nextOpened(),
       title: title ?? '',
       body: body ?? '',
       buttons: buttons?.length ? buttons : [okButton()],

@@ -7,6 +7,7 @@ import { nativeDriver } from '#/ui/frame/nativeDriver';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
+import { useIsAside } from './asides';
 import { useBackButton } from './backButton';
 import { LayerGuard } from './LayerGuard';
 import { TitleFirst, useLayer } from './layers';
@@ -22,7 +23,8 @@ export function QVAlertHost() {
   const { options, open, visible } = useTinyStore(alertState);
   const [appearance] = useState(() => new Animated.Value(0));
   const isUnderLock = useTinyStore(lock) === 'locked' && !options?.isAboveLock;
-  useLayer('alert', open && !isUnderLock);
+  const isAway = useIsAside(options?.id ?? 0) || isUnderLock;
+  useLayer('alert', open && !isAway);
 
   // Before any other effect, so that a screen can show an alert as soon as it opens.
   useLayoutEffect(() => {
@@ -44,7 +46,7 @@ export function QVAlertHost() {
     return () => animation.stop();
   }, [open, appearance]);
 
-  useBackButton((open || visible) && !isUnderLock, QVAlert.hide, 'alert');
+  useBackButton((open || visible) && !isAway, QVAlert.hide, 'alert');
 
   if (!options) return null;
   const scale = appearance.interpolate({ inputRange: [0, 1], outputRange: [0.8, 1] });
@@ -55,11 +57,11 @@ export function QVAlertHost() {
       style={[
         styles.layer,
         { opacity: appearance, pointerEvents: visible ? 'auto' : 'none' },
-        isUnderLock && styles.away,
+        isAway && styles.away,
       ]}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.room}>
-        <TitleFirst opening={visible && !isUnderLock && options.id}>
+        <TitleFirst opening={visible && !isAway && options.id}>
           {(ref) => (
             <Animated.View
               ref={ref}

@@ -2,12 +2,14 @@ import { NavigationContext } from '@react-navigation/native';
 import { use, useEffect, useEffectEvent } from 'react';
 
 import { onBackButton } from '#/platform/backButton';
+import { LAYERS, type Layer } from './layers';
+
+type Place = Layer | 'screen' | 'navigator';
 
 /** Who is asked for the back button, in this order. Within a layer, whoever took it last. */
-const LAYERS = ['alert', 'lock', 'sheet', 'screen', 'navigator'] as const;
+const ORDER: readonly Place[] = [...[...LAYERS].reverse(), 'screen', 'navigator'];
 
-type Layer = (typeof LAYERS)[number];
-type Holder = { layer: Layer; takePress: () => boolean };
+type Holder = { layer: Place; takePress: () => boolean };
 
 const holders: Holder[] = [];
 let stopListening: (() => void) | undefined;
@@ -16,7 +18,7 @@ let stopListening: (() => void) | undefined;
  * While `active`, the phone's back button calls `onBack` and does nothing else. A screen gets it only while it is
  * the focused one, and while no sheet or alert is open.
  */
-export function useBackButton(active: boolean, onBack: () => void, layer: Layer = 'screen'): void {
+export function useBackButton(active: boolean, onBack: () => void, layer: Place = 'screen'): void {
   const screen = use(NavigationContext);
   const takePress = useEffectEvent(() => {
     // The screens lower in the stack stay mounted.
@@ -41,5 +43,5 @@ function hold(holder: Holder): () => void {
 
 /** Whether somebody has taken the press. */
 export function offerPress(): boolean {
-  return LAYERS.some((layer) => holders.some((holder) => holder.layer === layer && holder.takePress()));
+  return ORDER.some((layer) => holders.some((holder) => holder.layer === layer && holder.takePress()));
 }

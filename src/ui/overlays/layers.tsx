@@ -7,10 +7,13 @@ import { useChangeUnderFinger } from '#/ui/buttons/underFinger';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { LayerTitle } from '#/ui/text/Text';
 
-/** What may lie over the screens, from the lowest to the highest. */
-const LAYERS = ['choices', 'cover', 'sheet', 'lock', 'alert'] as const;
+/**
+ * What may lie over the screens, from the lowest to the highest. The root view draws them in this order. What has come
+ * by itself, such as a call, is a screen over all that was open before it: `openOver`.
+ */
+export const LAYERS = ['choices', 'cover', 'window', 'sheet', 'lock', 'alert'] as const;
 
-type Layer = (typeof LAYERS)[number];
+export type Layer = (typeof LAYERS)[number];
 
 const openLayers = tinyStore<readonly Layer[]>([]);
 
@@ -23,7 +26,8 @@ export function useLayer(layer: Layer, isOpen: boolean): void {
     const returnFocus = whereFocusIs();
     openLayers.set([...openLayers.get(), layer]);
     return () => {
-      openLayers.set(openLayers.get().filter((one) => one !== layer));
+      const open = openLayers.get();
+      openLayers.set(open.filter((_, place) => place !== open.lastIndexOf(layer)));
       // By then the screen can take it again.
       setTimeout(returnFocus);
     };
@@ -36,6 +40,12 @@ export const isLayerOpen = () => openLayers.get().length > 0;
 export function useBehind(layer: Layer) {
   const open = useTinyStore(openLayers);
   return outOfReach(open.some((one) => LAYERS.indexOf(one) >= LAYERS.indexOf(layer)));
+}
+
+/** For a layer's own view. An iPhone passes over what stands beside a modal one, and so over the layers above it. */
+export function useModal(above: Layer) {
+  const reach = useBehind(above);
+  return { ...reach, accessibilityViewIsModal: !reach['aria-hidden'] };
 }
 
 type BehindProps = { layer: Layer; style?: StyleProp<ViewStyle>; children: ReactNode };

@@ -1,0 +1,74 @@
+import { act, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+
+import { navigate, navigationReset } from '#/core/navigation';
+import { openScreens, pass } from '#/testing/app';
+import { fill, pressBack, showScreen } from '#/testing/screen';
+import { QVTextField } from '#/ui/fields/QVTextField';
+import { OwnWindow } from './OwnWindow';
+import { openOver } from './openOver';
+import { QVActionSheet } from './QVActionSheet';
+import { QVAlert } from './QVAlert';
+
+const onClose = jest.fn();
+
+/** A chat in which a picture has been enlarged. */
+function Chat() {
+  return (
+    <OwnWindow onClose={onClose}>
+      <Text>The rash</Text>
+    </OwnWindow>
+  );
+}
+
+const showSheet = () => act(() => QVActionSheet.show({ customView: <QVTextField testID="reason" /> }));
+/** What is in reach on the screen. */
+const top = () =>
+  [screen.queryByText('The rash'), screen.queryByTestId('reason'), screen.queryByText('Saved')].map(Boolean);
+const [PICTURE, SHEET, ALERT, NOTHING] = [
+  [true, false, false],
+  [false, true, false],
+  [false, false, true],
+  [false, false, false],
+];
+
+test('a call lies over all that was open, which is there again afterwards, as it was', async () => {
+  await showScreen(Chat);
+  expect(top()).toEqual(PICTURE);
+  showSheet();
+  await fill('reason', 'Too late');
+  expect(top()).toEqual(SHEET);
+  await act(() => openOver(() => navigate('QVVoIPPage')));
+  expect(top()).toEqual(NOTHING);
+
+  // What the call itself opens lies over the call.
+  act(() => QVAlert.show({ title: 'Saved' }));
+  expect(top()).toEqual(ALERT);
+  await pressBack();
+  await pass(1000);
+  expect(top()).toEqual(NOTHING);
+  await pressBack();
+  expect(openScreens()).toMatchObject([{ name: 'Chat' }]);
+  expect(top()).toEqual(SHEET);
+  expect(screen.getByTestId('reason')).toHaveProp('value', 'Too late');
+
+  // The phone's back button reaches one after the other again.
+  await pressBack();
+  await pass(1000);
+  expect(top()).toEqual(PICTURE);
+  await pressBack();
+  expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('what leads away from the screen closes what was open there, and what opens nothing closes nothing', async () => {
+  await showScreen(Chat);
+  showSheet();
+  act(() => QVAlert.show({ title: 'Saved' }));
+  await act(() => openOver(() => {}));
+  expect(top()).toEqual(ALERT);
+
+  await act(() => openOver(() => navigationReset('QVMenuTab')));
+  await pass(1000);
+  expect(top()).toEqual(NOTHING);
+  expect(QVActionSheet.isShowing()).toBe(false);
+});

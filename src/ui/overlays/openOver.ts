@@ -1,0 +1,33 @@
+import { rememberScreen, rememberTop } from '#/core/navigation';
+import { Constants } from '#/core/settings/constants';
+import { asides, lastOpenedNow } from './asides';
+import { QVActionSheet, sheetState } from './QVActionSheet';
+import { alertState, QVAlert } from './QVAlert';
+
+/**
+ * Opens a screen that nothing on the present one leads to: a call, or what a message or a link names. A sheet, an
+ * alert or a picture that is open would cover it. They are there again, as they were, when that screen has closed.
+ */
+export async function openOver(open: () => unknown): Promise<void> {
+  const wasInFront = rememberScreen();
+  const below = rememberTop();
+  const upTo = lastOpenedNow();
+  await open();
+  if (wasInFront()) return;
+  // Their own screen has gone, or stands at another tab.
+  if (below.isOnTop() || !below.isOpen()) return closeOpened(upTo);
+
+  const aside = { upTo };
+  asides.set([...asides.get(), aside]);
+  const stop = Constants.navigator?.addListener('state', () => {
+    if (!below.isOnTop() && below.isOpen()) return;
+    stop?.();
+    if (!below.isOpen()) closeOpened(upTo);
+    asides.set(asides.get().filter((other) => other !== aside));
+  });
+}
+
+function closeOpened(upTo: number): void {
+  if (sheetState.get().id <= upTo) QVActionSheet.discard();
+  if ((alertState.get().options?.id ?? 0) <= upTo) QVAlert.hide();
+}
