@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { daysAgo } from '../local/dates';
 import { expect, openScreen, test } from './fixture';
+import { lookAway } from './support/clock';
 import { saveStart } from './support/dates';
 import { lastButton as button, shown } from './support/find';
 
@@ -149,6 +150,27 @@ test('after a loss a mother is offered help, and the weeks no longer count', asy
   await expect(page.getByTestId('week_title')).toBeVisible();
   await expect(page.getByTestId('baby_size')).toBeHidden();
   await expect(page.getByTestId('weeks_left')).toBeHidden();
+});
+
+test('what a mother tells while a slow line still brings the old weeks holds', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  await signInAs(page, 'mona', { edition });
+  await openJourney(page);
+  await expect(page.getByTestId('weeks_left')).toBeVisible();
+  service.delay('GET members/current-info', 3000);
+  await lookAway(page, clock);
+  await sayItEnded(page, 'فقدان الجنين');
+  await turnTo(page, daysAgo(1));
+  await button(page, 'تابعي').click();
+  await expect(page.getByRole('dialog')).toContainText('نتمنى لك السلامة');
+  await button(page, 'إغلاق').click();
+  await clock.pass(10_000);
+  await expect(page.getByTestId('weeks_left')).toHaveCount(0);
+  await expect(page.getByTestId('calculator_card')).toBeVisible();
 });
 
 test('a mother picks names, packs her bag, and lets a sound play for a quarter of an hour', async ({

@@ -49,7 +49,7 @@ test('the inbox pages on after a deletion, and a refused deletion keeps the row'
     await button(page, 'Delete Consultation').click();
     await button(page, 'Delete').click();
   };
-  service.fail('DELETE consultations/2998', { status: 500, body: { message: 'Not now' } }, 1);
+  service.fail('DELETE consultations/2998', { status: 403, body: { message: 'Not now' } }, 1);
   await remove();
   await expect(alert(page)).toHaveText('Not now');
   await page.getByTestId('alert_action_0').click();

@@ -84,7 +84,7 @@ test('a reminder is added, its doses are changed in spite of a refusal, and it i
   await button(page, 'Modify').click();
   await button(page, 'Delete Folina').click();
   await button(page, 'Yes').click();
-  await expect(page.getByText('Folina')).toBeHidden();
+  await expect(page.getByText('Folina')).toHaveCount(0);
   expect(service.world.drugReminders.map(({ name }) => name)).not.toContain('Folina');
 });
 

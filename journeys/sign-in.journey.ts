@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { samplePassword } from '../local/data/members';
 import type { LocalService } from '../local/service';
 import { expect, openScreen, test } from './fixture';
+import { moveTo } from './support/app';
 
 const MINUTE = 60_000;
 
@@ -28,13 +29,6 @@ async function expectMember(page: Page, email: string): Promise<void> {
   await expect(signInButton(page)).toHaveCount(0);
   await expect(page.getByText(email)).toBeVisible();
 }
-
-/** A browser without a window keeps every page visible. */
-const moveTo = (page: Page, state: 'hidden' | 'visible') =>
-  page.evaluate((value) => {
-    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-    document.dispatchEvent(new Event('visibilitychange'));
-  }, state);
 
 test('a phone number and a password, after a wrong one', async ({ page, open, restart, service }) => {
   await open(page);

@@ -63,3 +63,10 @@ export async function fillCode(page: Page, code: string): Promise<void> {
   await expect(page.getByTestId('container_digit_0')).toBeFocused();
   await page.getByTestId('container_digit_0').fill(code);
 }
+
+/** A browser without a window keeps every page visible. */
+export const moveTo = (page: Page, state: 'hidden' | 'visible') =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, state);

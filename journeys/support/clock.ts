@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { clockAhead, now, setClockAhead } from '../../local/clock';
+import { moveTo } from './app';
 
 /** Timers that lie closer together than this run in one step. */
 const SHORTEST_STEP = 100;
@@ -52,4 +53,12 @@ export function clockOf(page: Page) {
       await settle();
     },
   };
+}
+
+/** The member looks at another app for more than a minute. */
+export async function lookAway(page: Page, clock: Clock, meanwhile?: () => void): Promise<void> {
+  await moveTo(page, 'hidden');
+  meanwhile?.();
+  await clock.jump(70_000);
+  await moveTo(page, 'visible');
 }

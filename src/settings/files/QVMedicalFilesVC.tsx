@@ -59,6 +59,8 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
     const response = await addMedicalFile({ fields, file: asUpload(file) });
     if (response.code !== 200) return showAllResponseMessage(response);
     events.emit('UpdatedFiles', true);
+    // The new one will stand first.
+    list.current?.scrollToIndex({ index: 0, animated: true });
   });
 
   const addFile = async () => {

@@ -1,21 +1,19 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 
 import { updateTabBarMedium } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { offeredMediums } from './offeredMediums';
 
-/** Keeps up to date by which mediums the tab bar offers a doctor. */
+/** Keeps up to date by which mediums the tab bar and the home offer a doctor. */
 export function CheckMediumComponent() {
   const dispatch = useAppDispatch();
   const serviceMediums = useAppSelector((state) => state.consultationInfo.serviceMediums);
   const member = useAppSelector((state) => state.loggedUser);
 
-  const update = useEffectEvent(() => {
+  useEffect(() => {
     if (!serviceMediums) return;
     const value = offeredMediums(serviceMediums, member);
     dispatch(updateTabBarMedium({ value, page: 'CheckMediumComponent 54' }));
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the configuration is read anew after every login
-  useEffect(() => update(), [serviceMediums]);
+  }, [serviceMediums, member, dispatch]);
   return null;
 }

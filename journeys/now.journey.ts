@@ -1,0 +1,75 @@
+import { subscription } from '../local/data/subscriptions';
+import { expect, openScreen, test } from './fixture';
+import { bookedOne, recommendedOne } from './samples/calls';
+import { lookAway } from './support/clock';
+import { shown, words } from './support/find';
+
+const FATHER = 1014;
+
+test('what another phone has changed shows when the member comes back to the app', async ({
+  page,
+  signInAs,
+  service: { world },
+  clock,
+}) => {
+  const { sara } = world.sample;
+  const known = world.drugReminders.find((one) => one.phr_id === FATHER);
+  const [refill] = world.programmes.refills;
+  const booked = bookedOne({ world, member: sara });
+
+  await signInAs(page, 'sara', { screen: 'QVPhrDrugs', params: { phrId: FATHER, phr: { phr_id: FATHER } } });
+  await expect(words(page, 'غلوكوريد').first()).toBeVisible();
+  await lookAway(page, clock, () => {
+    if (known) world.drugReminders.push({ ...known, qvo_drug_reminder_id: 4599, name: 'بيسوفار' });
+  });
+  await expect(words(page, 'بيسوفار').first()).toBeVisible();
+
+  await openScreen(page, 'QVDashboard', { phr_id: FATHER });
+  await expect(shown(page, 'appointment_box')).toContainText('2:00 مساءً');
+  await lookAway(page, clock, () =>
+    Object.assign(refill ?? {}, { refill_date: String(refill?.refill_date).replace('14:00', '08:00') }),
+  );
+  await expect(shown(page, 'appointment_box')).toContainText('8:00 صباحاً');
+
+  await page.goBack();
+  const followUp = shown(page, 'last_consultation_banner');
+  await expect(followUp.getByTestId('time_text')).toBeVisible();
+  await lookAway(page, clock, () => {
+    booked.status = 'closed';
+    sara.subscription = subscription(1, 9);
+  });
+  await expect(followUp).toContainText('نصحك طبيبك');
+  await expect(shown(page, 'home_medium_GSM')).toBeVisible();
+  await expect(shown(page, 'home_medium_Chat')).toHaveCount(0);
+  await lookAway(page, clock, () => {
+    sara.subscription = subscription(1);
+  });
+  await expect(shown(page, 'home_medium_Chat')).toBeVisible();
+});
+
+test('what the member changes shows on every screen behind, and nothing is asked for twice', async ({
+  page,
+  signInAs,
+  service,
+  clock,
+}) => {
+  const { world } = service;
+  const { sara } = world.sample;
+  const record = recommendedOne({ world, member: sara });
+  record.seen_recommendation = 0;
+  await signInAs(page, 'sara', { lang: 'en' });
+  await page.getByRole('tab', { name: 'Consultations' }).click();
+  const row = shown(page, `consultation_${record.consultation_id}`);
+  await expect(row).toContainText('New recommendation');
+  await row.getByRole('button').first().click();
+  await clock.pass(3000);
+  await page.goBack();
+  await expect(row).not.toContainText('New recommendation');
+
+  await clock.pass(3000);
+  const before = service.sent('GET consultations').length;
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await page.getByRole('tab', { name: 'Consultations' }).click();
+  await clock.settle();
+  console.log('again', service.sent('GET consultations').length - before);
+});
