@@ -160,6 +160,7 @@ test('what a mother tells while a slow line still brings the old weeks holds', a
 }) => {
   await signInAs(page, 'mona', { edition });
   await openJourney(page);
+  await button(page, 'ذكر').click();
   await expect(page.getByTestId('weeks_left')).toBeVisible();
   service.delay('GET members/current-info', 3000);
   await lookAway(page, clock);

@@ -22,8 +22,6 @@ export type PhrRecordKind = {
 export type PhrSectionParams = {
   phr?: PhrPerson;
   phrId?: PhrId;
-  /** Reads the person again after a change. */
-  reloadData?: () => void;
 };
 
 export type PhrListParams = PhrRecordKind & PhrSectionParams & { isMe?: boolean };

@@ -46,11 +46,11 @@ type Entered = { chosen?: NewRecord; relation?: number; texts: Record<string, st
 type Props = ScreenProps<PhrEditorParams> & { phrId: PhrId; person?: PhrPerson };
 
 function RecordForm({ navigation, route, phrId, person = {} }: Props) {
-  const { key, api_key, api_key2, isMe, addEditTitle, addEditSubTitle, reloadData } = route.params;
+  const { key, api_key, api_key2, isMe, addEditTitle, addEditSubTitle } = route.params;
   const personName = person.name;
   const { bottom } = useSafeAreaInsets();
   const { fields, ifListed } = phrRecordForms[api_key];
-  const { person: known = person } = useCurrentPhr(phrId);
+  const { data: known = person } = useCurrentPhr(phrId);
 
   const { draft, change, drop } = useFormDraft<Entered>('record', `${phrId}/${api_key}`, { texts: {} });
   const { chosen, relation, texts } = draft;
@@ -88,7 +88,6 @@ function RecordForm({ navigation, route, phrId, person = {} }: Props) {
     const entered = Object.fromEntries(fields.map((field) => [field.name, readEntry(field)]));
     const response = await addRecord(phrId, api_key2, chosen, entered);
     if (response.code !== 200) return showAllResponseMessage(response);
-    reloadData?.();
     drop();
     QVAlert.show({ title: t('phrSuccessAlert') });
     closeScreen({ navigation, route });

@@ -1,9 +1,8 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
-import type { ApiResponse } from '#/core/service/serviceClient';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
@@ -14,7 +13,7 @@ import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { PersonsAwaited } from '#/phr/shared/PersonsAwaited';
 import { personHeader } from '#/phr/shared/personHeader';
 import { isOwnPerson } from '#/phr/shared/relations';
-import { updateTheCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
+import { useCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { MenuRow } from '#/ui/buttons/MenuRow';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { closeScreen } from '#/ui/frame/closeScreen';
@@ -33,43 +32,24 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
   const phrId = route.params.phrId ?? phr?.phr_id;
   const isMe = phr !== undefined && isOwnPerson(phr);
   const hasPersons = useAppSelector((state) => Boolean(state.loggedUser?.phrs?.length));
-  const [isReading, setIsReading] = useState(false);
   const [isDeleting, setIsDeleting] = useState(false);
-  const isOpen = useRef(false);
+  // Sections open as soon as the member's persons are there, and show what this reads.
+  const { isLoading, failure } = useCurrentPhr(hasPersons ? phrId : undefined);
 
   // The name below scrolls away, and the button that deletes everything is at the end.
   const name = phr?.name;
   useLayoutEffect(() => navigation.setOptions(personHeader(t('phr'), name)), [navigation, name]);
 
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
-
   /** Somebody has deleted the person on another phone. Whatever is open about them closes. */
-  const leaveDeleted = (response: ApiResponse) => {
+  const leaveDeleted = useEffectEvent(() => {
     getUpdateThePhrList();
     navigation.popToTop();
-    showAllResponseMessage(response);
-  };
-
-  const reloadData = () => {
-    // A change that comes through after this person was left must not take the place of the next one's records.
-    if (!hasPersons || !isOpen.current) return;
-    setIsReading(true);
-    const callback = (response?: ApiResponse) => {
-      setIsReading(false);
-      if (response?.code === NOT_FOUND && isOpen.current) leaveDeleted(response);
-    };
-    updateTheCurrentPhr({ phrId, forQuestionnaires: isMe, isInProgress: true, callback });
-  };
-  const read = useEffectEvent(reloadData);
-  // Sections open as soon as the member's persons are there, and show what this reads.
+    showAllResponseMessage(failure);
+  });
+  const isGone = failure?.code === NOT_FOUND;
   useEffect(() => {
-    if (hasPersons) read();
-  }, [hasPersons]);
+    if (isGone) leaveDeleted();
+  }, [isGone]);
 
   if (!phr?.phr_id) return <NoPerson navigation={navigation} />;
   if (!hasPersons) return <PersonsAwaited />;
@@ -100,7 +80,7 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
             onPress={() => {
               // Nothing is opened of a person who is about to be gone.
               if (isDeleting) return;
-              const person = { phr, phrId, reloadData };
+              const person = { phr, phrId };
               if (section.view === 'QVPHRList') navigation.navigate(section.view, { ...person, ...section });
               else if (section.view === 'QVPhrPregnancy') navigation.navigate(section.view);
               else navigation.navigate(section.view, person);
@@ -110,7 +90,7 @@ export function QVPHRHome({ navigation, route }: ScreenProps<Params>) {
       </View>
       {!isMe && (
         <QVButton
-          loading={isReading || isDeleting}
+          loading={isLoading || isDeleting}
           secondary
           disablePressedEffect
           label={t('deletePhr')}

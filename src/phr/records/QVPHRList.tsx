@@ -31,12 +31,13 @@ export function QVPHRList(props: ScreenProps<PhrListParams>) {
 
 function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
   const kind = route.params;
-  const { phrId, reloadData } = kind;
+  const { phrId } = kind;
   const { bottom } = useSafeAreaInsets();
-  const { person, isReading, isStale } = useCurrentPhr(phrId);
+  const current = useCurrentPhr(phrId);
+  const { data: person, isLoading, isOld, failure } = current;
   const known = useAppSelector((state) => state.loggedUser?.phrRelationTypes);
   const member = useReply(() => readMember());
-  const { isLeft, askToRemove, isRemoving } = useRemoval(kind.api_key2, phrId);
+  const { isLeft, askToRemove, isRemoving } = useRemoval(kind.api_key2);
   const relationTypes = member.data?.phrRelationTypes ?? known;
 
   useLayoutEffect(() => {
@@ -54,16 +55,14 @@ function RecordList({ navigation, route }: ScreenProps<PhrListParams>) {
 
   const add = () => navigation.navigate('QVPHRAddEdit', kind);
   // While the person is read again, an answer given just before may still be missing.
-  usePhrQuestion(kind, member.data && !isReading && !isStale ? person : undefined, {
+  usePhrQuestion(kind, member.data && !isLoading && !isOld && !failure ? person : undefined, {
     isFocused: navigation.isFocused,
     openEditor: add,
   });
 
   const records: Reading<PhrRecord[]> = {
+    ...current,
     data: person && phrRecordRows(person, kind).filter(isLeft),
-    isLoading: isReading,
-    failure: isStale ? {} : undefined,
-    reload: () => reloadData?.(),
   };
 
   const relationOf = ({ phr_relation_type_id: id }: PhrRecord) =>

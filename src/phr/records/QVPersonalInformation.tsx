@@ -64,7 +64,6 @@ function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { perso
     const form = { height: typed('height'), weight: typed('weight'), ...chosen };
     const response = await changePerson(person.phr_id, changedFields(start, form));
     if (response.code !== 200) return showAllResponseMessage(response);
-    route.params.reloadData?.();
     if (navigation.isFocused()) navigation.popToTop();
     showSuccessMessage(response);
   });

@@ -21,19 +21,17 @@ type Props = {
   gender?: string;
   isMe?: boolean;
   /** Follows a stored answer. */
-  update?: () => void;
   openEditor: () => void;
 };
 
 /** Asks whether a person has any records of a kind. "Yes" leads on to the first one. */
 export function QVPhrQuestionPopUp(props: Props) {
-  const { phrApi, phrId, update } = props;
+  const { phrApi, phrId } = props;
   const texts = phrQuestionKeys(props);
 
   const save = async (answer: 'some' | 'none') => {
     const response = await changePerson(phrId, { lists: { [phrApi]: answer } });
-    if (response.code === 200) update?.();
-    else showAllResponseMessage(response);
+    if (response.code !== 200) showAllResponseMessage(response);
     return response.code;
   };
 

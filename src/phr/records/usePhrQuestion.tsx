@@ -31,7 +31,6 @@ export function usePhrQuestion(
           phrName={about.name}
           gender={about.gender}
           isMe={kind.isMe}
-          update={kind.reloadData}
           openEditor={openEditor}
         />
       ),

@@ -56,17 +56,12 @@ type Only<Change> = Change & { [Field in Exclude<keyof Change, keyof PersonChang
 const [drugs, ...others] = recordExpansions;
 const expand = [drugs, 'phrDrugs.drugName', ...others].join();
 
-// What was asked for before a change must not take its place.
-let changes = 0;
-
 /** Reads a person with all their records, and shows them wherever that person is shown. */
 export async function readPerson(phrId: PhrId | undefined): Promise<ApiResponse<PhrPerson>> {
   const isSameMember = rememberMember();
-  const earlier = changes;
   const response = await getPhrData({ id: phrId, expand });
   const { code, data } = response;
-  const isSound = code === 200 && data && isSameId(data.phr_id, phrId);
-  if (isSound && earlier === changes && isSameMember()) keepPerson(data);
+  if (code === 200 && data && isSameId(data.phr_id, phrId) && isSameMember()) keepPerson(data);
   return response;
 }
 
@@ -96,13 +91,10 @@ export async function changePerson<Change extends PersonChange>(
 
   // A "no" is taken back before a row is added, so that it never stands over one.
   const response = await setPhrData(fields, phrId);
-  changes += 1;
   if (response.code !== 200 || !isSameMember()) return response;
   keepPerson({ ...fields, ...response.data, phr_id: Number(phrId) });
   if (!hasAnswers) return response;
-  const failure = await addNew(phrId, before, lists);
-  readPerson(phrId);
-  return failure ?? response;
+  return (await addNew(phrId, before, lists)) ?? response;
 }
 
 /** What a try before this one has added is there already. */
@@ -119,9 +111,7 @@ async function addNew(phrId: PhrId | undefined, before: PhrPerson, lists: ListAn
 
 async function addRow(phrId: PhrId | undefined, list: RecordList, record: NewRecord, entered = {}) {
   const send: (body: object) => Promise<ApiResponse> = recordLists[list].add;
-  const response = await send(recordBody(list, phrId, record, entered));
-  changes += 1;
-  return response;
+  return send(recordBody(list, phrId, record, entered));
 }
 
 /** Adds a row with all that the record's own form asks for. It may stand there twice. */
@@ -133,7 +123,5 @@ export async function addRecord(
 ): Promise<ApiResponse> {
   const answer = await changePerson(phrId, { lists: { [list]: 'some' } });
   if (answer.code !== 200) return answer;
-  const response = await addRow(phrId, list, record, entered);
-  if (response.code === 200) readPerson(phrId);
-  return response;
+  return addRow(phrId, list, record, entered);
 }

@@ -1,6 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
 import { Constants } from '#/core/settings/constants';
-import { updateCurrentPhr, updatePhr, updateUserField } from '#/core/store/actions';
+import { updateCurrentPhr, updateUserField } from '#/core/store/actions';
 import { isSameId } from '#/core/utils/ids';
 import { quietly } from '#/platform/quietly';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -29,8 +29,7 @@ export function keepPerson(saved: PhrPerson, isNew = false): void {
       ...(own && isSaved(own) && { phr: merged(own) }),
     }),
   );
-  const { phr, inProgressPHR } = state.phrData;
-  if (phr && isSaved(phr)) store.dispatch(updatePhr(merged(phr)));
+  const { inProgressPHR } = state.phrData;
   if (inProgressPHR && isSaved(inProgressPHR)) store.dispatch(updateCurrentPhr(merged(inProgressPHR)));
 
   // The pregnancy edition keeps a copy of the child whose pages it shows.

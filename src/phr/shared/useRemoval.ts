@@ -5,11 +5,10 @@ import { t } from '#/core/text/translate';
 import { useAction } from '#/ui/hooks/useAction';
 import { askFirst } from '#/ui/overlays/askFirst';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { readPerson } from './changePerson';
 import { type RecordList, recordLists, rowIdOf, titleOf } from './recordLists';
 
 /** The one way in which what is on record goes: its own button, and a question that names it. */
-export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
+export function useRemoval(list: RecordList) {
   const [removed, setRemoved] = useState<PhrId[]>([]);
   const isLeft = (row: PhrRecord) => !removed.some((id) => id === rowIdOf(row, list));
 
@@ -18,7 +17,6 @@ export function useRemoval(list: RecordList, phrId: PhrId | undefined) {
     if (response.code !== 204) return showAllResponseMessage(response);
     setRemoved((ids) => [...ids, id]);
     onRemoved?.();
-    readPerson(phrId);
   });
 
   const askToRemove = (row: PhrRecord, title = titleOf(row, list), onRemoved?: () => void) => {

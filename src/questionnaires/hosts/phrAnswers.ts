@@ -1,11 +1,10 @@
 import { createNewPhr } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
-import { changePerson, type PersonChange } from '#/phr/shared/changePerson';
+import { changePerson, type PersonChange, readPerson } from '#/phr/shared/changePerson';
 import { getUpdateThePhrList } from '#/phr/shared/getUpdateThePhrList';
 import { sentMeasure } from '#/phr/shared/measures';
 import { genderOfRelation } from '#/phr/shared/relations';
-import { updateTheCurrentPhr } from '#/phr/shared/updateTheCurrentPhr';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import type { PreQuestion } from '../shared/preQuestions';
 import type { Answered, Answers } from '../shared/stepContract';
@@ -19,15 +18,8 @@ function personOf(response?: ApiResponse<PhrPerson>): PhrPerson | undefined {
   return undefined;
 }
 
-export function readPatient(phrId?: number): Promise<PhrPerson | undefined> {
-  return new Promise((resolve) =>
-    updateTheCurrentPhr({
-      phrId,
-      forQuestionnaires: true,
-      callback: (response) => resolve(personOf(response)),
-    }),
-  );
-}
+export const readPatient = async (phrId?: number): Promise<PhrPerson | undefined> =>
+  personOf(phrId ? await readPerson(phrId) : undefined);
 
 /** Writes to the health record for one visit of the questionnaire. Nobody is added a second time. */
 export function createRecorder() {
