@@ -47,13 +47,12 @@ test('what another phone has changed shows when the member comes back to the app
   await expect(shown(page, 'home_medium_Chat')).toBeVisible();
 });
 
-test('what the member changes shows on every screen behind, and nothing is asked for twice', async ({
+test('a recommendation that was read is no longer new in the inbox behind it', async ({
   page,
   signInAs,
-  service,
+  service: { world },
   clock,
 }) => {
-  const { world } = service;
   const { sara } = world.sample;
   const record = recommendedOne({ world, member: sara });
   record.seen_recommendation = 0;
@@ -65,11 +64,4 @@ test('what the member changes shows on every screen behind, and nothing is asked
   await clock.pass(3000);
   await page.goBack();
   await expect(row).not.toContainText('New recommendation');
-
-  await clock.pass(3000);
-  const before = service.sent('GET consultations').length;
-  await page.getByRole('tab', { name: 'Home' }).click();
-  await page.getByRole('tab', { name: 'Consultations' }).click();
-  await clock.settle();
-  console.log('again', service.sent('GET consultations').length - before);
 });

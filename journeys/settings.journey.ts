@@ -86,7 +86,8 @@ test('after a forced logout the next member finds nothing of the last one', asyn
   await clock.settle();
   // That anybody has ever signed in here, and with which build, tells of nobody.
   const isPhones = (name: string) =>
-    ofNobody.includes(name) || /(autoLoginFromRedirect|engagementLeft|buildNumber|consultationsAsked)$/.test(name);
+    ofNobody.includes(name) ||
+    /(autoLoginFromRedirect|engagementLeft|buildNumber|consultationsAsked)$/.test(name);
   expect((await storedNames(page)).split(' ').filter((name) => !isPhones(name))).toEqual([]);
   expect(service.phone.records).toContainEqual(expect.objectContaining({ operation: 'deleteToken' }));
 

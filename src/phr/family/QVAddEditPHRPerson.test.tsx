@@ -29,6 +29,7 @@ test('a half-changed person is there again, over what was changed elsewhere', as
   network.answer('GET phrs/4', daughter, { ...daughter, date_of_birth: '1990-05-02' });
   network.answer('PUT phrs/4', {});
   network.answer('GET members/current-info', {
+    member_id: 7,
     phrRelationTypes: [{ phr_relation_type_id: 7, name: 'Daughter' }],
   });
   network.answer('GET phrs', []);

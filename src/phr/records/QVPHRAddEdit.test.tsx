@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
 import { pass, signIn } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, status } from '#/testing/network';
 import { fill, press, showScreen } from '#/testing/screen';
 import { phrRecordKinds } from './phrRecordKinds';
 import { QVPHRAddEdit } from './QVPHRAddEdit';
@@ -12,13 +12,13 @@ const father = { ...kindOf('surgery'), phrId: 4, phr: { phr_id: 4, name: 'Salem'
 
 test('what was chosen for a record is there again, for its person and kind', async () => {
   await signIn();
+  network.answer('GET phrs/{id}', status(500));
   network.answer('GET terms/search', [{ id: 31, name_en: 'Knee surgery' }]);
   await showScreen(QVPHRAddEdit, father);
   await press('phr_add_surgeries_name');
   await fill('pre_question_surgeries_placeholder', 'knee');
   await pass(1000);
   await press('item_0');
-  await press(t('save'));
   await pass(1000);
   expect(screen.getByText('Knee surgery')).toBeVisible();
 
@@ -47,6 +47,7 @@ test.each([
     { id: 7003, name_en: 'Amlovar' },
   ];
   network.answer('GET drug-commercials/search', found);
+  network.answer('GET drugs/search', []);
   network.answer('GET terms/search', found);
   network.answer('GET phrs/4', person);
   network.answer('PUT phrs/4', {});
@@ -63,7 +64,7 @@ test.each([
   fireEvent.changeText(search, 'lo');
   await pass(1000);
   await press(`item_${place}`);
-  await pressLast(t('save'));
+  await pass(1000);
   await pressLast(t('save'));
   expect(network.sent('POST phr-{kind}')).toHaveLength(sent);
   if (!isAsked) return;

@@ -44,7 +44,7 @@ function Vitals({ phrId, ...props }: ScreenProps<Params> & { phrId: number }) {
   return <ReplyView reply={reply}>{(person) => <VitalsForm {...props} person={person} />}</ReplyView>;
 }
 
-function VitalsForm({ navigation, route, person }: ScreenProps<Params> & { person: PhrPerson }) {
+function VitalsForm({ navigation, person }: ScreenProps<Params> & { person: PhrPerson }) {
   const { bottom } = useSafeAreaInsets();
   // Decided when the screen opens, even if the person is read again meanwhile.
   const [shownChoices] = useState(() => vitalChoices(person));

@@ -44,7 +44,7 @@ const isSame = (one: NewRecord, other: NewRecord) =>
 export function ListStep(props: Props) {
   const { list, title, labels = listLabels[list], person = {}, isOptional, isCdm, onNext, onNone } = props;
   const [chosen, setChosen] = useState<NewRecord[]>([]);
-  const { isLeft, askToRemove } = useRemoval(list, person.phr_id);
+  const { isLeft, askToRemove } = useRemoval(list);
 
   const rows = (rowsOf(person, list) ?? []).filter(isLeft);
   const suggestions = (props.suggestions ?? commonEntries(list)).filter((one) => !isListed(rows, list, one));
