@@ -30,6 +30,12 @@ test.each<[PrescribedDrug, string[]]>([
   expect(said(courseOfPrescription(drug, { recommended_at }))).toEqual(lines);
 });
 
+test('a cream without a dose has no empty line in Arabic', () => {
+  speak('ar');
+  const { doses, instructions } = sayCourse(courseOfPrescription({ special_instructions: 'طبقة رقيقة' }, {}));
+  expect([doses[0]?.text, instructions]).toEqual(['', '(طبقة رقيقة)']);
+});
+
 test.each([
   ['en', 'weekly', '2 ml', '08:00 AM 2 ml each time · Weekly, on Monday'],
   ['ar', 'weekly', '2 tablets', '8:00 صباحاً قرصان في كل مرة · أسبوعياً، يوم الاثنين'],

@@ -88,6 +88,9 @@ const nouns: Record<string, Noun | undefined> = {
   puffs: 'puffsCounted',
 };
 
+/** A number without a unit counts pieces, whatever they are. */
+export const isPiece = (unit = ''): boolean => !unit || unit in nouns;
+
 /** "10 ml", with the unit in the app's language. */
 export function amountText(quantity: string): string {
   const [, amount = quantity, unit = ''] = /^(\S+) (.+)$/.exec(quantity) ?? [];
@@ -109,7 +112,7 @@ const RANGE = /[\d.]+-[\d.]+/g;
 /** Among Arabic letters "1-2" turns into "2-1", and a number joins whichever Latin word is next to it. */
 function inOrder(parts: string[]): string {
   const plain = doseText(...parts);
-  if (!isRTL() && !hasArabic(plain)) return plain;
+  if (!plain || (!isRTL() && !hasArabic(plain))) return plain;
   const apart = (text: string) => text && `${hasArabic(text) ? '\u2067' : '\u2066'}${text}\u2069`;
   const mark = isRTL() ? '\u200F' : '\u200E';
   return mark + doseText(...parts.map((part) => apart(part.replace(RANGE, apart)))) + mark;

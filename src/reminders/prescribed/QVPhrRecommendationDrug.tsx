@@ -3,7 +3,6 @@ import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { courseOfPrescription, courseOfReminder, hasEnded, sayCourse } from '#/core/medicine/course';
-import { frequencyText } from '#/core/medicine/frequency';
 import { medicineName } from '#/core/medicine/medicineName';
 import type { ConsultationInfo } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -62,14 +61,16 @@ export function QVPhrRecommendationDrug({ navigation, route }: ScreenProps<Param
   const courseOf = (place: number) => courseOfPrescription(entries[place] ?? {}, consultation ?? {});
 
   const detailOf = (place: number): string => {
-    const { frequency, fdaDrug } = entries[place] ?? {};
+    const { fdaDrug } = entries[place] ?? {};
     const { reminder, is } = standings[place] ?? {};
-    const { lastDay } = courseOf(place);
+    const course = courseOf(place);
+    const prescribed = sayCourse(course);
     const doses = reminder && is !== 'alike' ? sayCourse(courseOfReminder(reminder)).doses : [];
     return [
       fdaDrug?.generic_name && leftToRight(`(${fdaDrug.generic_name})`),
-      frequencyText(frequency),
-      hasEnded(lastDay) && sayCourse(courseOf(place)).end,
+      ...prescribed.doses.map(({ text }) => text),
+      hasEnded(course.lastDay) && prescribed.end,
+      prescribed.instructions,
       is === 'changed' && t('reminderDiffers'),
       is === 'alike' && reminder && t('sameSubstance', medicineName(reminder)),
       (is === 'same' || saved.includes(place)) && t('reminderWasAdded'),

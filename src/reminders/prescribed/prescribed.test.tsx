@@ -31,6 +31,7 @@ beforeEach(async () => {
     drug('Amlovar', 'Amlodipine', '10'),
     drug('Lipovar', 'Atorvastatin 20 mg', '20'),
     drug('Calmadol', 'Paracetamol 500 mg', '2', { unit_of_dose: 'tablets', frequency: 'Two times daily' }),
+    drug('Omecap', 'Omeprazole', '2', { unit_of_dose: 'capsules' }),
   ];
   network.answer('GET consultations/9', { phr_id: FATHER, recommendationInfo: { fda_drugs: { tags } } });
   // Doctors prescribe by English names, and most reminders have the Arabic one.
@@ -80,10 +81,11 @@ test('a prescribed drug is told from another brand, strength or person, and from
 
 test('a dose that the doctor has changed leads to the reminder', async () => {
   const amlovar = reminder(2, 'Amlovar (Amlodipine)', '5 mg');
-  network.answer('GET drug-reminders', [amlovar]);
+  network.answer('GET drug-reminders', [amlovar, reminder(6, 'Omecap', '1')]);
   await showScreen(QVPhrRecommendationDrug, { consultationId: 9 });
   await pass(100);
-  expect(box('Amlovar')).toHaveAccessibleName(/differs from this prescription/);
+  for (const name of ['Amlovar', 'Omecap'])
+    expect(box(name)).toHaveAccessibleName(/differs from this prescription/);
   await press(box('Amlovar').props.accessibilityLabel);
   expect(openScreens().at(-1)).toMatchObject({
     name: 'QVDrugsAddEdit',

@@ -4,7 +4,7 @@ import {
   getDrugInfo,
   getDrugsCommericalSearch,
 } from '#/core/endpoints';
-import { hasEnded, prescribedQuantity } from '#/core/medicine/course';
+import { hasEnded, isPiece, prescribedQuantity } from '#/core/medicine/course';
 import { scheduleOf } from '#/core/medicine/frequency';
 import type { PrescribedDrug } from '#/core/records/consultations';
 import type { PhrId } from '#/core/records/health';
@@ -110,9 +110,7 @@ function fits({ frequency, drugReminderTimes: doses = [] }: DrugReminder, entry:
 }
 
 function isOtherQuantity(one: string, other: string): boolean {
-  const [[amount, unit = 'tablets'], [otherAmount, otherUnit = 'tablets']] = [
-    one.split(' '),
-    other.split(' '),
-  ];
-  return unit === otherUnit && Number(amount) !== Number(otherAmount) && amount !== otherAmount;
+  const [[amount, unit], [otherAmount, otherUnit]] = [one.split(' '), other.split(' ')];
+  const isComparable = unit === otherUnit || (isPiece(unit) && isPiece(otherUnit));
+  return isComparable && Number(amount) !== Number(otherAmount) && amount !== otherAmount;
 }
