@@ -24,14 +24,6 @@ export function aliasTable(): TextTable {
   return isPregnancyApp() ? require('./aliases.pregnancy.json') : require('./aliases.main.json');
 }
 
-/** The hosted texts were written for the keys that the tables began with. New ones go to the end. */
-const FIRST_KEYS = 2765;
-
-export const newKeys = once(() => {
-  const table: TextTable = isRTL() ? require('./main.ar.json') : require('./main.en.json');
-  return new Set(Object.keys(table).slice(FIRST_KEYS));
-});
-
 /**
  * The main edition's texts with the pregnancy edition's own over them. What this edition shows under another
  * key is left out, since a text of its own would come before the alias.

@@ -1,6 +1,8 @@
 import { serviceConfig } from '#/core/endpoints';
 import { events } from '#/core/events';
 import type { ServiceConfig } from '#/core/records/service';
+import { hasAnswered } from '#/core/service/responses';
+import { untilAnswered } from '#/core/service/untilAnswered';
 import { Constants } from '#/core/settings/constants';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import * as actions from '#/core/store/actions';
@@ -9,17 +11,22 @@ import { upward } from '#/core/upward';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 
-/** Reads what the service offers in the user's country. */
+/** Reads what the service offers in the user's country: without that, nobody can choose how to ask a doctor. */
 export function updateServiceConfig() {
-  return async (dispatch: AppDispatch): Promise<void> => {
-    const { code, data } = await serviceConfig({ FC: true });
-    if (code !== 200 || !data) return;
-    try {
-      applyServiceConfig(dispatch, data);
-    } catch {
-      // An incomplete configuration counts as far as it goes.
-    }
-  };
+  return (dispatch: AppDispatch): Promise<void> =>
+    untilAnswered('configuration', async () => {
+      const response = await serviceConfig({ FC: true });
+      if (response.code === 200 && response.data) apply(dispatch, response.data);
+      return hasAnswered(response);
+    });
+}
+
+function apply(dispatch: AppDispatch, config: ServiceConfig): void {
+  try {
+    applyServiceConfig(dispatch, config);
+  } catch {
+    // An incomplete configuration counts as far as it goes.
+  }
 }
 
 function applyServiceConfig(dispatch: AppDispatch, config: ServiceConfig): void {

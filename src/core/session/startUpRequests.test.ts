@@ -6,7 +6,7 @@ import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
 import { openScreens, pass, store } from '#/testing/app';
-import { network } from '#/testing/network';
+import { network, offline, status } from '#/testing/network';
 import { updateServiceConfig } from './serviceConfiguration';
 import { loginAction, logoutAction } from './session';
 import { onLogin } from './startUpRequests';
@@ -44,6 +44,23 @@ test('a member asks for it a second after the login, and registers the push toke
   expect(await after(1)).toEqual(['register-device']);
   logoutAction(store.dispatch);
   expect(await after(0)).toEqual(['app-init']);
+});
+
+test('what a start needs is asked for until there is an answer, and at once when the line is back', async () => {
+  network.answer('GET countries/app-init', status(503), offline, { countryMedium: { chat: 1 } });
+  network.answer('POST members/register-device', status(503), offline, {});
+  const chat = () => store.getState().consultationInfo.serviceMediums?.chat;
+  loginAction(store.dispatch, { userId: 7 });
+  expect(await after(1000)).toEqual(['app-init']);
+  expect(await after(5000)).toEqual(['app-init']);
+  expect(chat()).toBe(0);
+  events.emit('lineIsBack');
+  expect(await after(5000)).toEqual(['app-init', 'register-device']);
+  expect(chat()).toBe(1);
+  events.emit('cameBack');
+  expect(await after(0)).toEqual(['register-device']);
+  loginAction(store.dispatch, { userId: 8 });
+  expect(await after(60_000)).toEqual(['app-init', 'register-device']);
 });
 
 test.each([

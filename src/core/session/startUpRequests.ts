@@ -3,6 +3,8 @@ import { QVBridge } from '#/bridge/QVBridge';
 import { registerDevice, registerPushKitToken } from '#/core/endpoints';
 import { navigationReset } from '#/core/navigation';
 import type { Member } from '#/core/records/member';
+import { hasAnswered } from '#/core/service/responses';
+import { untilAnswered } from '#/core/service/untilAnswered';
 import { Constants } from '#/core/settings/constants';
 import { deviceUniqueId, pregnancyValue } from '#/core/settings/edition';
 import * as actions from '#/core/store/actions';
@@ -12,6 +14,7 @@ import { device } from '#/platform/device';
 import { keyValue } from '#/platform/storage/keyValue';
 import { currentMember } from './currentMember';
 import { loginCallback } from './loginCallback';
+import { rememberMember } from './rememberMember';
 import { getToken } from './secureStore';
 import { updateServiceConfig } from './serviceConfiguration';
 
@@ -53,9 +56,10 @@ function startAsGuest(): void {
 function initialRequests(loggedIn: boolean): void {
   Constants.store?.dispatch(updateServiceConfig());
   if (!loggedIn) return;
+  const isSameMember = rememberMember();
   setTimeout(() => {
-    registerPushToken();
-    registerVoipToken();
+    untilAnswered('pushToken', async () => !isSameMember() || registerPushToken());
+    untilAnswered('callToken', async () => !isSameMember() || registerVoipToken());
   }, PUSH_REGISTRATION);
 }
 
@@ -65,19 +69,22 @@ async function handOverToken({ userId }: Member): Promise<void> {
   if (token) QVBridge.updateAccessToken(token, String(userId ?? ''));
 }
 
-async function registerPushToken(): Promise<void> {
+async function registerPushToken(): Promise<boolean> {
   const token = await upward.getFCMToken();
-  if (!token) return;
-  registerDevice({ registration_id: token });
+  if (!token) return false;
+  const response = await registerDevice({ registration_id: token });
   const registered = await keyValue.get('buildNumber');
   if (!registered || Number.parseInt(registered, 10) < Number.parseInt(device.buildNumber, 10)) {
     keyValue.set('buildNumber', device.buildNumber);
   }
+  return hasAnswered(response);
 }
 
-function registerVoipToken(): void {
-  const member = currentMember();
-  QVBridge.getPushKitCredentials?.((token) => {
-    if (token && member) registerPushKitToken({ member_id: member.member_id, token, udid: deviceUniqueId() });
-  });
+/** Without it no call rings on an iPhone whose app is closed. */
+async function registerVoipToken(): Promise<boolean> {
+  if (!QVBridge.getPushKitCredentials) return true;
+  const token = await new Promise<string>((resolve) => QVBridge.getPushKitCredentials?.(resolve));
+  const { member_id } = currentMember() ?? {};
+  if (!token || !member_id) return !member_id;
+  return hasAnswered(await registerPushKitToken({ member_id, token, udid: deviceUniqueId() }));
 }

@@ -6,19 +6,18 @@ import { builtInTexts } from './translate';
 type TextDocument = Record<string, Partial<Record<'ar' | 'en', unknown>> | null>;
 
 /**
- * Puts the hosted texts of the current language in place of the built-in ones. They are written by hand: what is no
- * text leaves the app's own, since anything else could not be drawn, and would be there again at the next start.
+ * Lays the hosted texts of the current language over the built-in ones. They are written by hand: where a text is
+ * missing, empty or none, the app's own stays, or a patient would read the bare name of its key.
  */
 export function fillLanguageObject(document: TextDocument | null | undefined): void {
   if (!document) return;
   const language = languageCode();
-  const own = builtInTexts();
-  Constants.translation = Object.fromEntries(
-    Object.entries(document).map(([key, texts]) => {
-      const text = texts && typeof texts === 'object' ? texts[language] : null;
-      return [key, typeof text === 'string' || text === undefined ? text : own[key]];
-    }),
-  );
+  const texts: Record<string, string | undefined> = { ...builtInTexts() };
+  for (const [key, entry] of Object.entries(document)) {
+    const text = entry?.[language];
+    if (text && typeof text === 'string') texts[key] = text;
+  }
+  Constants.translation = texts;
 }
 
 /** Makes the table from shown text to key. Where two keys have one text, the later key stays. */

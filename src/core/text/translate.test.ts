@@ -32,34 +32,16 @@ test.each([
   expect(t<string>(key, ...args)).toBe(text);
 });
 
-test.each([
-  [['blank'], 'blank'],
-  [['prognosis'], ''],
-  [['prognosis', 1], 'blank'],
-  [['back'], 'Return'],
-  [['backToPrevious'], 'backToPrevious'],
-  [['resend'], 'resendIn'],
-  [['arabicOnly'], 'arabicOnly'],
-] as const)('with a remote table t(%j) gives %j', ([key, ...args], text) => {
-  fillLanguageObject({ blank: { en: '' }, back: { en: 'Return', ar: 'رجوع' }, arabicOnly: { ar: 'نص' } });
-  expect(t<string>(key, ...args)).toBe(text);
-});
-
-test('a key that is newer than the remote table shows its own text until the table has one', () => {
-  provideTexts({ stringTable: () => texts, aliasTable: () => aliases, newKeys: () => new Set(['resendIn']) });
-  fillLanguageObject({ back: { en: 'Return' } });
-  expect([t('resendIn', 5), t<string>('visit')]).toEqual(['Resend in 5', 'visit']);
-  fillLanguageObject({ resendIn: { en: 'Again in %0' } });
-  expect(t('resendIn', 5)).toBe('Again in 5');
-});
-
-test('without a remote document the texts stay as they are, and a row that holds no text leaves the own one', () => {
-  const broken = [null, 'Other', 7, { en: null }, { en: 7 }, { en: { text: 'Other' } }];
-  for (const row of broken) {
-    fillLanguageObject({ back: row as object, visit: { en: 'See %0' } });
+test('hosted texts lie over the own ones, which stand in for each that is missing, empty or broken', () => {
+  const shown = () => [t('back'), t<string>('resend', 5), t<string>('visit', 'b'), t<string>('prognosis')];
+  const own = ['Back', 'Resend in 5', '%1, then b and %0', ''];
+  for (const row of [{}, null, 'Other', 7, { en: null }, { en: 7 }, { en: '' }, { ar: 'رجوع' }]) {
+    fillLanguageObject({ back: row as object, resendIn: row as object });
     fillLanguageObject(null);
-    expect([t('back'), t<string>('visit', 'b')]).toEqual(['Back', 'See b']);
+    expect(shown()).toEqual(own);
   }
+  fillLanguageObject({ back: { en: 'Return' }, resendIn: { en: 'Again in %0' }, blank: { en: '' } });
+  expect(shown()).toEqual(['Return', 'Again in 5', '%1, then b and %0', '']);
 });
 
 test('a shown text leads back to its last key, and a list to that of its first text', () => {

@@ -12,8 +12,6 @@ type TextTable = Readonly<Record<string, string | undefined>>;
 type BuiltInTexts = {
   stringTable: () => TextTable;
   aliasTable: () => TextTable;
-  /** The keys that came after the remote table was written. */
-  newKeys?: () => ReadonlySet<string>;
 };
 
 let builtIn: BuiltInTexts = { stringTable: () => ({}), aliasTable: () => ({}) };
@@ -39,7 +37,7 @@ export function t<Key extends string>(
   return args.reduce<string>(
     // A function as the replacement, since an argument may hold "$&".
     (text, arg, index) => text.replace(`%${index}`, () => String(arg ?? '')),
-    lookUp(key, args.length > 0),
+    lookUp(key),
   );
 }
 
@@ -49,31 +47,10 @@ export function reverse(text: string | readonly string[]): string {
   return ownText(Constants.reverseLanguage ?? {}, shown) || shown;
 }
 
-function lookUp(key: string, hasArguments: boolean): string {
-  const table = tableFor(key);
-  const isRemote = table === Constants.translation;
-  // An empty text is meant in the built-in table, and missing in the remote one …
-  const presentText = (name: string) => {
-    const text = ownText(table, name);
-    return isRemote && text === '' ? undefined : text;
-  };
-
-  const text = presentText(key);
-  if (text !== undefined) return text;
-  const target = ownText(builtIn.aliasTable(), key);
-  if (target === undefined) return key;
-  // … but for the target of an alias, which is how a key is blanked.
-  return (hasArguments ? presentText(target) : ownText(table, target)) ?? target;
-}
-
-/**
- * The remote table replaces the built-in one as a whole: a key that it lacks is not looked up in the other. But a new
- * key it can't know yet, and a patient would read the key's bare name.
- */
-function tableFor(key: string): TextTable {
-  const remote = Constants.translation;
-  if (!remote || (!ownText(remote, key) && builtIn.newKeys?.().has(key))) return builtInTexts();
-  return remote;
+function lookUp(key: string): string {
+  const table = Constants.translation ?? builtInTexts();
+  const target = () => ownText(builtIn.aliasTable(), key) ?? key;
+  return ownText(table, key) ?? ownText(table, target()) ?? target();
 }
 
 /** Keys can be any word of the server's, "constructor" too. */

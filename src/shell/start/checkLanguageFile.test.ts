@@ -1,3 +1,4 @@
+import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
@@ -28,10 +29,14 @@ test.each`
   expect(push.subscribe).toHaveBeenCalledTimes(row.isRead ? 1 : 0);
 });
 
-test('texts that cannot be read leave those in force', async () => {
+test('texts that cannot be read leave those in force until the line is back', async () => {
   Constants.translation = { hello: 'Hello' };
   await keyValue.remove('ApplastCheckedLanguages');
-  jest.mocked(fetchTextTable).mockRejectedValue(new Error('Offline'));
-  await checkLanguageFile();
+  jest.mocked(fetchTextTable).mockRejectedValueOnce(new Error('Offline')).mockResolvedValue(fresh);
+  const checked = checkLanguageFile();
+  await new Promise(setImmediate);
   expect(Constants.translation).toEqual({ hello: 'Hello' });
+  events.emit('lineIsBack');
+  await checked;
+  expect(Constants.translation).toEqual({ hello: 'Hello again' });
 });

@@ -1,3 +1,4 @@
+import { untilAnswered } from '#/core/service/untilAnswered';
 import { Constants } from '#/core/settings/constants';
 import { pregnancyValue } from '#/core/settings/edition';
 import { fillLanguageObject } from '#/core/text/languageTables';
@@ -16,10 +17,13 @@ export async function checkLanguageFile(): Promise<void> {
     if (cache && Date.now() - Number(cache.time) < LIFETIME) return fillLanguageObject(cache.translation);
   }
   push.subscribe(`device_${device.os}`);
-  const translation = await fetchTextTable(pregnancyValue('pregnancyApp', 'userApp')).catch(() => null);
-  if (!translation) return;
-  fillLanguageObject(translation);
-  keyValue.set(CACHE, JSON.stringify({ time: String(Date.now()), translation }));
+  return untilAnswered('texts', async () => {
+    const translation = await fetchTextTable(pregnancyValue('pregnancyApp', 'userApp'));
+    if (!translation) return true;
+    fillLanguageObject(translation);
+    keyValue.set(CACHE, JSON.stringify({ time: String(Date.now()), translation }));
+    return true;
+  });
 }
 
 async function readCache() {

@@ -1,5 +1,6 @@
 import { QVBridge } from '#/bridge/QVBridge';
 import { events } from '#/core/events';
+import { untilAnswered } from '#/core/service/untilAnswered';
 import type { AppField } from '#/core/settings/appFields';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
@@ -93,12 +94,15 @@ export async function bootstrap(): Promise<void> {
   const cached = await readCache();
   if (cached) loadExperimentData(cached);
   // Only now, so that the older values never come after the fresh ones.
-  applyFreshValues();
+  untilAnswered('remoteConfiguration', async () => {
+    applyFreshValues(await fetchRemoteConfig());
+    return true;
+  });
 }
 
-async function applyFreshValues(): Promise<void> {
+function applyFreshValues(parameters: Record<string, string>): void {
   try {
-    loadExperimentData(readParameters(await fetchRemoteConfig()));
+    loadExperimentData(readParameters(parameters));
     events.emit('ABTESTLoaded');
   } catch {
     // What is in force stays so.

@@ -8,7 +8,7 @@ import { push } from '#/platform/vendors/push';
 import { hideFirstSplash, holdFirstSplash } from '#/platform/views/splash';
 import { showDrugReminder } from '#/shell/notifications/showDrugReminder';
 import { trackReceived } from '#/shell/notifications/trackReceived';
-import { aliasTable, newKeys, stringTable } from '#/strings';
+import { aliasTable, stringTable } from '#/strings';
 import { App } from './App';
 import { begin } from './startUp';
 
@@ -16,7 +16,7 @@ import { begin } from './startUp';
 export function runApp(): void {
   holdFirstSplash();
   LogBox.ignoreAllLogs();
-  provideTexts({ stringTable, aliasTable, newKeys });
+  provideTexts({ stringTable, aliasTable });
   push.handleInBackground(async (message) => {
     await Promise.all([showDrugReminder(message), trackReceived(message.data)]);
   });
