@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { getRToken, getToken, setStoreToken } from '#/core/session/secureStore';
 import { logoutFunction, saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
@@ -15,6 +16,8 @@ function token(name: string, minutes: number): string {
   const payload = btoa(JSON.stringify({ name, exp: Date.now() / 1000 + minutes * 60 + 30 }));
   return `h.${payload.replaceAll('=', '')}.s`;
 }
+
+const [, leaveApp] = jest.mocked(AppState.addEventListener).mock.calls[0] ?? fail();
 
 const get: RequestDescriptor = { link: 'things', method: 'GET', active: true };
 
@@ -57,6 +60,25 @@ test.each([
   expect(await reply).toMatchObject(expected);
   expect(Object.hasOwn(await reply, 'code')).toBe('code' in expected);
   expect(tracked('API Error')).toHaveLength(events);
+});
+
+test('what a phone has dropped while its owner was away is read again, and nothing is sent twice', async () => {
+  const hangsOnce = () => [silence, { id: 1 }] as const;
+  network.answer('GET things', ...hangsOnce());
+  network.answer('POST things', ...hangsOnce());
+  const lost = { data: { code: 408 } };
+  const ask = () => Promise.all([sendNewRequest(get), sendNewRequest({ ...get, method: 'POST' })]);
+
+  const away = ask();
+  await pass(1000);
+  leaveApp('background');
+  await pass(10 * MINUTE);
+  expect(await away).toMatchObject([{ data: { id: 1 } }, lost]);
+
+  network.answer('GET things', ...hangsOnce());
+  const present = ask();
+  await pass(10 * MINUTE);
+  expect(await present).toMatchObject([lost, { data: { id: 1 } }]);
 });
 
 test('each server has its own address, and only a GET carries its payload in the query', async () => {

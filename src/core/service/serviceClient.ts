@@ -6,6 +6,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { languageCode } from '#/platform/language';
 import { appendFile, httpFetch, type PickedFile } from '#/platform/network/http';
+import { readThroughAbsence } from './absence';
 import { reportExchange } from './exchangeReport';
 import { noteChange, noteTaken, readInOrder, type Subject } from './ledger';
 import { serialize } from './queryText';
@@ -192,7 +193,8 @@ async function exchange(
 /** The one road to the service's servers. It always resolves: a failure is a code in the reply. */
 export async function sendNewRequest<Reply = ApiResponse>(descriptor: RequestDescriptor): Promise<Reply> {
   const { about = [], method, quiet = false } = descriptor;
-  if (method === 'GET') return readInOrder(about, () => sendOnce<Reply>(descriptor));
+  if (method === 'GET')
+    return readThroughAbsence(() => readInOrder(about, () => sendOnce<Reply>(descriptor)));
   const reply = await sendOnce<Reply>(descriptor);
   // A refused or lost one too: the servers may know something else than the screen.
   noteChange(about, { quiet });
