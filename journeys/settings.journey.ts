@@ -43,7 +43,7 @@ test('a new password, a logout that leaves nothing, and the way back in', async 
   await button(page, 'Log Out').click();
   await button(page, 'Yes').click();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
-  expect(service.sent('POST members/logout')).toHaveLength(1);
+  await expect.poll(() => service.sent('POST members/logout').length).toBe(1);
   await expect(page.getByText('سارة')).toHaveCount(0);
   await expect.poll(() => storedNames(page)).not.toMatch(/member|credentials|loggedUser\.\d+\.1/i);
 

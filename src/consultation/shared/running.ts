@@ -1,5 +1,4 @@
 import { isAtHand, isRoomOf, roomOf } from '#/consultation/flow/steps';
-import { cancelConference } from '#/core/endpoints';
 import { navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
@@ -16,12 +15,6 @@ export const isConsultationRunning = (): boolean =>
 export function isWithDoctor(): boolean {
   const request = Constants.store?.getState().consultation ?? null;
   return isWithDoctors(request) && stackRoutes().some((screen) => isRoomOf(request.id, screen));
-}
-
-/** Before a logout: nobody else could cancel it, and the doctor would meet nobody. */
-export async function cancelRunning(): Promise<void> {
-  const request = Constants.store?.getState().consultation ?? null;
-  if (isWithDoctors(request)) await cancelConference({ consultation_id: request.id });
 }
 
 /** Opens the chat, the call or the waiting room, above whatever is open. */

@@ -8,6 +8,7 @@ import type {
   Registered,
 } from '#/core/records/signIn';
 import type { Unread } from '#/core/records/values';
+import { type ApiResponse, sendNewRequest } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { about, api, rawApi } from './endpoint';
 import { once } from './once';
@@ -62,7 +63,20 @@ export const deactivateAccount = once(
   },
   ({ isGone }) => isGone,
 );
-export const logoutMember = api.post('members/logout', { forceAuth: true })<Unread>;
+// By then the member has left, so these carry the `token` that was theirs.
+export const logoutMember = (
+  data: { registration_id?: string; device_udid: string },
+  token: string,
+): Promise<ApiResponse<Unread>> =>
+  sendNewRequest({ data, link: 'members/logout', method: 'POST', active: true, token });
+export const cancelLeft = (consultationId: number, token: string): Promise<ApiResponse<Unread>> =>
+  sendNewRequest({
+    data: {},
+    link: `consultations/${consultationId}/cancel`,
+    method: 'PUT',
+    active: true,
+    token,
+  });
 export const addUserInterests = ofInterests.post('members/add-interests');
 export const removeUserInterests = ofInterests.delete('members/delete-interests');
 export const getSubCategoriesList = ofInterests.list('sub-category')<SubCategory>;

@@ -7,9 +7,10 @@ import { languageCode } from '#/platform/language';
 import type { RequestDescriptor, Steering } from './serviceClient';
 
 export async function getBearerToken(
-  { data, server }: RequestDescriptor,
+  { data, server, token: another }: RequestDescriptor,
   token: string | undefined,
 ): Promise<string | undefined> {
+  if (another) return another;
   try {
     if ((data as Steering)?.forceAnonymous === true) return undefined;
     if (server === 'magento') return await getStoreToken();

@@ -41,6 +41,8 @@ export type RequestDescriptor = {
   skipEvent?: boolean;
   /** A 200 whose data is no list can't be read: the answer is 604. */
   list?: boolean;
+  /** Sent in place of the member's own: that of somebody who has left. */
+  token?: string;
   /** What a GET reads of, and what the others change. */
   about?: readonly Subject[];
   /** The open screen shows this change by itself. Those behind it follow when the member comes back to them. */
@@ -206,7 +208,7 @@ async function sendOnce<Reply>(descriptor: RequestDescriptor): Promise<Reply> {
   const address = await addressOf(descriptor);
   const url = descriptor.method === 'GET' ? `${address}?${serialize(descriptor.data)}` : address;
 
-  const isAnonymous = (descriptor.data as Steering)?.forceAnonymous === true;
+  const isAnonymous = (descriptor.data as Steering)?.forceAnonymous === true || descriptor.token;
   const { token, failure }: Access = isAnonymous ? {} : await access();
   const session = sessionNumber();
   const hasLeft = () => token !== undefined && session !== sessionNumber();

@@ -4,7 +4,7 @@ const FIRST_WAIT = 5000;
 const LONGEST_WAIT = 2 * 60_000;
 
 /** What the app asks for by itself, so that nobody would press again. */
-type Errand = 'configuration' | 'remoteConfiguration' | 'texts' | 'pushToken' | 'callToken';
+type Errand = 'configuration' | 'remoteConfiguration' | 'texts' | 'pushToken' | 'callToken' | 'farewells';
 
 const turns = new Map<Errand, object>();
 

@@ -72,6 +72,8 @@ async function handOverToken({ userId }: Member): Promise<void> {
 async function registerPushToken(): Promise<boolean> {
   const token = await upward.getFCMToken();
   if (!token) return false;
+  // Written first: a logout during the request must find it.
+  keyValue.set('registeredToken', token);
   const response = await registerDevice({ registration_id: token });
   const registered = await keyValue.get('buildNumber');
   if (!registered || Number.parseInt(registered, 10) < Number.parseInt(device.buildNumber, 10)) {

@@ -52,6 +52,7 @@ type PersonalEntry =
   // Who is signed in, and what a sign-in by a link leaves to be opened
   | 'memberMobile'
   | 'deviceToken'
+  | 'registeredToken'
   | 'jwtData'
   | 'appleLogin'
   | 'pin_code_request'
@@ -143,5 +144,6 @@ export const PERSONAL_SECRETS = [
   'sendBirdFCM',
 ] as const;
 
-/** The phone's own are the keys to the saved state. */
-export type Secret = (typeof PERSONAL_SECRETS)[number] | `${string}.${'stateKey' | 'encryptKey'}`;
+/** The phone's own are the keys to the saved state, and what it takes to tell the servers that somebody has left. */
+export type Secret =
+  (typeof PERSONAL_SECRETS)[number] | 'farewells' | `${string}.${'stateKey' | 'encryptKey'}`;

@@ -7,6 +7,9 @@ jest.mock('@react-native-firebase/messaging', () => ({
   getMessaging: jest.fn(),
   getToken: jest.fn(async () => 'token'),
   deleteToken: jest.fn(),
+  isDeviceRegisteredForRemoteMessages: () => true,
+  unregisterDeviceForRemoteMessages: jest.fn(),
+  setBackgroundMessageHandler: jest.fn(),
 }));
 jest.mock('@react-native-firebase/app', () => ({ preferencesClearAll: jest.fn(async () => {}) }));
 jest.mock('expo-notifications', () => ({}));
@@ -25,4 +28,17 @@ test('a token that an offline logout could not delete goes before the next membe
   expect(await push.getToken()).toBe('token');
   expect(remove).toHaveBeenCalledTimes(3);
   expect(preferencesClearAll).toHaveBeenCalledTimes(1);
+});
+
+test('a closed app that gets a message for a member who has left ends that, and shows nothing', async () => {
+  const remove = jest.mocked(messaging.deleteToken).mockRejectedValueOnce(new Error('Offline'));
+  const show = jest.fn();
+  push.handleInBackground(show);
+  const [[, receive]] = jest.mocked(messaging.setBackgroundMessageHandler).mock.calls as [[unknown, never]];
+  const message = { data: { title: 'Metformin' } };
+  await push.deleteToken();
+  await (receive as (message: object) => Promise<void>)(message);
+  expect([remove.mock.calls.length, show.mock.calls.length]).toEqual([2, 0]);
+  await (receive as (message: object) => Promise<void>)(message);
+  expect(show).toHaveBeenCalledTimes(1);
 });

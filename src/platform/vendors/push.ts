@@ -14,6 +14,7 @@ import {
   requestPermission,
   setBackgroundMessageHandler,
   subscribeToTopic,
+  unregisterDeviceForRemoteMessages,
   unsubscribeFromTopic,
 } from '@react-native-firebase/messaging';
 import { dismissAllNotificationsAsync } from 'expo-notifications';
@@ -32,7 +33,9 @@ let deletion: Promise<void> | undefined;
 /** The last member's token goes first. While that fails there is no token, or the next member would get their messages. */
 async function currentToken(): Promise<string> {
   await oldTokenGone();
-  return getToken(getMessaging());
+  const messaging = getMessaging();
+  if (!isDeviceRegisteredForRemoteMessages(messaging)) await registerDeviceForRemoteMessages(messaging);
+  return getToken(messaging);
 }
 
 function oldTokenGone(): Promise<void> {
@@ -42,8 +45,10 @@ function oldTokenGone(): Promise<void> {
   return deletion;
 }
 
+const isOldTokenLeft = async () => Boolean(await keyValue.get('pushTokenToDelete'));
+
 async function deleteOldToken(): Promise<void> {
-  if (!(await keyValue.get('pushTokenToDelete'))) return;
+  if (!(await isOldTokenLeft())) return;
   await deleteToken(getMessaging());
   // Until now that member's messages went on coming.
   await push.removeDelivered();
@@ -71,12 +76,8 @@ export const push = {
   /** Has messages delivered to this phone, and tells its token now and whenever it changes. */
   register(onToken: (token: string) => void): () => void {
     if (!hasFirebase()) return nothingToEnd;
-    const messaging = getMessaging();
-    quietly(async () => {
-      if (!isDeviceRegisteredForRemoteMessages(messaging)) await registerDeviceForRemoteMessages(messaging);
-      onToken(await currentToken());
-    });
-    return onTokenRefresh(messaging, onToken);
+    quietly(async () => onToken(await currentToken()));
+    return onTokenRefresh(getMessaging(), onToken);
   },
 
   /** The message whose tap started the app. */
@@ -93,8 +94,12 @@ export const push = {
 
   /** Messages that come while no interface runs. Set by the entry, before anything is drawn. */
   handleInBackground(handler: (message: PushMessage) => Promise<void>): void {
-    if (hasFirebase())
-      setBackgroundMessageHandler(getMessaging(), (message) => handler(plainMessage(message)));
+    if (!hasFirebase()) return;
+    setBackgroundMessageHandler(getMessaging(), async (message) => {
+      // It is for a member who has left without a line. There is one now.
+      if (await isOldTokenLeft()) await quietly(oldTokenGone);
+      else await handler(plainMessage(message));
+    });
   },
 
   /** Takes the app's messages out of the phone's list. */
@@ -107,8 +112,12 @@ export const push = {
   deleteToken: (): Promise<void> =>
     tellFirebase(async () => {
       await keyValue.set('pushTokenToDelete', 'yes');
+      // An iPhone then takes no messages, whatever the servers still know.
+      await quietly(() => unregisterDeviceForRemoteMessages(getMessaging()));
       await oldTokenGone();
     }),
+  /** Rejects while the token of a member who has left can't be deleted. */
+  oldTokenGone,
 };
 
 function listen(on: typeof onMessage, listener: (message: PushMessage) => void): () => void {

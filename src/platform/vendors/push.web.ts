@@ -24,4 +24,5 @@ export const push = {
   handleInBackground(_handler: (message: PushMessage) => Promise<void>): void {},
   removeDelivered: (): Promise<void> => record('removeDelivered'),
   deleteToken: (): Promise<void> => record('deleteToken'),
+  oldTokenGone: async (): Promise<void> => {},
 };

@@ -1,20 +1,16 @@
-import { cancelRunning } from '#/consultation/shared/running';
-import { deactivateAccount, logoutMember } from '#/core/endpoints';
+import { deactivateAccount } from '#/core/endpoints';
 import { navigationReset, popToTop } from '#/core/navigation';
-import { getFCMToken } from '#/core/session/pushToken';
+import { endSession } from '#/core/session/endSession';
 import { logoutAction } from '#/core/session/session';
 import { Constants } from '#/core/settings/constants';
-import { deviceUniqueId, isPregnancyApp } from '#/core/settings/edition';
+import { isPregnancyApp } from '#/core/settings/edition';
 import { stateSaved } from '#/core/store/persistence';
-import { within } from '#/core/utils/within';
 import { restartApp } from '#/platform/language';
 import { quietly } from '#/platform/quietly';
 import { facebookSignOut } from '#/platform/signIn/facebookSignIn';
 import { forgetLock } from '#/settings/shared/bioLock';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 
-const PUSH_TOKEN_WAIT_MS = 3000;
-const SERVER_WAIT_MS = 5000;
 /** The tabs are first drawn anew for the guest. */
 const PREGNANCY_TAB_AFTER_MS = 1000;
 /** Time for the phone to remove the tokens and entries. */
@@ -22,11 +18,7 @@ const RESTART_AFTER_MS = 200;
 
 /** The logout that a member asks for. Unlike a forced one it tells the server, and lifts the biometric lock. */
 export async function logout(): Promise<void> {
-  // First, while the tokens are there: unless the server hears of it, it goes on sending this phone the member's notices.
-  const registration_id = await within(PUSH_TOKEN_WAIT_MS, getFCMToken());
-  await within(SERVER_WAIT_MS, cancelRunning());
-  await within(SERVER_WAIT_MS, logoutMember({ registration_id, device_udid: deviceUniqueId() }));
-
+  endSession();
   quietly(facebookSignOut);
   popToTop();
   if (Constants.store) logoutAction(Constants.store.dispatch);

@@ -8,7 +8,7 @@ import * as language from '#/platform/language';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
 import { openScreens, pass, shownTab, signIn, speak, store, tracked } from '#/testing/app';
-import { after, network, offline, silence, status } from '#/testing/network';
+import { network, offline, silence, status } from '#/testing/network';
 import { alertText, fill, press, showScreen } from '#/testing/screen';
 import { logout } from './logout';
 import { QVAuthOptionsSettings } from './QVAuthOptionsSettings';
@@ -34,7 +34,6 @@ describe('leaving', () => {
     await keyValue.get('bioAuthSettings'),
     Constants.BIO_AUTH_ACTIVE,
   ];
-  const slowly = after(2000, {});
   const NOTHING = [undefined, null, false];
 
   beforeEach(() => {
@@ -43,31 +42,16 @@ describe('leaving', () => {
     jest.spyOn(language, 'restartApp').mockImplementation();
   });
 
-  test('the server hears of a logout before the tokens go', async () => {
-    network.answer('POST members/logout', slowly);
-    await openSettings();
-    const token = await getToken();
-    await confirm('Log Out');
-    expect(network.requests).toMatchObject([
-      { headers: { Authorization: `Bearer ${token}` }, data: { registration_id: 'push' } },
-    ]);
-    expect(await getToken()).toBe(token);
-
-    await pass(2000);
-    expect([isSignedIn(), openScreens()]).toEqual([false, []]);
-    expect(await whatIsLeft()).toEqual(NOTHING);
-  });
-
-  test('neither a silent phone nor a silent server holds it up', async () => {
+  test('a logout holds at once, and waits for no server', async () => {
     speak('ar', 'pregnancy');
-    jest.spyOn(push, 'getToken').mockReturnValue(new Promise(() => {}));
     network.answer('POST members/logout', silence);
     await signIn();
+    Constants.BIO_AUTH_ACTIVE = true;
     logout();
-    await pass(3000);
-    expect(network.sent('POST members/logout')).toHaveLength(1);
-    await pass(5000);
     expect(isSignedIn()).toBe(false);
+    await pass();
+    expect(await whatIsLeft()).toEqual(NOTHING);
+    expect(network.sent('POST members/logout')).toHaveLength(1);
     await pass(1000);
     expect(shownTab()).toBe('QVPregnancyLifeTab');
   });
@@ -88,12 +72,11 @@ describe('leaving', () => {
 
   test('after a deletion the app restarts only once nothing is left', async () => {
     network.answer('DELETE members', status(204));
-    network.answer('POST members/logout', slowly);
+    network.answer('POST members/logout', silence);
     await openSettings();
     for (const entry of ['currentMoodItem', 'SearchHistory'] as const)
       await keyValue.set(entry, '["insomnia"]');
     await confirm('Delete account');
-    await pass(1999);
     expect(language.restartApp).not.toHaveBeenCalled();
     await pass(300);
     expect(language.restartApp).toHaveBeenCalledTimes(1);

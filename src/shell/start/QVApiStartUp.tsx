@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-
+import { sayFarewells } from '#/core/session/farewells';
 import { isPregnancyApp } from '#/core/settings/edition';
 import { updateGroupStatus } from '#/core/store/actions';
 import { type AppDispatch, useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -17,6 +17,7 @@ export function QVApiStartUp() {
 
   const start = useEffectEvent(() => {
     checkLanguageFile();
+    sayFarewells();
     keyValue.remove('HideSubscriptionStatusBanner');
     if (isPregnancyApp()) {
       if (!isMember) restorePregnancy(dispatch);

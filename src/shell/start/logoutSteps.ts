@@ -2,6 +2,7 @@ import { endChatPushes } from '#/consultation/chat/providers/hostedAccount';
 import { QVPusher } from '#/consultation/shared/QVPusher';
 import { leaveInterestTopics } from '#/content/shared/interests';
 import { atLogout } from '#/core/session/atLogout';
+import { sayFarewells } from '#/core/session/farewells';
 import { setBadge } from '#/platform/badge';
 import { pdfFile } from '#/platform/media/pdfFile';
 import { removePickedCopies } from '#/platform/media/pickedCopies';
@@ -21,7 +22,7 @@ export function addLogoutSteps(): void {
   atLogout(() => setBadge(0));
   atLogout(leaveInterestTopics);
   // The server of a session that has ended by itself goes on sending.
-  atLogout(push.deleteToken);
+  atLogout(() => push.deleteToken().then(sayFarewells));
   atLogout(push.removeDelivered);
   atLogout(endChatPushes);
 }

@@ -1,6 +1,7 @@
 import type { Member } from '#/core/records/member';
+import { farewell } from '#/core/session/farewells';
 import { getFCMToken } from '#/core/session/pushToken';
-import { getFromChain, removeFromChain, saveInChain, sessionNumber } from '#/core/session/secureStore';
+import { getFromChain, saveInChain, sessionNumber } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
 import { createHostedChatClient } from '#/platform/network/hostedChat';
@@ -51,14 +52,16 @@ export function registerNotification(client: HostedChatClient, account: HostedAc
   });
 }
 
-/** At a logout: the member's messages no longer reach this phone, and their token leaves it. */
-export function endChatPushes(): Promise<void> {
-  const reading = getFromChain(PUSH_ENTRY, PUSH_ENTRY);
-  removeFromChain(PUSH_ENTRY, PUSH_ENTRY);
-  return quietly(async () => {
-    const entry = await reading;
-    if (!entry) return;
-    const { token, ...account } = JSON.parse(entry.password) as HostedAccount & { token: string };
+const unregister = farewell(
+  'chatPushes',
+  async ({ token, ...account }: HostedAccount & { token: string }) => {
     await withHostedClient(account, (client) => client.unregisterPushToken(token));
-  });
+    return true;
+  },
+);
+
+/** At a logout: the member's messages no longer reach this phone. */
+export async function endChatPushes(): Promise<void> {
+  const entry = await getFromChain(PUSH_ENTRY, PUSH_ENTRY);
+  if (entry) await unregister(JSON.parse(entry.password));
 }

@@ -1,0 +1,43 @@
+import { cancelLeft, logoutMember } from '#/core/endpoints';
+import { hasAnswered, isRefusal } from '#/core/service/responses';
+import { getRefreshToken } from '#/core/service/serviceClient';
+import { Constants } from '#/core/settings/constants';
+import { deviceUniqueId } from '#/core/settings/edition';
+import { isWithDoctors } from '#/core/store/actions';
+import { keyValue } from '#/platform/storage/keyValue';
+import { farewell } from './farewells';
+import { getRToken, getToken } from './secureStore';
+import type { TokenPair } from './tokens';
+
+type Session = TokenPair & {
+  registration_id?: string;
+  /** The consultation that would go on without its patient. */
+  running?: number;
+};
+
+const owe = farewell('session', async ({ accessToken, refreshToken, registration_id, running }: Session) => {
+  const hasEnded = (code?: number) => code === 401;
+  const cancelled = running ? await cancelLeft(running, accessToken) : { code: 204 };
+  const isCancelled = hasAnswered(cancelled) && !hasEnded(cancelled.code);
+  const device = { registration_id, device_udid: deviceUniqueId() };
+  const reply = isCancelled ? await logoutMember(device, accessToken) : cancelled;
+  if (!hasEnded(reply.code)) return hasAnswered(reply);
+  // Until it hears of the logout, the server goes on sending this phone the member's calls.
+  const { code, data } = await getRefreshToken({ token: refreshToken, forceAnonymous: true });
+  if (code !== 200 || !data?.accessToken) return isRefusal(code);
+  await owe({ ...data, registration_id, running });
+  return true;
+});
+
+/** To be called while the member is still signed in: the server hears that the session is over as soon as it can. */
+export async function endSession(): Promise<void> {
+  const request = Constants.store?.getState().consultation ?? null;
+  const running = isWithDoctors(request) ? request.id : undefined;
+  const [accessToken, refreshToken, registration_id] = await Promise.all([
+    getToken(),
+    getRToken(),
+    keyValue.get('registeredToken'),
+  ]);
+  if (accessToken && refreshToken)
+    await owe({ accessToken, refreshToken, registration_id: registration_id ?? undefined, running });
+}
