@@ -1,5 +1,3 @@
-import type { ReactElement } from 'react';
-
 import type { Member } from './records/member';
 import type { OpenScreen } from './routes';
 
@@ -29,7 +27,8 @@ type Upward = {
   handleHashInfo(link: string, navigation: unknown, autoLogin?: boolean): void;
   handleOpenSubscription(isLoggedIn: boolean, url: string, done?: () => void): void;
   getFCMToken(): Promise<string | undefined>;
-  forceUpdateView(link?: string): ReactElement | null;
+  /** The service refuses this version of the app. */
+  demandUpdate(link?: string): void;
 };
 
 /**
@@ -46,5 +45,5 @@ export const upward: Upward = {
   handleHashInfo() {},
   handleOpenSubscription() {},
   getFCMToken: async () => undefined,
-  forceUpdateView: () => null,
+  demandUpdate() {},
 };

@@ -1,15 +1,14 @@
+import { isOccupied } from '#/consultation/shared/running';
 import { stackRoutes } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
-import { isWithDoctors } from '#/core/store/actions';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 
 const ASK_AGAIN = 1000;
 
 /** No question about a consultation may cover a form, a payment or a call. */
 export const isBusy = () =>
-  stackRoutes().length > 1 ||
-  QVActionSheet.isShowing() ||
-  isWithDoctors(Constants.store?.getState().consultation ?? null);
+  isOccupied(stackRoutes().slice(1), Constants.store?.getState().consultation ?? null) ||
+  QVActionSheet.isShowing();
 
 /** Waits until the member is at the tabs. Settles with whether the question is still due by then. */
 export async function whenFree(isDue: () => boolean): Promise<boolean> {

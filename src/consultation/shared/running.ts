@@ -7,6 +7,8 @@ import { isWithDoctors } from '#/core/store/actions';
 import { useAppSelector } from '#/core/store/store';
 import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 
+type Screens = readonly TargetRoute[];
+
 /** Whether the member waits for a doctor or has one: nothing that can wait may come in between. */
 export const isConsultationRunning = (): boolean =>
   isWithDoctors(Constants.store?.getState().consultation ?? null);
@@ -22,7 +24,11 @@ export const openConsultation = (request: ConsultationRequest): void =>
   navigate(roomOf(request), { ...request, showChat: Boolean(request.chat) });
 
 /** The screens above the tabs, as the navigator has reported them last. */
-export const openScreens = tinyStore<readonly TargetRoute[]>([]);
+export const openScreens = tinyStore<Screens>([]);
+
+/** Whether somebody is in a form, a payment or a consultation, which nothing may cover. */
+export const isOccupied = (screens: Screens, request: ConsultationRequest | null): boolean =>
+  screens.length > 0 || isWithDoctors(request);
 
 /** The running consultation, while none of the open screens leads back to it. */
 export function useLeftConsultation(): ConsultationRequest | null {

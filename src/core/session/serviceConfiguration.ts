@@ -43,7 +43,7 @@ function applyServiceConfig(dispatch: AppDispatch, config: ServiceConfig): void 
   dispatch(actions.updateQuestionImagesCount(config.questionImageCount));
   if (pregnancyValue(config.force_pregnancy_update, config.force_user_update)) {
     const link = pregnancyValue(config.force_pregnancy_update_link, config.force_user_update_link);
-    dispatch(actions.updateModalView(upward.forceUpdateView(link)));
+    upward.demandUpdate(link);
   }
   dispatch(actions.updateWhatsAppContactNumber(config.whatsappContactNumber));
   keyValue.set('contactNumber', config.contactNumber ?? '');

@@ -8,7 +8,7 @@ import { QVNavigation } from '#/shell/navigation/QVNavigation';
 import { hasFeatureRoutes } from '#/shell/navigation/routes';
 import { QVNotificationManager } from '#/shell/notifications/QVNotificationManager';
 import { QVApiStartUp } from '#/shell/start/QVApiStartUp';
-import { QVForceUpdate } from '#/shell/start/QVForceUpdate';
+import { useForcedUpdate } from '#/shell/start/QVForceUpdate';
 import { useIsDrawn } from '#/shell/start/useIsDrawn';
 import { useTinyStore } from '#/ui/hooks/tinyStore';
 import { AppCover } from '#/ui/overlays/AppCover';
@@ -87,7 +87,8 @@ function BioCheck(props: { onPress: () => void }) {
 
 /** The view that the state lays over the screens. It comes and goes with a soft change of the layout. */
 function useModalView() {
-  const wanted = useAppSelector((state) => state.general.modalView);
+  const update = useForcedUpdate();
+  const wanted = useAppSelector((state) => state.general.modalView) ?? update;
   const [{ shown, id }, setShown] = useState(() => ({ shown: wanted, id: nextOpened() }));
   const hasComeOver = useIsAside(id);
 
@@ -96,9 +97,7 @@ function useModalView() {
     setShown({ shown: wanted, id: nextOpened() });
   }, [wanted]);
 
-  const modalView = isValidElement(shown) ? shown : null;
-  // Nothing gets past the demand for a newer version.
-  return { modalView, isAside: hasComeOver && modalView?.type !== QVForceUpdate };
+  return { modalView: isValidElement(shown) ? shown : null, isAside: hasComeOver };
 }
 
 const styles = StyleSheet.create({

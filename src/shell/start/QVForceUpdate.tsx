@@ -1,15 +1,32 @@
+import type { ReactElement } from 'react';
 import { View } from 'react-native';
+import { isOccupied, openScreens } from '#/consultation/shared/running';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { isWebAddress } from '#/core/utils/addresses';
 import { openWebAddress } from '#/core/utils/openWebAddress';
 import { storePage } from '#/core/utils/storePage';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { tinyStore, useTinyStore } from '#/ui/hooks/tinyStore';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 
+const demanded = tinyStore<ReactElement | null>(null);
+
+/** The service refuses this version, and names the address of the new one. */
+export const demandUpdate = (link?: string): void => demanded.set(<QVForceUpdate forceLink={link} />);
+
+/** It waits while somebody is with a doctor, pays or writes: after the update nobody could go on with that. */
+export function useForcedUpdate(): ReactElement | null {
+  const view = useTinyStore(demanded);
+  const screens = useTinyStore(openScreens);
+  const request = useAppSelector((state) => state.consultation);
+  return isOccupied(screens, request) ? null : view;
+}
+
 /** Stands over an app that is too old for the service, and leads to the new one. */
-export function QVForceUpdate({ forceLink }: { forceLink?: string }) {
+function QVForceUpdate({ forceLink }: { forceLink?: string }) {
   return (
     <View style={styles.screen}>
       <QVImage source="out_of_service" style={styles.picture} />

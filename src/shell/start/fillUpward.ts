@@ -8,7 +8,7 @@ import { untilRoutable } from '#/shell/navigation/canRoute';
 import { handleNotification } from '#/shell/notifications/handleNotification';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { followMember } from './followMember';
-import { QVForceUpdate } from './QVForceUpdate';
+import { demandUpdate } from './QVForceUpdate';
 
 /** Gives the core what it needs of the folders above it. */
 export function fillUpward(): void {
@@ -23,6 +23,6 @@ export function fillUpward(): void {
     handleHashInfo,
     handleOpenSubscription,
     getFCMToken,
-    forceUpdateView: (link?: string) => <QVForceUpdate forceLink={link} />,
+    demandUpdate,
   } satisfies Partial<typeof upward>);
 }
