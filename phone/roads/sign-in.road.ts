@@ -38,7 +38,10 @@ test("neither the clinic's page, nor one of a payment, nor a logout leaves cooki
   const clearedCookies = () => phone.told('Networking.clearCookies').length;
   await phone.start({ language: 'en' });
   await phone.signInAs('sara');
-  await phone.open('QVWebView', { url: 'https://www.example.com/member/appointment-force-login?id=2005' });
+  await phone.open('QVWebView', {
+    url: 'https://www.example.com/member/appointment-force-login?id=2005',
+    isBooking: true,
+  });
   expect(clearedCookies()).toBe(0);
   await phone.open('QV3DSecurePaymentVC', { webViewUrl: 'https://www.example.com/payment', planId: 1 });
   await phone.until(() => clearedCookies() === 1);

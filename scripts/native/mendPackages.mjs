@@ -8,7 +8,20 @@ const callViews = {
   OTRNSubscriber: 'OTRNSubscriberComponentView',
 };
 
+const { EXPO_PUBLIC_WEB_HOST = 'www.example.com', EXPO_PUBLIC_STAGING_WEB_HOST = 'staging.example.com' } =
+  process.env;
+const ownHosts = `"${EXPO_PUBLIC_WEB_HOST}", "${EXPO_PUBLIC_STAGING_WEB_HOST}"`;
+
 const mends = {
+  // Once the app has the camera and the microphone for a call, Android's view would grant them to any page.
+  'react-native-webview/android/src/main/java/com/reactnativecommunity/webview/RNCWebChromeClient.java': (
+    text,
+  ) =>
+    text.replace(
+      /(void onPermissionRequest\(.*\n)( {8}if \(!java\.util.*\n)?/,
+      `$1        if (!java.util.Arrays.asList(${ownHosts}).contains(request.getOrigin().getHost())) { request.deny(); return; }\n`,
+    ),
+
   // The code generator takes no union of an object and a boolean.
   'opentok-react-native/src/NativeOpentok.ts': (text) =>
     text.replace(/(oldValue|newValue):\s*\|\s*\{[^}]*\}\s*\|\s*boolean;/g, '$1: Object;'),

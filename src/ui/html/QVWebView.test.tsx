@@ -21,7 +21,7 @@ const site = `https://${deployment.webSiteHost}`;
 const stack = () => openScreens().map(({ name }) => name);
 const page = () => jest.mocked(WebView).mock.lastCall?.[0] as ComponentProps<typeof WebView>;
 
-const open = (url: string) => showScreen(QVWebView, { url });
+const open = (url: string, params = {}) => showScreen(QVWebView, { url, ...params });
 
 beforeEach(() => {
   Constants.COUNTRY_CODE = 'JO';
@@ -73,7 +73,7 @@ test('a guest signs in first, then subscribes, and the screen closes once', asyn
 });
 
 test('the last page of a payment loads, and the screen closes after it', async () => {
-  await open(booking);
+  await open(booking, { isBooking: true });
   const paid = `${site}/payment/payment-com`;
   expect(page().staysAt?.(paid)).toBe(false);
   act(() => page().onAddress?.(paid));
@@ -110,4 +110,24 @@ test('hands the sign-in page to a browser; without one in the app, to the system
   await open(login);
   expect(links.open).toHaveBeenCalledTimes(1);
   expect(page().url).toBe(`${login}?bodyOnly=true`);
+});
+
+test.each([
+  `${site}/member/appointment-force-login?id=5&token=stranger`,
+  `${site}/member/%61ppointment-Force-login?id=5&token=stranger`,
+])('nobody but the app opens the page that signs in by its address: %s', async (address) => {
+  await open(address);
+  expect([stack(), jest.mocked(WebView).mock.calls]).toEqual([[], []]);
+  await open(`${site}/a`);
+  act(() => expect(page().staysAt?.(address)).toBe(true));
+  expect(links.open).not.toHaveBeenCalled();
+});
+
+test("a link to a foreign page opens the phone's browser, but for the bank of a booking", async () => {
+  const foreign = 'https://www.example.com.login.page/member';
+  await open(`${site}/a`);
+  act(() => expect([page().staysAt?.(`${site}/b`), page().staysAt?.(foreign)]).toEqual([false, true]));
+  expect(links.open).toHaveBeenCalledWith(foreign);
+  await open(booking, { isBooking: true });
+  act(() => expect(page().staysAt?.(foreign)).toBe(false));
 });

@@ -18,17 +18,36 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { Cover } from '#/ui/status/Cover';
 import { LoadFailed } from '#/ui/status/LoadFailed';
 import { Spinner } from '#/ui/status/Spinner';
-import { checkBodyOnly, isBookingPage, isMagicLink, needsBrowser, type WebRule, webRule } from './webRules';
+import {
+  checkBodyOnly,
+  isBookingPage,
+  isMagicLink,
+  leavesSite,
+  needsBrowser,
+  type WebRule,
+  webRule,
+} from './webRules';
 
 const PAYMENT_CLOSE_MS = 3000;
 
+type Page = {
+  url: string;
+  title?: string;
+  /** The app has made this address itself, with the member's own token. */
+  isBooking?: true;
+};
+
 /** Shows a page of the web site inside the app, and takes over what the app itself can do better. */
-export function QVWebView({ navigation, route }: ScreenProps<{ url: string; title?: string }>) {
+export function QVWebView({ navigation, route }: ScreenProps<Page>) {
   const [url, setUrl] = useState(() => checkBodyOnly(route.params.url));
   const [isSupportedCountry, setSupportedCountry] = useState(false);
   const shown = useRef(url);
   const closed = useRef(false);
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const { isBooking } = route.params;
+  const isRefused = (address: string) => !isBooking && isBookingPage(address);
+  // Loading a magic link would use it up.
+  const isUnshown = isMagicLink(route.params.url) || isRefused(route.params.url);
 
   // Several rules may want to close the screen.
   const close = () => {
@@ -47,7 +66,7 @@ export function QVWebView({ navigation, route }: ScreenProps<{ url: string; titl
 
   const start = useEffectEvent(() => {
     const { url: address } = route.params;
-    if (isMagicLink(address)) close();
+    if (isUnshown) close();
     if (isWebAddress(address) && needsBrowser(address)) {
       openInBrowser(address).catch(() => {});
     } else if (device.os === 'android' && address.includes('food-estimation')) {
@@ -78,7 +97,9 @@ export function QVWebView({ navigation, route }: ScreenProps<{ url: string; titl
   };
 
   const staysAt = (address: string) => {
-    const rule = webRule(address, shown.current, isSupportedCountry);
+    if (isRefused(address)) return true;
+    const leaves = !isBooking && leavesSite(address, shown.current);
+    const rule = webRule(address, shown.current, isSupportedCountry) ?? (leaves ? 'openOutside' : undefined);
     // A payment's last page has to load.
     if (rule === 'closeSoon') return false;
     if (rule) apply(rule, address);
@@ -92,13 +113,12 @@ export function QVWebView({ navigation, route }: ScreenProps<{ url: string; titl
     setUrl(shown.current);
   };
 
-  // Loading a magic link would use it up.
-  if (isMagicLink(route.params.url)) return <View style={styles.page} />;
+  if (isUnshown) return <View style={styles.page} />;
   return (
     <View style={styles.page}>
       <WebView
         url={url}
-        forgets={isBookingPage(route.params.url)}
+        forgets={isBooking}
         staysAt={staysAt}
         onAddress={onAddress}
         loadingView={<Loading />}

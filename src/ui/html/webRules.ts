@@ -1,4 +1,5 @@
 import { Constants, deployment } from '#/core/settings/constants';
+import { isOwnSite, isWebAddress } from '#/core/utils/addresses';
 import { device } from '#/platform/device';
 
 /** What the web view does instead of showing an address. */
@@ -28,8 +29,15 @@ export function needsBrowser(url: string): boolean {
   return !Constants.disableInfiteLoppWithBrwoser && /member\/login|zuvo/.test(url);
 }
 
-/** The clinic's page for booking, whose address signs the member in. */
-export const isBookingPage = (url: string): boolean => url.includes('member/appointment-force-login');
+/** The clinic's page for booking, whose address signs somebody in: a link could name another account. */
+export const isBookingPage = (url: string): boolean =>
+  /appointment-force-login/i.test(
+    url.replace(/%([\da-f]{2})/gi, (_, code) => String.fromCharCode(Number.parseInt(code, 16))),
+  );
+
+/** What a foreign page looks like is its own affair: there the phone's browser shows whose it is. */
+export const leavesSite = (next: string, shown: string): boolean =>
+  isWebAddress(next) && isOwnSite(shown) && !isOwnSite(next);
 
 /** The first rule that fits the way from the shown address to the next one. */
 export function webRule(next: string, shown: string, isSupportedCountry: boolean): WebRule | undefined {

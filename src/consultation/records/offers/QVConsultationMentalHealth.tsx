@@ -75,5 +75,5 @@ async function openBooking({ location_id }: Doctor): Promise<void> {
   if (!token) return QVAlert.show({ title: t('errorOccurred') });
   trackEvent('Booking Doctor Confirmed', { 'location ID': location_id });
   const url = `${Constants.WEBVIEW_LINK}/member/appointment-force-login?${serialize({ id: location_id, token })}`;
-  navigate('QVWebView', { url, title: t('daleelSpecialty_title') });
+  navigate('QVWebView', { url, title: t('daleelSpecialty_title'), isBooking: true });
 }
