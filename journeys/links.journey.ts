@@ -88,7 +88,7 @@ for (const edition of ['main', 'pregnancy'] as const) {
   }) => {
     const isSignedIn = () => page.evaluate(() => journeyHandle.isSignedIn());
     const url = 'https://www.example.com/r/plain';
-    const question = page.getByRole('alertdialog', { name: 'المتابعة باسم سارة حداد؟' });
+    const question = page.getByRole('alertdialog', { name: /^المتابعة باسم سارة حداد .…0001/ });
     await open(page, { edition });
 
     await service.phone.send('link', { url });

@@ -4,6 +4,10 @@ import type { LoginUser } from '#/core/records/signIn';
 import { currentMember } from '#/core/session/currentMember';
 import { t } from '#/core/text/translate';
 import { askFirst } from '#/ui/overlays/askFirst';
+import { leftToRight } from '#/ui/text/leftToRight';
+
+const LONGEST_NAME = 40;
+const SHOWN_DIGITS = 4;
 
 type Link = Pick<LoginContext, 'navigation' | 'accessToken' | 'autoLoginRedirect'>;
 type LinkedUser = LoginUser & { name?: string };
@@ -24,7 +28,14 @@ export function signInByLink(user: LinkedUser, link: Link, prepare: () => Promis
   });
 }
 
-/** Who has not completed their profile is known by their phone. */
-function nameOf({ name, username, phone }: LinkedUser): string | null | undefined {
-  return name || username || (typeof phone === 'string' ? phone : phone?.msisdn);
+/**
+ * Whoever made the account has chosen its name: "Guest", or one that pushes the answers off the screen. So it takes one
+ * short line, beside the end of a phone number that its owner knows. Who has not completed their profile has only that.
+ */
+function nameOf({ name, username, phone }: LinkedUser): string | undefined {
+  const chosen = (name || username || '').replace(/[\s\p{C}]+/gu, ' ').trim();
+  const line = chosen.length > LONGEST_NAME ? `${chosen.slice(0, LONGEST_NAME)}…` : chosen;
+  const number = (typeof phone === 'string' ? phone : phone?.msisdn) ?? '';
+  const end = number && leftToRight(`…${number.slice(-SHOWN_DIGITS)}`);
+  return [line, end].filter(Boolean).join(' ') || undefined;
 }

@@ -168,11 +168,11 @@ describe('a magic link', () => {
 
   test('keeps its campaign beside what the install left', async () => {
     await keyValue.set('ADJUST_VALUES', '{"network":"n","campaign":"old"}');
-    const member = { phone: { msisdn: '962790000001' } };
+    const member = { name: `Guest\n\u202E${'\n'.repeat(40)}No`, phone: { msisdn: '962790000001' } };
     answer({ member, redirect_url: `${site}/?campaign=spring`, action: 'subscribe', jwt: tokenPair() });
     network.answer('GET members/current-info', { member_id: 1 });
     await follow(`${site}/r/HASH`);
-    expect(alertText()).toContain('Continue as 962790000001?');
+    expect(alertText()).toContain('Continue as Guest No \u200E…0001\u200E?');
     await press('Yes');
     const stored = JSON.parse((await keyValue.get('ADJUST_VALUES')) ?? '');
     expect(stored).toEqual({ network: 'n', campaign: 'spring', install_campaign: 'spring' });
