@@ -2,9 +2,9 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { device } from '#/platform/device';
 import { biometrics, type CheckResult, type Sensor } from '#/platform/signIn/biometrics';
 import { keyValue } from '#/platform/storage/keyValue';
-import { pass } from '#/testing/app';
-import { alertText, show } from '#/testing/screen';
-import { QVAlert } from '#/ui/overlays/QVAlert';
+import { signIn } from '#/testing/app';
+import { network, status } from '#/testing/network';
+import { fill, press, show } from '#/testing/screen';
 import { checkAuthSettings } from './checkAuthSettings';
 import { QVBioAuth } from './QVBioAuth';
 
@@ -56,15 +56,29 @@ test.each([
   }).toEqual(expected);
 });
 
-test('the button asks again, also on a phone that had no sensor before', async () => {
-  await open(locked, null);
-  expect(alertText()).toBeDefined();
-  expect(onSuceess).not.toHaveBeenCalled();
-  act(QVAlert.hide);
-  await pass(400);
+test('the button asks again', async () => {
+  await open(locked, 'face', 'dismissed');
+  jest.mocked(biometrics.check).mockResolvedValue('passed');
   fireEvent.press(screen.getByRole('button'));
   await act(async () => {});
   expect(onSuceess).toHaveBeenCalledTimes(1);
+});
+
+test("where the phone's own lock is off, the account's password opens", async () => {
+  await signIn({ msisdn: '962790000001' });
+  network.answer('POST members/login', status(422, [{ message: 'Not right' }]), { user: { id: 7 } });
+  await open(locked, null);
+  await fill('lock_password', 'welcome2');
+  await press('btn_verifyToLogin');
+  expect([screen.getByText('Not right'), onSuceess.mock.calls.length]).toEqual([expect.anything(), 0]);
+  await fill('lock_password', 'welcome1');
+  await press('btn_verifyToLogin');
+  expect(onSuceess).toHaveBeenCalledTimes(1);
+  const account = { login_method: 'mobile', mobile: '962790000001' };
+  expect(network.sent('POST members/login')).toEqual([
+    { ...account, password: 'welcome2' },
+    { ...account, password: 'welcome1' },
+  ]);
 });
 
 test.each([

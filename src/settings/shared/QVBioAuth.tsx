@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { View } from 'react-native';
+import { AppState, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { permissions } from '#/platform/permissions';
@@ -10,6 +10,7 @@ import { QVAlert } from '#/ui/overlays/QVAlert';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { Text } from '#/ui/text/Text';
 import { storedLock } from './bioLock';
+import { PasswordCheck } from './PasswordCheck';
 
 type Props = {
   /** Called when the check passes, and at once when the member has switched the lock off. */
@@ -19,7 +20,7 @@ type Props = {
 
 /** Asks the phone to check its owner. It stands in the app's sheet, or in the welcome that covers a locked app. */
 export function QVBioAuth({ onSuceess, onFailed }: Props) {
-  const [sensor, setSensor] = useState<Sensor>('fingerprint');
+  const [sensor, setSensor] = useState<Sensor | null>('fingerprint');
   const isFace = sensor === 'face';
   // The welcome may cover a sheet in which somebody is writing.
   const closeSheet = useCloseSheet();
@@ -32,18 +33,30 @@ export function QVBioAuth({ onSuceess, onFailed }: Props) {
     closeSheet();
   };
 
-  const begin = useEffectEvent(async () => {
-    const found = await biometrics.sensor();
-    if (!found) return askForSensor(closeSheet);
-    setSensor(found);
-    const settings = await storedLock();
-    if (!settings?.seen) return;
-    if (settings.active) return check(found);
+  const pass = () => {
     onSuceess?.();
     closeSheet();
+  };
+
+  const begin = useEffectEvent(async () => {
+    const found = await biometrics.sensor();
+    const settings = await storedLock();
+    if (!found && !settings?.active) return askForSensor(closeSheet);
+    setSensor(found);
+    if (!found) return;
+    if (!settings?.seen) return;
+    if (settings.active) return check(found);
+    pass();
   });
   useEffect(() => void begin(), []);
 
+  const comeBack = useEffectEvent(() => void (sensor === null && begin()));
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', (state) => state === 'active' && comeBack());
+    return () => subscription.remove();
+  }, []);
+
+  if (!sensor) return <PasswordCheck onPassed={pass} />;
   return (
     <View style={styles.panel}>
       <QVImage

@@ -9,6 +9,19 @@ import { lock } from '#/ui/overlays/lock';
 
 /** Long enough to copy a code out of a message, or to look something up. */
 const LOCKS_AFTER_MS = 5 * 60 * 1000;
+const CLOCKS_DIFFER_MS = 5000;
+
+type Moment = { clock: number; running: number };
+
+/** What the phone has counted since it started can't be set, though it stands still while the phone sleeps. */
+const now = (): Moment => ({ clock: Date.now(), running: performance.now() });
+
+/** A clock that was set back while the member was away tells nothing, so they were away for too long. */
+function isTooLong(since: Moment): boolean {
+  const { clock, running } = now();
+  const [byClock, byPhone] = [clock - since.clock, running - since.running];
+  return byClock < byPhone - CLOCKS_DIFFER_MS || Math.max(byClock, byPhone) >= LOCKS_AFTER_MS;
+}
 
 /** For a member who has asked for it, the app opens behind a biometric check: at its start, and after a while away. */
 export function useLock() {
@@ -16,13 +29,13 @@ export function useLock() {
 
   useEffect(() => {
     isLockOn().then((isOn) => lock.set(isOn ? 'locked' : 'open'));
-    let leftAt = 0;
+    let left = now();
     const subscription = AppState.addEventListener('change', (appState) => {
       if (appState !== 'active' && lock.get() === 'open' && Constants.BIO_AUTH_ACTIVE) {
-        leftAt = Date.now();
+        left = now();
         lock.set('left');
       } else if (appState === 'active' && lock.get() === 'left') {
-        if (Date.now() - leftAt < LOCKS_AFTER_MS) return lock.set('open');
+        if (!isTooLong(left)) return lock.set('open');
         // It would stand above the lock.
         Keyboard.dismiss();
         lock.set('locked');

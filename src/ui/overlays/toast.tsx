@@ -8,6 +8,7 @@ import { useIsScreenReaderOn } from '#/platform/views/screenReader';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
+import { lock } from './lock';
 
 type ToastOptions = {
   /** The second line. */
@@ -22,7 +23,12 @@ const BELOW_HEADER = 68;
 const HEARD_MS = 15_000;
 
 /** A short notice below the header, which leaves by itself, or with its screen. */
-export function showToast(text: string, { body, onPress }: ToastOptions = {}): void {
+export function showToast(text: string, options: ToastOptions = {}): void {
+  if (lock.get() === 'locked') showOnceOpen(text, options);
+  else show(text, options);
+}
+
+function show(text: string, { body, onPress }: ToastOptions): void {
   announce(wordsOf(text, body));
   Toast.show({
     text1: text,
@@ -31,6 +37,15 @@ export function showToast(text: string, { body, onPress }: ToastOptions = {}): v
       Toast.hide();
       onPress?.();
     },
+  });
+}
+
+/** Whoever holds a locked phone neither reads a message nor hears it. */
+function showOnceOpen(text: string, options: ToastOptions): void {
+  const stop = lock.subscribe(() => {
+    if (lock.get() !== 'open') return;
+    stop();
+    showToast(text, options);
   });
 }
 

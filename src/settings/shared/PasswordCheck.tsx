@@ -1,0 +1,54 @@
+import { useRef } from 'react';
+import { View } from 'react-native';
+import { PasswordField } from '#/account/shared/PasswordField';
+import { loginMember } from '#/core/endpoints';
+import { getErrorMsg } from '#/core/service/responses';
+import { currentMember } from '#/core/session/currentMember';
+import { t } from '#/core/text/translate';
+import { createStyles } from '#/core/theme/styles';
+import { permissions } from '#/platform/permissions';
+import { QVButton } from '#/ui/buttons/QVButton';
+import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
+import type { QVTextFieldHandle } from '#/ui/fields/QVTextField';
+import { useAction } from '#/ui/hooks/useAction';
+import { Text } from '#/ui/text/Text';
+
+/** For a phone that can't check its owner any more: the account's password opens what the lock has closed. */
+export function PasswordCheck({ onPassed }: { onPassed: () => void }) {
+  const field = useRef<QVTextFieldHandle>(null);
+  const [check, isChecking] = useAction(async () => {
+    if (!field.current?.validate()) return;
+    const response = await loginMember({ ...accountOfMember(), password: field.current.value() });
+    if (response.code === 200 && response.data?.user) onPassed();
+    else field.current?.showErrorMsg(getErrorMsg(response));
+  });
+
+  return (
+    <View style={styles.panel}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {t('phoneLockIsOff')}
+      </Text>
+      <Text style={styles.text}>{t('phoneLockIsOffBody')}</Text>
+      <PasswordField ref={field} testID="lock_password" onSubmitEditing={check} />
+      <QVButton label={t('verifyToLogin')} loading={isChecking} onPress={check} />
+      <QVPlainButton
+        label={t('OpenSettings')}
+        onPress={() => permissions.openSettings()}
+        containerStyle={styles.link}
+      />
+    </View>
+  );
+}
+
+function accountOfMember() {
+  const { msisdn, phone, email } = currentMember() ?? {};
+  const mobile = msisdn || phone;
+  return mobile ? { login_method: 'mobile', mobile } : { login_method: 'email', email };
+}
+
+const styles = createStyles({
+  panel: { alignSelf: 'stretch', gap: 12, paddingVertical: 24, paddingHorizontal: 24 },
+  title: { fontFamily: '$fontBoldNew', fontSize: '$18n', lineHeight: 30 },
+  text: { color: '$gray2', fontSize: '$14n', lineHeight: 26 },
+  link: { alignSelf: 'center' },
+});

@@ -1,0 +1,45 @@
+import { act, renderHook, screen } from '@testing-library/react-native';
+import { AppState, type AppStateStatus } from 'react-native';
+import { Constants } from '#/core/settings/constants';
+import { pass } from '#/testing/app';
+import { Hosts, show } from '#/testing/screen';
+import { lock } from '#/ui/overlays/lock';
+import { showToast, ToastHost } from '#/ui/overlays/toast';
+import { useLock } from './useLock';
+
+const MINUTE = 60_000;
+
+/** A member who has set the lock leaves the app and comes back. */
+async function beAway(minutes: number, clockMoves = 0): Promise<void> {
+  Constants.BIO_AUTH_ACTIVE = true;
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  renderHook(useLock, { wrapper: Hosts });
+  await pass();
+  act(() => lock.set('open'));
+  const change = (state: AppStateStatus) => act(() => listen.mock.calls.map(([, hear]) => hear(state)));
+  await change('background');
+  await pass(minutes * MINUTE);
+  jest.setSystemTime(Date.now() + clockMoves * MINUTE);
+  await change('active');
+}
+
+test.each([
+  [4, 0, 'open'],
+  [5, 0, 'locked'],
+  [180, -179, 'locked'],
+  [3, -60, 'locked'],
+])('after %i minutes away, with the clock moved by %i, the app is %s', async (minutes, moved, expected) => {
+  await beAway(minutes, moved);
+  expect(lock.get()).toBe(expected);
+});
+
+test('a message that comes while the app is locked shows once it is open', async () => {
+  await show(<ToastHost />);
+  act(() => lock.set('locked'));
+  act(() => showToast('Your test is positive'));
+  await pass(1000);
+  expect(screen.queryByText('Your test is positive', { includeHiddenElements: true })).toBeNull();
+  act(() => lock.set('open'));
+  await pass(1000);
+  expect(screen.getByText('Your test is positive')).toBeTruthy();
+});
