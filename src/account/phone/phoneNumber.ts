@@ -5,6 +5,7 @@ import {
   countryList,
   supportedCountries,
 } from '#/core/countries/countries';
+import { visibleText } from '#/core/text/visibleText';
 import { arabicNum, formatMobileNumber } from '#/core/utils/numbers';
 
 /** The country of a phone number. `iso2` is missing when its dialling code is nobody's. */
@@ -45,8 +46,8 @@ export function parsePhone(text: string, forcedCode = ''): PhoneNumber {
   return { ...country, mobileNumber: isWhole ? number.slice(country.countryCode.length) : number };
 }
 
-/** Come along with numbers that are copied out of Arabic texts. Nobody could see what is wrong with the field. */
-const DIRECTION_MARKS = /[\u200E\u200F\u061C\u202A-\u202E\u2066-\u2069]/g;
+/** As numbers are written on cards and pages. One blank may begin what goes on. */
+const SEPARATORS = /[\s().\u2010-\u2015-]/g;
 /** National numbers are shorter than their whole ones, also those that happen to begin with a dialling code. */
 const SHORTEST_WHOLE = 10;
 const LONG_CODE = 3;
@@ -56,8 +57,8 @@ const LONG_CODE = 3;
  * with "00" or with neither.
  */
 export function typedPhone(text: string, { countryCode }: PhoneCountry): Partial<PhoneNumber> {
-  const visible = text.replace(DIRECTION_MARKS, '');
-  const mobileNumber = arabicNum(visible.length > 2 ? visible.replaceAll(' ', '') : visible);
+  const visible = visibleText(text);
+  const mobileNumber = arabicNum(visible.length > 2 ? visible.replace(SEPARATORS, '') : visible);
   const digits = mobileNumber.replace(/^(\+|00)/, '');
   if (digits.length < SHORTEST_WHOLE) return { mobileNumber };
   if (digits !== mobileNumber) return parsePhone(digits);

@@ -2,6 +2,7 @@ import { type Ref, useId, useState } from 'react';
 import type { StyleProp, TextInput, TextInputProps, TextStyle } from 'react-native';
 import { noteTyping } from '#/core/navigation';
 import { t } from '#/core/text/translate';
+import { visibleText } from '#/core/text/visibleText';
 import { createStyles } from '#/core/theme/styles';
 import { KeyboardBar } from '#/platform/views/keyboard';
 import { Input } from './Input';
@@ -42,6 +43,7 @@ export function FieldInput(props: Props) {
     ...input
   } = props;
   const { value, multiline, keyboardType = 'default' } = input;
+  const isAddress = ADDRESS_KEYBOARDS.includes(keyboardType);
   const [contentHeight, setContentHeight] = useState(0);
   const keyboardBar = useId();
 
@@ -53,7 +55,7 @@ export function FieldInput(props: Props) {
         {...input}
         onChangeText={(text) => {
           noteTyping();
-          input.onChangeText?.(text);
+          input.onChangeText?.(isAddress ? visibleText(text) : text);
         }}
         editable={disabled ? false : input.editable}
         selectionColor={caretColor}
@@ -62,9 +64,7 @@ export function FieldInput(props: Props) {
         returnKeyType="next"
         autoCorrect={false}
         spellCheck={false}
-        autoCapitalize={
-          input.autoCapitalize ?? (ADDRESS_KEYBOARDS.includes(keyboardType) ? 'none' : 'sentences')
-        }
+        autoCapitalize={input.autoCapitalize ?? (isAddress ? 'none' : 'sentences')}
         selectTextOnFocus={false}
         caretHidden={false}
         underlineColorAndroid="transparent"
