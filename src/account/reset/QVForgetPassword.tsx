@@ -20,7 +20,7 @@ import { showHelp } from '../codes/QVHelp';
 import { QVVerifyPhoneMethod } from '../codes/QVVerifyPhoneMethod';
 import { expectWhatsAppCode } from '../codes/whatsAppCode';
 import { CodeStep } from './CodeStep';
-import { checkProof, type Proof, type Proven, source } from './checkProof';
+import { checkProof, isOfAnother, type Proof, type Proven, source } from './checkProof';
 import { IdentifyStep } from './IdentifyStep';
 import { NewPasswordStep } from './NewPasswordStep';
 import { resetPassword } from './resetPassword';
@@ -74,7 +74,7 @@ export function QVForgetPassword({ navigation, route }: ScreenProps<{ email?: st
 
   const verify = async (proof: Proof): Promise<string | undefined> => {
     const result = await checkProof(proof);
-    if (result === 'unknown') {
+    if (result === 'unknown' || ('phone' in proof && isOfAnother(result, phone.whole))) {
       QVAlert.show({ body: t('error_phone_not_found') });
       navigation.goBack();
       return undefined;

@@ -10,6 +10,15 @@ export type Proof = { phone: string; pinCode: string } | { token: string };
 /** An account that has been proven. */
 export type Proven = { jwt: TokenPair; member?: PinCodeAnswer['member'] };
 
+/**
+ * The service takes a number without its country, so it may have found the account of somebody abroad. Nobody's
+ * password but the caller's own may change.
+ */
+export function isOfAnother(result: Proven | { refusal: string }, typed: string): boolean {
+  const found = 'member' in result && result.member?.mobile?.replace(/\D/g, '').replace(/^0+/, '');
+  return Boolean(found) && !typed.replace(/\D/g, '').endsWith(String(found));
+}
+
 /** Shared by every event of the reset. */
 export const source = 'reset password';
 

@@ -3,6 +3,7 @@ import { getToken } from '#/core/session/secureStore';
 import { t } from '#/core/text/translate';
 import { tokenPair } from '#/testing/app';
 import { network, status } from '#/testing/network';
+import { isOfAnother } from './checkProof';
 import { resetPassword } from './resetPassword';
 
 const jwt = tokenPair();
@@ -35,4 +36,13 @@ test.each([
   const outcome = await resetPassword(proven, 'strong12');
   expect('failure' in outcome && getErrorMsg(outcome.failure)).toBe(message);
   expect(network.operations()).toEqual([READ]);
+});
+
+test.each([
+  ['962 790000001', '962790000001', false],
+  ['962 790000001', '0790000001', false],
+  ['962 790000001', undefined, false],
+  ['962 790000001', '966790000001', true],
+])('whoever typed %s, and was taken for the owner of %s, is refused: %s', (typed, mobile, expected) => {
+  expect(isOfAnother({ jwt, member: { mobile } }, typed)).toBe(expected);
 });
