@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import type { LoginContext } from '#/account/types';
+import { goBack, navigate } from '#/core/navigation';
 import type { LoginUser } from '#/core/records/signIn';
 import { getToken } from '#/core/session/secureStore';
 import { Constants } from '#/core/settings/constants';
@@ -9,8 +10,8 @@ import { restartApp } from '#/platform/language';
 import { keyValue } from '#/platform/storage/keyValue';
 import { secureStore } from '#/platform/storage/secureStore';
 import { engagement } from '#/platform/vendors/engagement';
-import { store, tokenPair } from '#/testing/app';
-import { network, status } from '#/testing/network';
+import { pass, signIn, store, tokenPair } from '#/testing/app';
+import { after, network, status } from '#/testing/network';
 import { alertText, show } from '#/testing/screen';
 import { memberLogin } from './memberLogin';
 import { memberLoginRedirect } from './memberLoginRedirect';
@@ -180,4 +181,28 @@ test.each([
   await jest.advanceTimersByTimeAsync(0);
   const finished = record.mock.calls.find(([name]) => name.endsWith('Login Finished'));
   expect(finished && [finished[0], finished[1]?.Status]).toEqual(expected);
+});
+
+test.each([
+  ['the answer to the password', [LOGIN]],
+  ['that to the member', [MEMBER]],
+])('a sign-in that was left before %s makes nobody somebody else', async (_, slow) => {
+  const answers = { [LOGIN]: { user }, [MEMBER]: member };
+  for (const [operation, answer] of Object.entries(answers))
+    network.answer(operation, slow.includes(operation) ? after(5000, answer) : answer);
+  const leave = async () => {
+    navigate('QVAuthMethods');
+    memberLogin(context);
+    await pass(1000);
+    goBack();
+  };
+  await leave();
+  await pass(10_000);
+  expect([store.getState().loggedUser, await getToken()]).toEqual([null, undefined]);
+
+  await leave();
+  await signIn({ userId: 8 });
+  const ofNext = await getToken();
+  await pass(10_000);
+  expect([store.getState().loggedUser?.userId, await getToken()]).toEqual([8, ofNext]);
 });

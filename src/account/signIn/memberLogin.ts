@@ -8,6 +8,7 @@ import { t } from '#/core/text/translate';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { trackLogin } from './loginEvents';
 import { memberLoginRedirect } from './memberLoginRedirect';
+import { type SignInAttempt, signInAttempt } from './signInAttempt';
 
 const DOCTOR = 2;
 
@@ -17,16 +18,22 @@ export async function memberLogin(context: LoginContext): Promise<void> {
     login_method: context.method,
     ...(context.isSocial ? { access_token: context.accessToken } : context.credentials),
   };
+  const attempt = signInAttempt();
   context.startLoading();
   try {
     const answer = await loginMember(payload);
-    await act(context, payload, answer);
+    if (!attempt.isLeft()) await act(context, payload, answer, attempt);
   } catch {
     context.stopLoading();
   }
 }
 
-async function act(context: LoginContext, payload: LoginPayload, answer: ApiResponse<LoginAnswer>) {
+async function act(
+  context: LoginContext,
+  payload: LoginPayload,
+  answer: ApiResponse<LoginAnswer>,
+  attempt: SignInAttempt,
+) {
   const { code, data } = answer;
   if (code !== 200) {
     if (context.isSocial && isRefusal(code)) return register(context);
@@ -34,7 +41,7 @@ async function act(context: LoginContext, payload: LoginPayload, answer: ApiResp
   }
   if (data?.member?.type_id === DOCTOR) return refuse(context, t('notForDoctorLogin'));
   if (!data?.user?.jwt) return refuse(context, t('errorOccurred'));
-  if (hasPhone(data.user)) return memberLoginRedirect(context, data.user, payload);
+  if (hasPhone(data.user)) return memberLoginRedirect(context, data.user, payload, attempt);
   return addPhone(context, data.user);
 }
 

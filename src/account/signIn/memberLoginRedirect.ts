@@ -6,7 +6,6 @@ import type { Member } from '#/core/records/member';
 import type { LoginUser } from '#/core/records/signIn';
 import { incompleteAnswer } from '#/core/service/incompleteAnswer';
 import { loginAction } from '#/core/session/session';
-import { saveJWT } from '#/core/session/tokens';
 import { Constants } from '#/core/settings/constants';
 import { stateSaved } from '#/core/store/persistence';
 import { restartApp } from '#/platform/language';
@@ -16,6 +15,7 @@ import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { finishSignIn } from './finishSignIn';
 import { trackLogin } from './loginEvents';
 import { loginProfile } from './loginProfile';
+import { signInAttempt } from './signInAttempt';
 
 /** The home screen first takes the new member in. */
 const CLOSE_DELAY = 1000;
@@ -29,13 +29,15 @@ export async function memberLoginRedirect(
   context: LoginContext,
   user: LoginUser,
   payload: LoginPayload = {},
+  attempt = signInAttempt({ isByLink: true }),
 ): Promise<void> {
   trackLogin(context.method, 'Login Finished', true);
   if (!user.jwt) return context.stopLoading();
 
-  await saveJWT(user.jwt);
+  await attempt.keep(user.jwt);
   Constants.oneTimeToken = user.jwt.accessToken;
   const { data: member } = await getMemberInfo({ expand: MEMBER_FIELDS });
+  if (attempt.isLeft()) return attempt.drop();
 
   if (member?.member_id ?? member?.id) return enterAs(context, user, member);
   if (context.autoLoginRedirect) return finishSignIn(context.navigation, memberOfAnswer(user));
