@@ -54,6 +54,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   storage.set('consultationPopUp', 5);
   await saveInChain('sendBirdFCM', 'sendBirdFCM', 'push');
   const reset = jest.spyOn(analytics, 'reset');
+  const reported = [jest.spyOn(crashReports, 'setUserId'), jest.spyOn(crashReports, 'setAttributes')];
 
   logoutAction(dispatch);
 
@@ -76,6 +77,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
     general: { ...guest.general, childPage: { payload: false } },
   });
   expect(reset).toHaveBeenCalledTimes(1);
+  expect(reported.map(({ mock }) => mock.lastCall)).toEqual([[''], [{ Phone: '' }]]);
   expect({ ...Constants }).toEqual({ ...fields, store: Constants.store, COUNTRY_CODE: 'SA' });
   expect(await getToken()).toBeUndefined();
   expect(await getRToken()).toBeUndefined();

@@ -10,6 +10,7 @@ import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
 import { analytics } from '#/platform/vendors/analytics';
+import { crashReports } from '#/platform/vendors/crashReports';
 import { runLogoutSteps } from './atLogout';
 import { currentMember } from './currentMember';
 import { removeTokens } from './secureStore';
@@ -41,6 +42,8 @@ export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}):
   keyValue.removePersonal();
   storage.removePersonal();
   analytics.reset();
+  crashReports.setUserId('');
+  crashReports.setAttributes({ Phone: '' });
   leaveEngagement();
 
   dispatch(actions.removeGroupStatus());
