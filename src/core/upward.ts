@@ -27,6 +27,8 @@ type Upward = {
   handleHashInfo(link: string, navigation: unknown, autoLogin?: boolean): void;
   handleOpenSubscription(isLoggedIn: boolean, url: string, done?: () => void): void;
   getFCMToken(): Promise<string | undefined>;
+  /** The servers have ended the member's session. Returns what to do once the member has left. */
+  offerSignInAgain(member: Member): () => void;
   /** The service refuses this version of the app. */
   demandUpdate(link?: string): void;
 };
@@ -45,5 +47,6 @@ export const upward: Upward = {
   handleHashInfo() {},
   handleOpenSubscription() {},
   getFCMToken: async () => undefined,
+  offerSignInAgain: () => () => {},
   demandUpdate() {},
 };

@@ -1,5 +1,6 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { View } from 'react-native';
+import { parsePhone, phoneText } from '#/account/phone/phoneNumber';
 import {
   QVLoginPhoneField,
   type QVLoginPhoneFieldHandle,
@@ -24,6 +25,8 @@ export type IdentifierFieldsHandle = {
 type Props = {
   ref: Ref<IdentifierFieldsHandle>;
   navigation: QVLoginPhoneFieldProps['navigation'];
+  /** A whole number to begin with. */
+  phone?: string;
   emailField: Pick<QVTextFieldProps, 'testID' | 'autoComplete' | 'defaultValue'>;
   /** Gets what stands in the shown field, whenever that is something else. */
   onChange: (typed: string) => void;
@@ -31,9 +34,20 @@ type Props = {
 };
 
 /** Asks for the phone number or the e-mail address of an account. */
-export function IdentifierFields({ ref, navigation, emailField, onChange, onSubmitEditing }: Props) {
-  const [kind, setKind] = useState<Identifier>('mobile');
-  const [texts, setTexts] = useState({ mobile: '', email: emailField.defaultValue ?? '' });
+export function IdentifierFields({
+  ref,
+  navigation,
+  phone: known,
+  emailField,
+  onChange,
+  onSubmitEditing,
+}: Props) {
+  const [kind, setKind] = useState<Identifier>(!known && emailField.defaultValue ? 'email' : 'mobile');
+  const number = known ? parsePhone(known) : undefined;
+  const [texts, setTexts] = useState({
+    mobile: number?.mobileNumber ?? '',
+    email: emailField.defaultValue ?? '',
+  });
   const phone = useRef<QVLoginPhoneFieldHandle>(null);
   const email = useRef<QVTextFieldHandle>(null);
 
@@ -66,6 +80,7 @@ export function IdentifierFields({ ref, navigation, emailField, onChange, onSubm
         <QVLoginPhoneField
           ref={phone}
           navigation={navigation}
+          value={number && phoneText(number)}
           callBack={take}
           onSubmitEditing={onSubmitEditing}
           style={styles.phone}

@@ -6,6 +6,7 @@ import { forgetPersonalFields } from '#/core/settings/appFields';
 import { Constants } from '#/core/settings/constants';
 import * as actions from '#/core/store/actions';
 import type { AppDispatch } from '#/core/store/store';
+import { upward } from '#/core/upward';
 import { device } from '#/platform/device';
 import { storage } from '#/platform/storage/fastStore';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -36,7 +37,8 @@ export function loginAction(dispatch: AppDispatch, record: Member): void {
  * writing when they sign in again, and nobody else does.
  */
 export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}): void {
-  const memberId = currentMember()?.userId;
+  const member = currentMember();
+  const offer = hasRunOut && member ? upward.offerSignInAgain(member) : undefined;
   runLogoutSteps();
   removeTokens();
   keyValue.removePersonal();
@@ -64,9 +66,10 @@ export function logoutAction(dispatch: AppDispatch, { hasRunOut = false } = {}):
   dispatch(actions.updatePregnancyHomePage({ payload: false }));
   dispatch(actions.updatePopupView({ key: null }));
   dispatch(actions.updateNotificationCenterCount(null));
-  dispatch(hasRunOut ? actions.reserveDrafts(memberId) : actions.removeDrafts());
+  dispatch(hasRunOut ? actions.reserveDrafts(member?.userId) : actions.removeDrafts());
   dispatch(actions.keepSentQuestion(undefined));
   forgetPersonalFields();
+  offer?.();
 }
 
 /** Opens the sign-in. What is to follow it stands in `Constants.postLoginAction`. */

@@ -9,6 +9,7 @@ import { handleNotification } from '#/shell/notifications/handleNotification';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { followMember } from './followMember';
 import { demandUpdate } from './QVForceUpdate';
+import { offerSignInAgain } from './signInAgain';
 
 /** Gives the core what it needs of the folders above it. */
 export function fillUpward(): void {
@@ -23,6 +24,7 @@ export function fillUpward(): void {
     handleHashInfo,
     handleOpenSubscription,
     getFCMToken,
+    offerSignInAgain,
     demandUpdate,
   } satisfies Partial<typeof upward>);
 }

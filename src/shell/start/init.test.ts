@@ -26,21 +26,21 @@ beforeEach(async () => {
 });
 
 test.each`
-  answer                                 | isMember | isTold   | why
-  ${{ member_id: 1, member_type_id: 1 }} | ${true}  | ${false} | ${'a patient'}
-  ${{ member_id: 1, member_type_id: 2 }} | ${false} | ${true}  | ${'a doctor'}
-  ${{ member_id: 1, member_type_id: 3 }} | ${false} | ${false} | ${'another type'}
-  ${status(401)}                         | ${false} | ${false} | ${'a session that has ended'}
-  ${undefined}                           | ${false} | ${false} | ${'no session'}
-  ${offline}                             | ${true}  | ${false} | ${'no network'}
-  ${status(500)}                         | ${true}  | ${false} | ${'a broken server'}
-`('$why: stays signed in $isMember', async ({ answer, isMember, isTold }) => {
+  answer                                 | isMember | told                         | why
+  ${{ member_id: 1, member_type_id: 1 }} | ${true}  | ${undefined}                 | ${'a patient'}
+  ${{ member_id: 1, member_type_id: 2 }} | ${false} | ${'notForDoctorLogin'}       | ${'a doctor'}
+  ${{ member_id: 1, member_type_id: 3 }} | ${false} | ${undefined}                 | ${'another type'}
+  ${status(401)}                         | ${false} | ${'invalidCredentialsTitle'} | ${'a session that has ended'}
+  ${undefined}                           | ${false} | ${undefined}                 | ${'no session'}
+  ${offline}                             | ${true}  | ${undefined}                 | ${'no network'}
+  ${status(500)}                         | ${true}  | ${undefined}                 | ${'a broken server'}
+`('$why: stays signed in $isMember', async ({ answer, isMember, told }) => {
   if (answer) network.answer(MEMBER, answer);
   else await removeToken();
   await show();
   await act(() => store.dispatch(init()));
   expect(store.getState().loggedUser !== null).toBe(isMember);
-  expect(alertText()).toBe(isTold ? t('notForDoctorLogin') : undefined);
+  expect(alertText()).toBe(told && t(told));
 });
 
 test('hands out what the server knows now', async () => {
