@@ -5,6 +5,7 @@ import { trackEvent } from '#/core/analytics';
 import { events } from '#/core/events';
 import type { SubCategory } from '#/core/records/content';
 import type { ScreenProps } from '#/core/routes';
+import { currentMember } from '#/core/session/currentMember';
 import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -59,7 +60,11 @@ export function QVMyInterests({ navigation, route }: ScreenProps<Params | undefi
   const [saveInterests, isSaving] = useAction(async () => {
     if (reply.isLoading) return;
     const change = interestChange(userInterestsIds, reply.data?.filter(isChosen) ?? []);
-    if (change.added.length + change.removed.length > 0) {
+    const isChanged = change.added.length + change.removed.length > 0;
+    // A guest only narrows the questions down.
+    if (isChanged && !currentMember()) {
+      events.emit('changeInterests', change.chosen);
+    } else if (isChanged) {
       storeInterests(change.chosen);
       const { isSaved, added, removed } = await sendInterestChange(change, userId);
       // The next save must not repeat a half that the server has taken.

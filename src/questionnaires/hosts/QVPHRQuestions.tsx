@@ -26,6 +26,8 @@ import { useStepHeader } from './useStepHeader';
 type Params = {
   /** Who is chosen at first. The member when absent. */
   phr_id?: number;
+  /** Hears who was chosen, as soon as that is known. */
+  onPatient?: (phr_id: number) => void;
   /** After the last answer. The screen stays, and shows itself busy from `start` to `stop`. */
   callback: (start: () => void, stop: () => void, phr_id: number) => void;
 };
@@ -68,6 +70,7 @@ export function QVPHRQuestions({ navigation, route }: ScreenProps<Params>) {
 
   const askAbout = async (phrId?: number) => {
     const person = await readPatient(phrId);
+    if (person?.phr_id) route.params.onPatient?.(person.phr_id);
     if (person) startSequel({ patient: person, questions: medicalQuestions(person) });
   };
 

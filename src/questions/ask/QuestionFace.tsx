@@ -12,12 +12,14 @@ import type { AskParams } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { html2Plain } from '#/core/utils/html';
+import { Whose } from '#/phr/shared/Whose';
 import { QVButton } from '#/ui/buttons/QVButton';
 import type { QVTextFieldHandle } from '#/ui/fields/fieldProps';
 import { QVFormContainer } from '#/ui/fields/QVFormContainer';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { useAction } from '#/ui/hooks/useAction';
 import { useFormDraft } from '#/ui/hooks/useDraft';
+import { useLatest } from '#/ui/hooks/useLatest';
 import { Text } from '#/ui/text/Text';
 import { notBlank } from '../notBlank';
 import { offerSimilarOrAsk } from './askQuestion';
@@ -29,21 +31,33 @@ import { symptomTags } from './symptomTags';
 const LONGEST_TITLE = 70;
 const LONGEST_BODY = { subscriber: 2000, other: 175 };
 
-type Written = { question: string; title: string; tags: SymptomTag[]; pictures: Attachment[] };
+type Written = {
+  question: string;
+  title: string;
+  tags: SymptomTag[];
+  pictures: Attachment[];
+  /** Whom it is about, once that has been chosen. */
+  phr_id?: number;
+};
 
 /** The form of a question, up to the server's check of it. */
 export function QuestionFace({ params, navigation }: { params: AskParams; navigation: Navigation }) {
-  const { questionTitle = '', questionBody = '', questionId = '', specialtyId = '', phr_id } = params;
+  const { questionTitle = '', questionBody = '', questionId = '', specialtyId = '' } = params;
   const dispatch = useAppDispatch();
   const member = useAppSelector((state) => state.loggedUser);
 
-  const { draft, change, drop } = useFormDraft<Written>('freeQuestion', questionId || questionTitle, {
+  // A question that is begun on a person's page is another than the one that waits for somebody else.
+  const subject = [questionId || questionTitle, params.phr_id].join('/');
+  const { draft, change, drop } = useFormDraft<Written>('freeQuestion', subject, {
     question: questionBody,
     title: questionTitle,
     tags: symptomTags(params.questionTags ?? []),
     pictures: (params.media ?? []).map(asPicture),
+    phr_id: params.phr_id,
   });
-  const { question, title, tags, pictures } = draft;
+  const { question, title, tags, pictures, phr_id } = draft;
+  const patient = member?.phrs?.find((person) => person.phr_id === phr_id);
+  const latest = useLatest({ drop });
   const [error, setError] = useState('');
   const titleField = useRef<QVTextFieldHandle>(null);
   const bodyField = useRef<QVTextFieldHandle>(null);
@@ -69,6 +83,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
     if (response.code !== 200) return setError(html2Plain(showRefusal(response, 'check', params)));
     navigation.navigate('QVPHRQuestions', {
       phr_id,
+      onPatient: (chosenId) => change({ phr_id: chosenId }),
       callback(showLoading, hideLoading, chosenId) {
         showLoading();
         const submission = {
@@ -80,7 +95,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
           specialtyId,
           phr_id: chosenId,
           form: params,
-          onSent: drop,
+          onSent: latest.current.drop,
         };
         offerSimilarOrAsk(submission, hideLoading);
       },
@@ -95,6 +110,7 @@ export function QuestionFace({ params, navigation }: { params: AskParams; naviga
       title={t(questionId ? 'editQuestion' : 'freeQuestionTitle2')}
       subTitle={t('freeQuestionSubTitle2')}
     >
+      {patient && <Whose patient={patient} />}
       <View style={styles.fields}>
         <QVTextField
           ref={titleField}

@@ -84,6 +84,31 @@ test('a new question waits behind the changes of an older one', async () => {
   expect(screen.getByTestId('questionBody')).toHaveDisplayValue('For two weeks now');
 });
 
+test('a question stays about the person who was chosen, and one from another page is about theirs', async () => {
+  const [father, daughter] = [
+    { phr_id: 12, name: 'Sami' },
+    { phr_id: 13, name: 'Rana' },
+  ];
+  network.answer('POST questions', {});
+  await openForm({ phrs: [father, daughter] }, {});
+  await fill('questionTitle', 'Knee');
+  await fill('questionBody', 'It hurts');
+  await press('Send');
+  act(() => Object(openScreens().at(-1)?.params).onPatient(12));
+  await pressBack();
+  // A restart, too.
+  screen.unmount();
+  await showScreen(QVAskFreeQuestion, {});
+  expect(screen.getByTestId('whose')).toHaveTextContent('Sami');
+  await press('Send');
+  expect(openScreens().at(-1)?.params).toMatchObject({ phr_id: 12 });
+  screen.unmount();
+
+  await showScreen(QVAskFreeQuestion, { phr_id: 13 });
+  expect(screen.getByTestId('whose')).toHaveTextContent('Rana');
+  expect(screen.getByTestId('questionBody')).toHaveDisplayValue('');
+});
+
 test('a rejected question keeps its picture, and waits for one that is still on its way', async () => {
   jest.spyOn(permissions, 'ask').mockResolvedValue(true);
   jest.spyOn(mediaPicker, 'choosePhoto').mockResolvedValue({ path: '/b.jpg', mime: 'image/jpeg' });

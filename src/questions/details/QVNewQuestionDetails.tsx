@@ -58,7 +58,7 @@ export function QVNewQuestionDetails({ navigation, route }: ScreenProps<Params>)
   const reply = useReply(() => getQuestionDetails({ question_id, expand: EXPAND }), question_id, {
     onData: trackViewed,
   });
-  useRatingPrompt();
+  useRatingPrompt(navigation);
   useEffect(() => navigation.addListener('focus', dropAbandonedThank), [navigation]);
 
   // Kept here, since the thank that follows a sign-in may be taken while the question is still on its way.

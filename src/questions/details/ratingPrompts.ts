@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import type { Navigation } from '#/core/routes';
 import { keyValue } from '#/platform/storage/keyValue';
 import { showNewRateApp } from '#/settings/shared/showRateApp';
 
@@ -29,19 +30,30 @@ async function storedCount(): Promise<Count> {
   }
 }
 
-/** Asks a reader of many questions to rate the app. */
-export function useRatingPrompt(): void {
+/** Asks a reader of many questions to rate the app. While they write one of their own, it waits. */
+export function useRatingPrompt(navigation: Navigation): void {
   useEffect(() => {
-    let isOpen = true;
+    let isDue = false;
     let timer: ReturnType<typeof setTimeout> | undefined;
-    countOpening().then((isDue) => {
-      if (isDue && isOpen) timer = setTimeout(() => showNewRateApp(), PROMPT_MS);
-    });
-    return () => {
-      isOpen = false;
+    const prompt = () => {
       clearTimeout(timer);
+      timer = setTimeout(() => {
+        if (!isDue || !navigation.isFocused()) return;
+        isDue = false;
+        showNewRateApp();
+      }, PROMPT_MS);
     };
-  }, []);
+    countOpening().then((isNow) => {
+      isDue = isNow;
+      prompt();
+    });
+    const stop = navigation.addListener('focus', prompt);
+    return () => {
+      isDue = false;
+      clearTimeout(timer);
+      stop();
+    };
+  }, [navigation]);
 }
 
 /** Somebody who has thanked a doctor is asked too, unless they have put it off. */

@@ -48,11 +48,26 @@ test.each([
     network.answer(`GET phrs/${phr_id}`, { phr_id, activeQuestions: [question] });
   }
   await signIn({ phrs, myPhr: phrs[0] });
+  network.answer('GET phrs', phrs);
   await showScreen(QVQuestionsInbox, params);
   expect(screen.getByText(texts[0] ?? '')).toBeVisible();
   if (texts[1]) await press('Hani');
   expect(screen.getByText('question 2')).toBeVisible();
   expect(screen.queryByRole('tab', { name: 'Hani' }) !== null).toBe(texts.length > 1);
+});
+
+test('it opens on the person who has got the latest answer', async () => {
+  const phrs = [1, 2, 3].map((phr_id) => ({ phr_id, name: `Person ${phr_id}` }));
+  const answered = (answer_id: number) => [{ question_id: 1, answers: [{ answer_id }] }];
+  await signIn({ phrs, myPhr: phrs[0] });
+  network.answer('GET phrs', [
+    { phr_id: 1, activeQuestions: [{ question_id: 9 }] },
+    { phr_id: 2, activeQuestions: answered(8) },
+    { phr_id: 3, activeQuestions: answered(7) },
+  ]);
+  network.answer('GET phrs/2', { phr_id: 2, activeQuestions: [{ question_id: 1, body_normalized: 'Knee' }] });
+  await showScreen(QVQuestionsInbox, {});
+  expect(screen.getByText('Knee')).toBeVisible();
 });
 
 test('the first question for a daughter begins with her', async () => {

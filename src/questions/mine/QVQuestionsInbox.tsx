@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { FlatList, ScrollView, View } from 'react-native';
 
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
-import { getPhrData } from '#/core/endpoints/health';
+import { getPhrData, getPhrList } from '#/core/endpoints/health';
 import { navigate, navigationReset } from '#/core/navigation';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
@@ -17,10 +17,22 @@ import { useReply } from '#/ui/hooks/useReply';
 import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { SignInOffer } from '#/ui/status/SignInOffer';
+import { Waiting } from '#/ui/status/Waiting';
 import { OPEN_FORM_MS } from '../shared/asking';
 import { QVQuestionRow } from './QVQuestionRow';
 
 const EXPAND = 'activeQuestions,activeQuestions.answers,activeQuestions.questionTags,activeQuestions.media';
+
+const ANSWERS = 'activeQuestions,activeQuestions.answers';
+
+function lastAnswered(persons: PhrPerson[] = []): PhrId | undefined {
+  const answers = persons.flatMap(({ phr_id, activeQuestions = [] }) =>
+    activeQuestions.flatMap((question) =>
+      (question.answers ?? []).map(({ answer_id }) => ({ phr_id, answer_id })),
+    ),
+  );
+  return answers.sort((one, other) => other.answer_id - one.answer_id)[0]?.phr_id;
+}
 
 type Params = {
   /** The member's own person when absent. */
@@ -35,7 +47,14 @@ export function QVQuestionsInbox({ route }: ScreenProps<Params>) {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const own = useOwnPerson();
   const [chosenId, setChosenId] = useState<PhrId>();
-  const id = chosenId || route.params?.phrId || own?.phr_id;
+  // Without somebody in mind it opens on whoever has got the latest answer.
+  const wanted = chosenId || route.params?.phrId;
+  const { isLoading } = useReply<PhrPerson[]>(
+    async () => (wanted || !own ? { code: 200, data: [] } : getPhrList({ 'per-page': 50, expand: ANSWERS })),
+    String(Boolean(own)),
+    { isAskedByHand: true, onData: (persons) => setChosenId((last) => last ?? lastAnswered(persons)) },
+  );
+  const id = wanted || own?.phr_id;
 
   if (!isMember) {
     return (
@@ -44,6 +63,7 @@ export function QVQuestionsInbox({ route }: ScreenProps<Params>) {
       </View>
     );
   }
+  if (!wanted && isLoading) return <Waiting />;
   if (!id) return <PersonsAwaited />;
   return (
     <>
