@@ -13,6 +13,10 @@ test.each([
   ['عبد الله حداد', 'عبد الله'],
   ['Abd Alrahman Haddad', 'Abd Alrahman'],
   ['Abdullah Haddad', 'Abdullah'],
+  ['نور الدين حداد', 'نور الدين'],
+  ['Nour El-Din Haddad', 'Nour El-Din'],
+  ['أبو بكر حداد', 'أبو بكر'],
+  ['علي عبد الله', 'علي'],
   ['', undefined],
 ])('"%s" is called "%s"', (name, given) => {
   expect(givenName(name)).toBe(given);

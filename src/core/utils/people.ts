@@ -11,9 +11,18 @@ export function getGender(gender: unknown): string {
   return t(getGenderKey(gender));
 }
 
-/** "عبد" is only half a name: two brothers may be عبد الله and عبد الرحمن. */
+/** "عبد" is only half a name: two brothers may be عبد الله and عبد الرحمن. So is the "نور" of نور الدين. */
+const WHOLE_NAME =
+  /^(?:(?:عبد|[أا]بو|abd(?:[aeu]l)?|abu)\s+)?\S+(?:\s+(?:الدين|الله|الإسلام|الاسلام|[aeu][ld][ -]?d[ei]+n)(?=\s|$))?/i;
+
 export const givenName = (name: string | null | undefined): string | undefined =>
-  /^(?:(?:عبد|abd(?:[aeu]l)?)\s+)?\S+/i.exec(name?.trim() ?? '')?.[0];
+  WHOLE_NAME.exec(name?.trim() ?? '')?.[0];
+
+/** The first two names of a person, each of them whole. */
+export function nameParts(name: string): { first_name: string; last_name: string } {
+  const first_name = givenName(name) ?? '';
+  return { first_name, last_name: givenName(name.trim().slice(first_name.length)) ?? '' };
+}
 
 /** The service's own pictures, for people who have given none, are named for the genders. */
 export function isStockPicture(address: string | null | undefined): boolean {

@@ -15,6 +15,11 @@ test.each([
     { name: ' Ali  Sami Nasser ' },
     { first_name: 'Ali', last_name: 'Sami' },
   ],
+  [
+    'names of two words stay whole',
+    { name: 'عبد الرحمن عبد الله حداد' },
+    { first_name: 'عبد الرحمن', last_name: 'عبد الله' },
+  ],
   ['one name', { name: 'Ali' }, { name: 'Ali', first_name: 'Ali', last_name: '' }],
   ['a wife is a woman, whatever was stored', { relation: 3 }, { gender: 'female' }],
   ['a father is a man', { relation: '1', gender: 'female' as const }, { gender: 'male' }],

@@ -3,7 +3,7 @@ import type { PhrPerson } from '#/core/records/health';
 import { isoDay } from '#/core/utils/dates';
 import { dateOfDay, dayOf } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
-import { getGenderKey } from '#/core/utils/people';
+import { getGenderKey, nameParts } from '#/core/utils/people';
 import { changedFields } from '#/phr/shared/changedFields';
 import { genderOfRelation } from '#/phr/shared/relations';
 import type { Gender } from '#/ui/choices/QVGenderSelector';
@@ -54,11 +54,9 @@ export function knownGender(gender: unknown): Gender | '' {
 /** The person as it is sent. `stored` is what the server has of them. */
 export function personFields(form: PersonForm, stored: PhrPerson = {}) {
   const name = form.name.trim();
-  const [first_name, last_name = ''] = name.split(/\s+/);
   return {
     name,
-    first_name,
-    last_name,
+    ...nameParts(name),
     date_of_birth: dayText(form.birthDate),
     gender: genderOfRelation(form.relation) ?? form.gender,
     phr_relation_type_id: form.relation,

@@ -1,5 +1,6 @@
 import type { PhrPerson } from '#/core/records/health';
 import { arabicNum } from '#/core/utils/numbers';
+import { nameParts } from '#/core/utils/people';
 
 const fields = ['name', 'date_of_birth', 'gender', 'weight', 'nationality_id', 'national_no'] as const;
 type Field = (typeof fields)[number];
@@ -32,12 +33,11 @@ export function locationOf({ latitude, longitude, phrAddress }: PhrPerson) {
 
 /** The person's update. What is absent here is not sent. */
 export function completionOf(stored: PhrPerson, { name, national_no, ...rest }: Entered) {
-  const words = name?.trim().split(/\s+/);
+  const whole = name?.trim().replace(/\s+/g, ' ');
   return {
     phr_relation_type_id: stored.phr_relation_type_id ?? '',
-    name: words?.join(' '),
-    first_name: words?.[0],
-    last_name: words?.[1],
+    name: whole,
+    ...(whole !== undefined && nameParts(whole)),
     national_no: arabicNum(national_no?.trim()) || undefined,
     ...rest,
     city: stored.phrAddress?.city?.city_id,
