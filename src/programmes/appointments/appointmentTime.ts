@@ -5,6 +5,7 @@ import type { PlaceTime } from '#/core/records/moments';
 import { convertTo12, formatDate, hoursText, isoDay } from '#/core/utils/dates';
 import { dayAndHour, localMoment, momentOf } from '#/core/utils/moments';
 import { convertToEnglishNum } from '#/core/utils/numbers';
+import { isRTL } from '#/platform/language';
 
 dayjs.extend(advancedFormat);
 
@@ -37,8 +38,9 @@ export function timeSlotPairs(day: string, hours: { from?: string }[]): CdmTimeS
 
 export const refillDateOf = ({ date, from24 }: CdmTimeSlot): string => `${date} ${from24}:00`;
 
-/** "Saturday July 6th". */
-export const appointmentDay = (day: string): string => formatDate(day, 'dddd MMMM Do');
+/** "Saturday July 6th", and in Arabic the day before the month. */
+export const appointmentDay = (day: string): string =>
+  formatDate(day, isRTL() ? 'dddd D MMMM' : 'dddd MMMM Do');
 
 export function appointmentTime(refillDate?: PlaceTime): { day: string; time: string } {
   const [day = '', hour] = dayAndHour(refillDate).map(convertToEnglishNum);

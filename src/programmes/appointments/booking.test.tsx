@@ -24,7 +24,7 @@ test.each([
 
 test.each([
   ['en', '2024-07-06 13:30:00', 'Saturday July 6th', '01:30 PM'],
-  ['ar', '2024-07-06 ١٣:٣٠:٠٠', 'السبت يوليو 6', '1:30 مساءً'],
+  ['ar', '2024-07-06 ١٣:٣٠:٠٠', 'السبت 6 يوليو', '1:30 مساءً'],
 ] as const)("in %s an appointment is written in the app's language", (language, date, day, time) => {
   speak(language);
   expect(appointmentTime(date as unknown as PlaceTime)).toEqual({ day, time });

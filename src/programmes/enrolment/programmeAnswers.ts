@@ -16,7 +16,7 @@ export function withFullItem(enrolment: Enrolment, question_id: Step['question_i
 
 export async function saveInsurance(enrolment: Enrolment, answer: Answers['Insurance']) {
   const { insuranceId, insuranceName } = answer.answerItem;
-  cleverTapProfileSet({ InsuranceCompany: insuranceName });
+  cleverTapProfileSet({ InsuranceCompany: insuranceName || 'Yes' });
   const response = await changePerson(enrolment.phrId, { insurance_location_id: insuranceId });
   if (response.code === 200) return withFullItem(enrolment, INSURANCE_COMPANY, answer);
   showAllResponseMessage(response);

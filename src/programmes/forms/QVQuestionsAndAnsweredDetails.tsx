@@ -22,7 +22,7 @@ import { CardLines, LinkCard } from '../parts/LinkCard';
 import { openDashboard } from '../parts/membership';
 import { useBlueBar } from '../parts/useBlueBar';
 import { type EditedAnswer, stored } from '../shared/storedAnswers';
-import { answersToSave, answerText, editListOf } from './answers';
+import { answersToSave, answerText, editListOf, standing } from './answers';
 import type { GroupedAnswer } from './groupAnswers';
 import { HeadingRow } from './HeadingRow';
 
@@ -76,7 +76,7 @@ export function QVQuestionsAndAnsweredDetails({ navigation, route }: ScreenProps
       ) : null}
       {/* A keyboard can scroll only what it can reach. */}
       <ScrollView tabIndex={editable ? undefined : 0} contentContainerStyle={styles.content}>
-        {grouped.map((one) => {
+        {standing(grouped, edits).map((one) => {
           const id = one.tw_patient_category_question_id;
           const edit = edits.find(({ question_id, updated }) => updated && question_id === id);
           return <AnswerCard key={id} one={one} edit={edit} onChange={editable ? change : undefined} />;
@@ -91,7 +91,8 @@ type CardProps = { one: GroupedAnswer; edit?: EditedAnswer; onChange?: (one: Gro
 function AnswerCard({ one, edit, onChange }: CardProps) {
   const question = one.twPatientCategoryQuestion;
   if (!question || one.answer.length === 0) return null;
-  const onPress = onChange && createQuestion(question) && (() => onChange(one));
+  const onPress =
+    onChange && createQuestion(question) && (() => onChange({ ...one, answer: edit?.answers ?? one.answer }));
   return (
     <LinkCard onPress={onPress} style={edit && styles.edited}>
       <CardLines title={question.question ?? ''}>
@@ -102,7 +103,7 @@ function AnswerCard({ one, edit, onChange }: CardProps) {
             style={styles.tick}
           />
           <Text style={[styles.answerText, edit && styles.editedText]}>
-            {inReadingOrder(answerText(edit?.answers ?? one.answer, question))}
+            {inReadingOrder(answerText(edit?.answers ?? one.answer, question)) || t('notAnswered')}
           </Text>
         </View>
       </CardLines>

@@ -76,6 +76,47 @@ test('an update sends the whole form once, in its order, with unedited lists as 
   expect(openScreens()).toEqual([{ name: 'QVDashboard', params: { phr_id: 3, patientCategory: 60 } }]);
 });
 
+test('an answer starts as it is, and what hangs on one that was changed goes with it', async () => {
+  network.answer(SAVE, [{ phr_id: 3 }]);
+  const options = ['tablets', 'insulin', 'diet'].map((name, place) => ({
+    tw_patient_category_question_options_id: 70 + place,
+    option: name,
+    option_ar: name,
+    option_en: name,
+    option_value: name,
+  }));
+  const question = { question: 'Treatment?', answer_type: 'multiple choice' };
+  const treatment = (answer: string) => ({
+    tw_patient_category_question_id: 1,
+    answer,
+    twPatientCategoryQuestion: {
+      ...question,
+      tw_patient_category_question_id: 1,
+      patientCategoryQuestionOptions: options,
+    },
+  });
+  const brought = (id: number, parent_option_id: number, answer: string) => {
+    const one = row(id, `Which ${answer}?`, 'Free Text', answer);
+    return { ...one, twPatientCategoryQuestion: { ...one.twPatientCategoryQuestion, parent_option_id } };
+  };
+  const phrEntryAnswers = [
+    treatment('tablets'),
+    treatment('diet'),
+    brought(2, 70, 'Metformin'),
+    brought(3, 72, 'Low salt'),
+  ];
+  await open([{ ...latest, phrEntryAnswers }]);
+  for (const name of [t('updateData'), 'Treatment?', 'tablets', 'insulin', 'Continue']) await press(name);
+  expect(screen.queryByText('Metformin')).toBeNull();
+  await press(t('saveUpdatedData'));
+  expect(network.sent(SAVE)).toEqual([
+    [
+      { question_id: 1, answers: ['diet', 'insulin'], updated: true },
+      { question_id: 3, answers: 'Low salt', updated: false },
+    ],
+  ]);
+});
+
 test('a changed answer is not left unsaved without a question', async () => {
   await open([latest]);
   await press(t('updateData'));

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { FlatList, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -6,7 +7,8 @@ import type { PhrId } from '#/core/records/health';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { isBloodPressure } from '#/programmes/shared/trackers';
+import { useRemoval } from '#/phr/shared/useRemoval';
+import { isBloodPressure, takenAt } from '#/programmes/shared/trackers';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
@@ -15,21 +17,32 @@ import { BloodPressureCard, LatestReadingCard, NoReadingCard } from './cards';
 import { QVChart } from './chart/QVChart';
 import { FilterButton, NewReadingButton } from './controls';
 import { look } from './look';
-import { ReadingCard } from './ReadingRow';
-import { getReadings } from './readings';
+import { ReadingCard, valueText } from './ReadingRow';
+import { getPages } from './readings';
 
 type Props = { lab: TrackerLab; phrId: PhrId; onAdd: () => void };
 
 /** What stands under a tracker's tab. It reads while hidden too, so that a change of tab waits for nothing. */
 export function LabReadings({ isShown, ...props }: Props & { isShown: boolean }) {
   const { lab, phrId, onAdd } = props;
-  const readings = useReply(
-    () => getReadings({ phrId, qvo_lab_id: lab.qvo_lab_id, unit: lab.labUnit?.unit }),
-    phrId,
-    {
-      onFailure: showAllResponseMessage,
-    },
-  );
+  const query = { phrId, qvo_lab_id: lab.qvo_lab_id, unit: lab.labUnit?.unit };
+  // The list goes on for as many pages as have been scrolled to.
+  const seen = useRef({ pages: 1, hasMore: false });
+  const readPages = async () => {
+    const { hasMore, ...response } = await getPages(query, seen.current.pages);
+    seen.current.hasMore = hasMore;
+    return response;
+  };
+  const readings = useReply(readPages, phrId, { onFailure: showAllResponseMessage });
+  const { isLeft, askToRemove } = useRemoval('lab');
+  const onDelete = (reading: TrackerReading) =>
+    askToRemove(reading, [valueText(reading), takenAt(reading).date].join(', '));
+  const shown = { ...readings, data: readings.data?.filter(isLeft) };
+  const onEnd = () => {
+    if (readings.isLoading || !seen.current.hasMore) return;
+    seen.current.pages += 1;
+    readings.reload();
+  };
 
   if (!isShown) return null;
   const empty = (
@@ -38,15 +51,22 @@ export function LabReadings({ isShown, ...props }: Props & { isShown: boolean })
     </NoReadingCard>
   );
   return (
-    <ReplyView reply={readings} empty={empty}>
-      {([latest, ...earlier]) => latest && <ReadingList {...props} latest={latest} earlier={earlier} />}
+    <ReplyView reply={shown} empty={empty}>
+      {([latest, ...earlier]) =>
+        latest && <ReadingList {...props} {...{ latest, earlier, onDelete, onEnd }} />
+      }
     </ReplyView>
   );
 }
 
-type ListProps = Props & { latest: TrackerReading; earlier: TrackerReading[] };
+type ListProps = Props & {
+  latest: TrackerReading;
+  earlier: TrackerReading[];
+  onDelete: (reading: TrackerReading) => void;
+  onEnd: () => void;
+};
 
-function ReadingList({ lab, phrId, onAdd, latest, earlier }: ListProps) {
+function ReadingList({ lab, phrId, onAdd, latest, earlier, onDelete, onEnd }: ListProps) {
   const paddingBottom = useSafeAreaInsets().bottom + 16;
   const isPressure = isBloodPressure(lab.qvo_lab_id);
   const Latest = isPressure ? BloodPressureCard : LatestReadingCard;
@@ -54,7 +74,7 @@ function ReadingList({ lab, phrId, onAdd, latest, earlier }: ListProps) {
 
   const header = (
     <View style={styles.header}>
-      <Latest lab={lab} reading={latest} onAdd={onAdd} />
+      <Latest lab={lab} reading={latest} onAdd={onAdd} onDelete={onDelete} />
       {earlier.length > 0 && !isPressure && <QVChart {...subject} unit={lab.labUnit?.unit ?? ''} />}
       {earlier.length > 0 && (
         <View style={look.row}>
@@ -70,7 +90,8 @@ function ReadingList({ lab, phrId, onAdd, latest, earlier }: ListProps) {
     <FlatList
       data={earlier}
       keyExtractor={(reading) => String(reading.qvo_phr_lab_result_id)}
-      renderItem={({ item }) => <ReadingCard lab={lab} reading={item} />}
+      renderItem={({ item }) => <ReadingCard lab={lab} reading={item} onDelete={onDelete} />}
+      onEndReached={onEnd}
       ListHeaderComponent={header}
       contentContainerStyle={[styles.list, { paddingBottom }]}
     />

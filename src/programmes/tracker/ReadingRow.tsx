@@ -2,8 +2,10 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { QVNetworkImage } from '#/content/shared/QVNetworkImage';
 import type { TrackerLab, TrackerReading } from '#/core/records/trackers';
+import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isBloodPressure, takenAt } from '#/programmes/shared/trackers';
+import { IconButton } from '#/ui/buttons/IconButton';
 import { Detail } from '#/ui/frame/Detail';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
@@ -15,14 +17,28 @@ import { look } from './look';
 export const valueText = ({ result }: TrackerReading): string =>
   leftToRight(String(result ?? '').replace('/', ' / '));
 
+type CardProps = { lab: TrackerLab; reading: TrackerReading; onDelete: (reading: TrackerReading) => void };
+
+/** A mistyped reading would stand in the chart, and a doctor would read it. */
+export function DeleteReading({ reading, onDelete }: Omit<CardProps, 'lab'>) {
+  return (
+    <IconButton
+      icon="ic_delete_reskin"
+      label={`${t('delete')}, ${valueText(reading)}`}
+      onPress={() => onDelete(reading)}
+    />
+  );
+}
+
 /** A reading in a list, with its tracker's picture. */
-export function ReadingCard({ lab, reading }: { lab: TrackerLab; reading: TrackerReading }) {
+export function ReadingCard({ lab, reading, onDelete }: CardProps) {
   const icon = isBloodPressure(lab.qvo_lab_id) ? 'ic_hypertension' : 'ic_diabetes_icon';
   return (
     <View style={styles.card}>
       <ReadingRow reading={reading}>
         <LabPicture lab={lab} icon={icon} size={40} />
       </ReadingRow>
+      <DeleteReading reading={reading} onDelete={onDelete} />
     </View>
   );
 }
@@ -32,7 +48,7 @@ type RowProps = { reading: TrackerReading; children?: ReactNode };
 export function ReadingRow({ reading, children }: RowProps) {
   const tag = reading.conditionTag?.tag_name;
   return (
-    <View testID="reading" accessible style={[look.row, styles.row]}>
+    <View testID="reading" accessible style={[look.row, look.grow, styles.row]}>
       {children}
       <View style={look.grow}>
         <View style={styles.amount}>
@@ -65,7 +81,14 @@ export function LabPicture({ lab, icon, size }: { lab: TrackerLab; icon: IconNam
 }
 
 const styles = createStyles({
-  card: { marginTop: 8, paddingHorizontal: 16, borderRadius: 12, backgroundColor: 'white' },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginTop: 8,
+    paddingStart: 16,
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
   row: { paddingVertical: 10 },
   amount: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
 });

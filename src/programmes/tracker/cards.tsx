@@ -11,11 +11,16 @@ import { Text } from '#/ui/text/Text';
 import { NewReadingButton } from './controls';
 import { latestStatus, pressureStatus, type Status } from './latestStatus';
 import { look } from './look';
-import { LabPicture, Moment, valueText } from './ReadingRow';
+import { DeleteReading, LabPicture, Moment, valueText } from './ReadingRow';
 
-type Props = { lab: TrackerLab; reading: TrackerReading; onAdd: () => void };
+type Props = {
+  lab: TrackerLab;
+  reading: TrackerReading;
+  onAdd: () => void;
+  onDelete: (reading: TrackerReading) => void;
+};
 
-export function LatestReadingCard({ lab, reading, onAdd }: Props) {
+export function LatestReadingCard({ lab, reading, onAdd, onDelete }: Props) {
   return (
     <View style={look.card}>
       <View style={look.row}>
@@ -26,19 +31,21 @@ export function LatestReadingCard({ lab, reading, onAdd }: Props) {
         <View style={styles.beside}>
           <Value reading={reading} status={latestStatus(reading)} />
         </View>
+        <DeleteReading reading={reading} onDelete={onDelete} />
       </View>
       <NewReadingButton onPress={onAdd} />
     </View>
   );
 }
 
-export function BloodPressureCard({ lab, reading, onAdd }: Props) {
+export function BloodPressureCard({ lab, reading, onAdd, onDelete }: Props) {
   return (
     <View style={look.card}>
       <View>
         <Title lab={lab} />
         <View style={look.row}>
           <Moment reading={reading} />
+          <DeleteReading reading={reading} onDelete={onDelete} />
         </View>
       </View>
       <NewReadingButton onPress={onAdd} />

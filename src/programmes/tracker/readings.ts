@@ -18,6 +18,8 @@ export type ReadingQuery = {
   tag_id?: number;
 };
 
+export const READINGS_A_PAGE = 20;
+
 /** A day so many days after another, or after today. */
 export function dayAfter(days: number, day?: string): string {
   return isoDay((day ? dayOf(day) : today()).add(days, 'day'));
@@ -31,6 +33,15 @@ export async function getReadings(query: ReadingQuery, page = 1): Promise<ApiRes
   // A page that came up short would end the list.
   const emptyRows = (response.emptyRows ?? 0) + response.data.length - data.length;
   return { ...response, data, emptyRows };
+}
+
+/** The first pages of them, and whether there are more. */
+export async function getPages(query: ReadingQuery, count: number) {
+  const pages = await Promise.all(Array.from({ length: count }, (_, place) => getReadings(query, place + 1)));
+  const last = pages.at(-1);
+  const hasMore = (last?.data?.length ?? 0) + (last?.emptyRows ?? 0) >= READINGS_A_PAGE;
+  const failed: ApiResponse<TrackerReading[]> | undefined = pages.find(({ code }) => code !== 200);
+  return { ...(failed ?? { code: 200, data: pages.flatMap(({ data }) => data ?? []) }), hasMore };
 }
 
 /**

@@ -26,6 +26,8 @@ type Props = {
   suggestions?: NewRecord[];
   /** Whose list it is. Without anybody the answer goes elsewhere, and starts empty. */
   person?: PhrPerson;
+  /** Chosen from the start. */
+  start?: NewRecord[];
   /** "Next" answers without a choice too. */
   isOptional?: boolean;
   isCdm?: boolean;
@@ -43,7 +45,7 @@ const isSame = (one: NewRecord, other: NewRecord) =>
  */
 export function ListStep(props: Props) {
   const { list, title, labels = listLabels[list], person = {}, isOptional, isCdm, onNext, onNone } = props;
-  const [chosen, setChosen] = useState<NewRecord[]>([]);
+  const [chosen, setChosen] = useState(props.start ?? []);
   const { isLeft, askToRemove } = useRemoval(list);
 
   const rows = (rowsOf(person, list) ?? []).filter(isLeft);

@@ -66,6 +66,8 @@ export type PreQuestion = {
   /** Read where `predefinedAnswers` is absent. */
   options?: PredefinedAnswer[];
   extraRelations?: ExtraRelation[];
+  /** What was answered before, by the values that were recorded. The step begins with it. */
+  answered?: string[];
   /** Whose record the answer completes. */
   person?: PhrPerson;
   questionItem?: { range_from?: number | string | null; range_to?: number | string | null };

@@ -34,7 +34,7 @@ export type Answers = {
   allergies_autocomplete: Terms;
   /** Whether there is more to add to the record. */
   preview_pre_answers: boolean;
-  Insurance: { answerItem: { insuranceId: number; insuranceName: string }; phrId?: PhrId };
+  Insurance: { answerItem: { insuranceId?: number; insuranceName: string }; phrId?: PhrId };
   coronaBasicInfo: Nothing;
   in_contact_persons: { recommendation_question_id?: number; answer_text: string }[];
 };

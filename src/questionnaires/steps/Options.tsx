@@ -32,6 +32,10 @@ export function Options({ item, chosen, onPress, isMultiple, isCdm }: Props) {
   );
 }
 
+export function answeredOptions({ answered = [], predefinedAnswers = [] }: PreQuestion): PredefinedAnswer[] {
+  return answered.flatMap((value) => predefinedAnswers.find((option) => option.value === value) ?? []);
+}
+
 /** By id, which comes as a number or as a text. Choices without one are told apart by their label. */
 export function isSameOption(one: PredefinedAnswer, other: PredefinedAnswer): boolean {
   const nameOf = (option: PredefinedAnswer) => String(option.predefined_answer_id ?? option.answer);

@@ -6,6 +6,7 @@ import { countryInfo } from '#/core/countries/countries';
 import { getLocationSearch } from '#/core/endpoints';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
+import { matchesTyped } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { TickRow } from '#/ui/choices/TickRow';
@@ -17,6 +18,7 @@ import { QVNoResult } from '#/ui/status/QVNoResult';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import type { StepProps } from '../shared/stepContract';
+import { StepButton } from './StepButton';
 
 const INSURANCE_COMPANIES = '10';
 
@@ -30,7 +32,7 @@ export function QVInsurance({ isCdm, phrId, onAddAnswer }: StepProps<'Insurance'
   useEffect(() => Keyboard.dismiss(), []);
 
   // The search field stays when nothing matches.
-  const data = reply.data && { found: reply.data.filter((company) => company.name?.includes(keyword)) };
+  const data = reply.data && { found: reply.data.filter((company) => matchesTyped(company.name, keyword)) };
 
   return (
     <ReplyView reply={{ ...reply, data }}>
@@ -59,7 +61,16 @@ export function QVInsurance({ isCdm, phrId, onAddAnswer }: StepProps<'Insurance'
               }}
             />
           ))}
-          {found.length === 0 && <QVNoResult smallStyle title={t('noResultTitle')} />}
+          {found.length === 0 && (
+            <>
+              <QVNoResult smallStyle title={t('noResultTitle')} />
+              {/* Who is insured elsewhere need not say that they are not. */}
+              <StepButton
+                isCdm={isCdm}
+                onPress={() => onAddAnswer({ answerItem: { insuranceName: keyword.trim() }, phrId })}
+              />
+            </>
+          )}
         </ScrollView>
       )}
     </ReplyView>

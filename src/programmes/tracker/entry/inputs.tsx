@@ -127,7 +127,7 @@ type FieldProps = {
 };
 
 function ValueField(props: FieldProps) {
-  const { testID, label, hasCaption, unit, maxLength = MOST_DIGITS, isWrong, onChange } = props;
+  const { testID, label, hasCaption, unit, maxLength = MOST_DIGITS + 2, isWrong, onChange } = props;
   return (
     <View style={look.grow}>
       <QVTextField

@@ -8,7 +8,7 @@ test.each([
   [
     { min_result: 0, max_result: 5 },
     ['0', '9999', '.5', '6.90'],
-    ['.', '6.', '1.2.3', '-5', '1e2', ' 7', '12345'],
+    ['.', '6.', '1.2.3', '-5', '1e2', '1 7', '12345'],
   ],
 ])('with %j, %j are sent as typed and %j are not', (range, taken, refused) => {
   const read = (typed: string) => readNumber(typed, { ...lab, ...range });
@@ -23,7 +23,8 @@ test('Arabic digits and every decimal mark go out as the server reads them', () 
     '6.9',
     '6.9',
   ]);
-  expect(readPressure('١٢٠', SYSTOLIC)).toBe('120');
+  expect(readNumber('110,5 ', lab)).toBe('110.5');
+  expect(readPressure('١٢٠ ', SYSTOLIC)).toBe('120');
 });
 
 test.each([

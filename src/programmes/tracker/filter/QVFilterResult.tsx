@@ -8,6 +8,7 @@ import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { usePersonTitle } from '#/phr/shared/usePersonTitle';
+import { useRemoval } from '#/phr/shared/useRemoval';
 import { ProgrammeButton } from '#/programmes/parts/ProgrammeButton';
 import { useBlueBar } from '#/programmes/parts/useBlueBar';
 import { TRACKER_EXPANSIONS } from '#/programmes/shared/trackers';
@@ -18,9 +19,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { NoReadingCard } from '../cards';
 import { look } from '../look';
 import { ReadingCard } from '../ReadingRow';
-import { getReadings, type ReadingQuery } from '../readings';
-
-const READINGS_A_PAGE = 20;
+import { getReadings, READINGS_A_PAGE, type ReadingQuery } from '../readings';
 
 /** The readings that the filter has asked for, the newest first. */
 export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>) {
@@ -30,6 +29,7 @@ export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>)
   const found = useReply(() => labs({ filter: { qvo_lab_id }, expand: TRACKER_EXPANSIONS }), qvo_lab_id, {
     onFailure: showAllResponseMessage,
   });
+  const { isLeft, askToRemove } = useRemoval('lab');
   useBlueBar(navigation, t('cdmFilterResult'));
   usePersonTitle(navigation, t('cdmFilterResult'), phrId);
 
@@ -52,7 +52,9 @@ export function QVFilterResult({ navigation, route }: ScreenProps<ReadingQuery>)
               idField="qvo_phr_lab_result_id"
               tabIndex={0}
               fetchData={readPage}
-              renderItem={({ item }) => <ReadingCard lab={lab} reading={item} />}
+              renderItem={({ item }) =>
+                isLeft(item) && <ReadingCard lab={lab} reading={item} onDelete={askToRemove} />
+              }
               emptyView={
                 <NoReadingCard lab={lab} text={t('labResultNoData')}>
                   <ProgrammeButton

@@ -71,8 +71,10 @@ export function QVCheckDrugs(props: StepProps<'drug_autocomplete'>) {
         search: 'pre_question_drugs_placeholder',
         none: 'pre_question_no_drug',
       }}
-      suggestions={recorded.map((row) => ({ id: row.drug_id ?? undefined, title: titleOf(row, 'drug') }))}
+      // Among its answers a medicine has no id.
+      suggestions={recorded.map((row) => ({ title: titleOf(row, 'drug') }))}
       person={item.person}
+      start={item.answered?.filter((title) => title !== NO_DRUGS).map((title) => ({ title }))}
       isOptional={!item.is_mandatory}
       isCdm={isCdm}
       onNext={({ suggested, picks }) => {

@@ -5,12 +5,12 @@ import { t } from '#/core/text/translate';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { StepFrame } from '#/ui/frame/StepFrame';
-import { isSameOption, Options } from '../Options';
+import { answeredOptions, isSameOption, Options } from '../Options';
 import { StepButton } from '../StepButton';
 
 /** Answers the choices in the order in which they were ticked. */
 export function QVCheckbox({ item, isCdm, loading, onAddAnswer }: StepProps<'checkbox'>) {
-  const [chosen, setChosen] = useState<PredefinedAnswer[]>([]);
+  const [chosen, setChosen] = useState(() => answeredOptions(item));
 
   const toggle = (option: PredefinedAnswer) => {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);

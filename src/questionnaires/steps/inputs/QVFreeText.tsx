@@ -10,7 +10,7 @@ import { TypedStep } from './TypedStep';
 const LONGEST = 160;
 
 export function QVFreeText(props: StepProps<'free_text'>) {
-  const [text, setText] = useState('');
+  const [text, setText] = useState(props.item.answered?.join(', ') ?? '');
   return (
     <TypedStep {...props} text={text}>
       <QVTextField
@@ -25,6 +25,7 @@ export function QVFreeText(props: StepProps<'free_text'>) {
         maxLength={LONGEST}
         isCdm={props.isCdm}
         textStyle={styles.box}
+        defaultValue={text}
         onChangeText={setText}
       />
       <Text style={styles.counter}>{`${text.length} / ${LONGEST} ${t('characters')}`}</Text>

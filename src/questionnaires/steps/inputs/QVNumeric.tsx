@@ -16,7 +16,7 @@ const NUMBER_OR_NOTHING = /^(\d+\.?\d*|\.\d+)?$/;
 /** Answers one number, in Latin digits and with a point, however it was typed. */
 export function QVNumeric(props: StepProps<'numeric'>) {
   const { item, isCdm } = props;
-  const [typed, setTyped] = useState<string>();
+  const [typed, setTyped] = useState(item.answered?.[0]);
   const text = typedNumber(typed);
   const range = rangeOf(item);
   const isValid =

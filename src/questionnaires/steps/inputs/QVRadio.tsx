@@ -1,14 +1,13 @@
 import { useState } from 'react';
 
 import { t } from '#/core/text/translate';
-import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { StepFrame } from '#/ui/frame/StepFrame';
-import { Options } from '../Options';
+import { answeredOptions, isSameOption, Options } from '../Options';
 import { StepButton } from '../StepButton';
 
 export function QVRadio({ item, isCdm, loading, onAddAnswer }: StepProps<'radio'>) {
-  const [choice, setChoice] = useState<PredefinedAnswer>();
+  const [choice, setChoice] = useState(() => answeredOptions(item)[0]);
   return (
     <StepFrame
       title={t(item.question ?? '')}
@@ -21,7 +20,16 @@ export function QVRadio({ item, isCdm, loading, onAddAnswer }: StepProps<'radio'
         />
       }
     >
-      <Options item={item} isCdm={isCdm} chosen={choice ? [choice] : []} onPress={setChoice} />
+      <Options
+        item={item}
+        isCdm={isCdm}
+        chosen={choice ? [choice] : []}
+        // A second tap takes back what need not be answered.
+        onPress={(option) => {
+          const isTakenBack = choice && !item.is_mandatory && isSameOption(choice, option);
+          setChoice(isTakenBack ? undefined : option);
+        }}
+      />
     </StepFrame>
   );
 }

@@ -6,7 +6,7 @@ import { QVTextField } from '#/ui/fields/QVTextField';
 import { TypedStep } from './TypedStep';
 
 export function QVText(props: StepProps<'text'>) {
-  const [text, setText] = useState('');
+  const [text, setText] = useState(props.item.answered?.join(', ') ?? '');
   return (
     <TypedStep {...props} text={text}>
       <QVTextField
@@ -17,6 +17,7 @@ export function QVText(props: StepProps<'text'>) {
         disableKeyboard
         keyboardType="name-phone-pad"
         isCdm={props.isCdm}
+        defaultValue={text}
         onChangeText={setText}
       />
     </TypedStep>
