@@ -210,7 +210,7 @@ test('a failed save keeps what was typed, and a second press sends nothing more'
 
   service.fail('phr-drugs', { status: 500, body: { message: 'Not now' } }, 1);
   await button(page, text.save).click();
-  await expect(page.getByText('Not now')).toBeVisible();
+  await expect(page.getByTestId('alertTtile')).toHaveText('Not now');
   await button(page, text.ok).click();
   await expect(page.getByLabel('Notes')).toHaveValue('After lunch');
 

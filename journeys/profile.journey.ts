@@ -174,12 +174,7 @@ test('a member changes picture and name', async ({ page, signInAs, service }) =>
   await expect(firstName).toHaveCount(0);
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByText('Sara حداد')).toBeVisible();
-  expect(lastBody(service, 'PUT members/101')).toEqual({
-    first_name: 'Sara',
-    last_name: 'حداد',
-    gender: 'female',
-    date_of_birth: sara.date_of_birth,
-  });
+  expect(lastBody(service, 'PUT members/101')).toEqual({ first_name: 'Sara' });
 });
 
 test('the profile asks again for a record that got lost', async ({ page, signInAs, service }) => {

@@ -36,7 +36,7 @@ type Props = Omit<TextInputProps, 'style'> & {
   /** The look of a cell: a name of `looks`, or a style of its own. */
   className?: string | StyleProp<TextStyle>;
   cellBorderWidth?: number;
-  /** Of the digits, and of the border of the cell in turn. */
+  /** Of the border of the cell in turn, and of the digits where they stand on a colour. */
   activeColor?: string;
   inactiveColor?: string;
   autoFocus?: boolean;
@@ -190,7 +190,7 @@ export function QVConfirmationCode(props: Props) {
               style={[
                 styles.character,
                 { width, height: isLong ? 40 : size, fontSize: isLong ? 20 : 30 },
-                loginOrSignIn ? { color } : [{ borderColor: color, color: activeColor }, look],
+                loginOrSignIn ? styles.digit : [{ borderColor: color, color: activeColor }, look],
                 codeInputStyle,
               ]}
             />
@@ -208,4 +208,5 @@ const styles = createStyles({
   boxes: { alignSelf: 'center', gap: 4 },
   box: { borderWidth: 1, borderRadius: 5 },
   character: { flexGrow: 0, textAlign: 'center' },
+  digit: { color: '$gray1' },
 });

@@ -1,8 +1,9 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import { PhoneOfMember } from '#/account/phone/PhoneOfMember';
 import { Constants } from '#/core/settings/constants';
+import { updateUserField } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
-import { openScreens, signIn } from '#/testing/app';
+import { openScreens, signIn, store } from '#/testing/app';
 import { network } from '#/testing/network';
 import { alertText, fill, press, show, showScreen } from '#/testing/screen';
 import { QVEditProfileVC } from './QVEditProfileVC';
@@ -30,11 +31,12 @@ const errors = () => screen.queryAllByRole('alert').map(({ props }) => props.chi
 test('a booking goes on once the profile is saved and closed', async () => {
   network.answer(SAVE, {});
   network.answer('GET members/current-info', { ...member, member_id: 7 });
-  await open({ last_name: "Al-Masri O'Neil Şahin" });
+  await open();
+  await fill('lastName', "Al-Masri O'Neil Şahin");
+  // On another phone.
+  act(() => void store.dispatch(updateUserField({ first_name: 'Sarah', date_of_birth: '1991-05-01' })));
   await save();
-  expect(network.sent(SAVE)).toEqual([
-    { first_name: 'Sara', last_name: "Al-Masri O'Neil Şahin", gender: 'male', date_of_birth: '1990-05-01' },
-  ]);
+  expect(network.sent(SAVE)).toEqual([{ last_name: "Al-Masri O'Neil Şahin" }]);
   expect(onCompleteInfo.mock.results).toEqual([{ type: 'return', value: [] }]);
 });
 
@@ -77,7 +79,5 @@ test('an address that is emptied goes, and an id that never was is not sent', as
   await showScreen(QVEditProfileVC, {});
   await fill('profile_address', '');
   await save();
-  const { first_name, last_name, date_of_birth } = member;
-  const told = { first_name, last_name, gender: 'male', date_of_birth, nationality_id: 45 };
-  expect(network.sent(SAVE)).toEqual([{ ...told, address: '' }]);
+  expect(network.sent(SAVE)).toEqual([{ address: '' }]);
 });

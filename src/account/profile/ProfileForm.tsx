@@ -13,6 +13,7 @@ import { today } from '#/core/utils/days';
 import { arabicNum } from '#/core/utils/numbers';
 import { getGenderKey } from '#/core/utils/people';
 import { saudiIdProblem } from '#/core/utils/saudiId';
+import { changedFields } from '#/phr/shared/changedFields';
 import { navigationBack } from '#/ui/buttons/headerButtons';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { type Gender, QVGenderSelector, type QVGenderSelectorHandle } from '#/ui/choices/QVGenderSelector';
@@ -56,6 +57,7 @@ const LEAST_AGE = 16;
 export function ProfileForm({ member, navigation, params }: Props) {
   const { changeImage, hideNonBookingFields: isBooking = false, onCompleteInfo } = params;
   const { bottom } = useSafeAreaInsets();
+  const [opened] = useState(member);
   const [saudi, setSaudi] = useState<SaudiDetails | null>(null);
   const [nationality, setNationality] = useState<Country>();
   const [isChangingPicture, setIsChangingPicture] = useState(false);
@@ -123,19 +125,26 @@ export function ProfileForm({ member, navigation, params }: Props) {
     if (!validate()) return;
     const id = arabicNum(nationalId.current?.value());
     const home = address.current?.value();
-    const refusal = await saveProfile(
+    // The rest may have been corrected on another phone since.
+    const changes = changedFields(
+      {
+        ...opened,
+        gender: opened.gender ? genderOf(opened) : '',
+        nationality_id: saudi?.nationality?.country_id,
+        national_id: saudi?.nationalId,
+        address: saudi?.address,
+      },
       {
         first_name: firstName.current?.value() ?? '',
         last_name: lastName.current?.value() ?? '',
         gender: gender(),
         date_of_birth: birthDate.current?.value() ?? '',
-        ...(nationality && { nationality_id: nationality.country_id }),
-        // An empty text is only sent where it takes away what is stored.
-        ...((id || saudi?.nationalId) && { national_id: id }),
-        ...((home || saudi?.address) && { address: home }),
+        nationality_id: nationality?.country_id,
+        national_id: id,
+        address: home,
       },
-      member.userId ?? member.member_id,
     );
+    const refusal = await saveProfile(changes, member.userId ?? member.member_id);
     if (refusal) return showAllResponseMessage(refusal);
     // Closed first: what follows may open a screen, and that one would be closed in its place.
     if (navigation.isFocused()) navigation.goBack();

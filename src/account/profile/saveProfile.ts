@@ -9,11 +9,11 @@ import { Constants } from '#/core/settings/constants';
 import { addPregnancy } from '#/core/store/actions';
 import { quietly } from '#/platform/quietly';
 
-type ProfileFields = {
-  first_name: string;
-  last_name: string;
-  gender: string;
-  date_of_birth: string;
+type ProfileChanges = {
+  first_name?: string;
+  last_name?: string;
+  gender?: string;
+  date_of_birth?: string;
   nationality_id?: number;
   national_id?: string;
   address?: string;
@@ -21,12 +21,13 @@ type ProfileFields = {
 
 /** Saves the member's own profile and reads it back. Answers with what went wrong, if anything did. */
 export async function saveProfile(
-  fields: ProfileFields,
+  changes: ProfileChanges,
   userId: Member['userId'],
 ): Promise<ApiResponse | undefined> {
   const isSameMember = rememberMember();
-  const saved = await updateMemberInfo(fields, userId);
-  if (saved.code !== 200) return saved;
+  const hasChanges = Object.keys(changes).length > 0;
+  const saved = hasChanges ? await updateMemberInfo(changes, userId) : undefined;
+  if (saved && saved.code !== 200) return saved;
   const read = await readMember();
   if (read.code !== 200 || !read.data) return read;
   if (!isSameMember()) return undefined;

@@ -13,7 +13,7 @@ import { QVBookingList } from './QVBookingList';
 test.each`
   status            | visit_status     | year    | title                     | isCancellable
   ${'PENDING'}      | ${'uncompleted'} | ${2099} | ${'Awaitingconfirmation'} | ${true}
-  ${'تحت المراجعة'} | ${'uncompleted'} | ${2020} | ${'Awaitingconfirmation'} | ${false}
+  ${'تحت المراجعة'} | ${'uncompleted'} | ${2020} | ${'StoneUncompleted'}     | ${false}
   ${'Confirmed'}    | ${'uncompleted'} | ${2099} | ${'bookingConfirmed'}     | ${true}
   ${'cancelled'}    | ${'uncompleted'} | ${2099} | ${'Stonecanceled'}        | ${false}
   ${'الموعد مُلغى'}  | ${'completed'}   | ${2099} | ${'Stonecanceled'}        | ${false}

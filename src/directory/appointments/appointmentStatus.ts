@@ -29,16 +29,22 @@ export const classOf = ({ status }: Appointment): StatusClass =>
 
 export const typeLabelOf = ({ consultation_type }: Appointment) => typeLabels.get(consultation_type);
 
-export function canCancel(appointment: Appointment): boolean {
-  const hasPassed = dayjs(dayAndHour(appointment.appointment_date).join(' ')).isBefore(Date.now());
-  return ['pending', 'confirmed'].includes(classOf(appointment)) && !hasPassed;
-}
+const hasPassed = ({ appointment_date }: Appointment): boolean =>
+  dayjs(dayAndHour(appointment_date).join(' ')).isBefore(Date.now());
+
+export const canCancel = (appointment: Appointment): boolean =>
+  ['pending', 'confirmed'].includes(classOf(appointment)) && !hasPassed(appointment);
+
+/** Nobody has confirmed it, and its day has gone. */
+const lapsed: Band = { icon: 'ic_appointmentRecord', title: 'StoneUncompleted', note: 'uncompletedTxt' };
+const calledOff: Band = { icon: 'ic_appointmentRecord', title: 'Stonecanceled', note: 'cancellationTxt' };
 
 /** What the top of an appointment's card says. */
 export function bandOf(appointment: Appointment): Band | undefined {
   const typeLabel = typeLabelOf(appointment);
   switch (classOf(appointment)) {
     case 'pending':
+      if (hasPassed(appointment)) return { ...lapsed, typeLabel: typeLabel ?? 'AnOldAppointment' };
       return {
         icon: 'ic_pedningClock',
         title: 'Awaitingconfirmation',
@@ -50,12 +56,7 @@ export function bandOf(appointment: Appointment): Band | undefined {
     case 'cancelled':
     case 'rejected': {
       const hasLapsed = appointment.visit_status === 'uncompleted' && appointment.status !== 'cancelled';
-      return {
-        icon: 'ic_appointmentRecord',
-        title: hasLapsed ? 'StoneUncompleted' : 'Stonecanceled',
-        typeLabel: typeLabel ?? 'AnOldAppointment',
-        note: hasLapsed ? 'uncompletedTxt' : 'cancellationTxt',
-      };
+      return { ...(hasLapsed ? lapsed : calledOff), typeLabel: typeLabel ?? 'AnOldAppointment' };
     }
     default:
       return undefined;

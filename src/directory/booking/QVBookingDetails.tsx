@@ -27,6 +27,9 @@ export function QVBookingDetails({ bookingDetails, date, time, type }: Props) {
             {start.time} <Text style={styles.half}>{start.half}</Text>
           </Text>
         </View>
+        {isVideo && bookingDetails.doctorCountry ? (
+          <Text style={styles.kind}>{t('clockOf', bookingDetails.doctorCountry)}</Text>
+        ) : null}
       </View>
       <DoctorSummary details={bookingDetails} />
       <Fact

@@ -20,7 +20,9 @@ const pickOne = (all: Suggestion[]) => all[Math.floor(Math.random() * all.length
 /** One of the suggestions that fit the member, drawn once. */
 export function QVHomeWeChoseForYou() {
   const member = useAppSelector((state) => state.loggedUser);
-  const [drawn, setDrawn] = useState<Suggestion>();
+  const [chosen, setDrawn] = useState<Suggestion>();
+  // What was weighed since counts.
+  const drawn = chosen?.kind === 'bmi' ? suggestionsFor(member).find(({ kind }) => kind === 'bmi') : chosen;
   const getComponent = (topics?: RecommendedTopics | null) =>
     setDrawn(pickOne(suggestionsFor(member, topics)));
   useReply(() => getSuggestionSubCategory({}), '', { onData: getComponent, onFailure: () => getComponent() });

@@ -1,5 +1,6 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
+import { updateUserField } from '#/core/store/actions';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
@@ -67,6 +68,18 @@ test('a list with rows is never asked about, and one that has got its first else
   expect(alertText()).toContain('Gout');
   expect(network.sent('PUT phrs/8')).toEqual([]);
   expect(screen.queryByTestId('record_question')).toBeNull();
+});
+
+test('a question that is shown stays, whatever else is heard of the member', async () => {
+  const myPhr = { phr_id: 8, having_allergy: null, having_disease: null, gender: '' };
+  await signIn({ myPhr });
+  await show(<QVPhrRelatedQuestionBanner />);
+  const shown = () => screen.getByRole('header').props.children;
+  const first = shown();
+  for (let count = 0; count < 12; count += 1) {
+    act(() => void store.dispatch(updateUserField({ myPhr: { ...myPhr, height: 160 + count } })));
+    expect(shown()).toBe(first);
+  }
 });
 
 describe('interests', () => {

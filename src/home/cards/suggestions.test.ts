@@ -7,6 +7,7 @@ test.each<[Member, string[]]>([
   [{ gender: 'male', age: 30, myPhr: { height: 170, weight: 0 } }, []],
   [{ gender: 'male', myPhr: { height: '170', weight: '72' } }, ['bmi']],
   [{ gender: 'male', myPhr: { height: 1, weight: '62' } }, []],
+  [{ gender: 'male', age: 40, myPhr: { height: 170, weight: 72, age: 17 } }, []],
   [{ gender: 'female', myPhr: { height: 160, weight: 68, phrPregnancy: { id: 1 } } }, []],
   [{ gender: 'female', myPhr: { height: 160, weight: 68, phrPregnancy: { status: 'inactive' } } }, ['bmi']],
   [{ gender: 'female', age: 16 }, ['pregnancyApp']],

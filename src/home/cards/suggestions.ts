@@ -7,6 +7,7 @@ import { possibleMeasure } from '#/phr/shared/measures';
 
 const YOUNGEST_MOTHER = 16;
 const SCHOOL_AGE = 6;
+const ADULT = 18;
 
 export type Suggestion =
   | { kind: 'pregnancyApp' }
@@ -21,8 +22,9 @@ export function suggestionsFor(member: Member | null, topics?: RecommendedTopics
 
   const suggestions: Suggestion[] = [];
   if (member && mayLikePregnancyApp(member)) suggestions.push({ kind: 'pregnancyApp' });
-  // Its classes would tell a mother-to-be to lose weight.
-  if (height && weight && !runningPregnancy(member?.myPhr))
+  // Its classes are those of adults, and would tell a mother-to-be to lose weight.
+  const isGrown = Number(member?.myPhr?.age ?? member?.age ?? ADULT) >= ADULT;
+  if (height && weight && isGrown && !runningPregnancy(member?.myPhr))
     suggestions.push({ kind: 'bmi', bmi: bmiOf(height, weight) });
   if (questions) suggestions.push({ kind: 'questions', subCategory: questions });
   if (articles) suggestions.push({ kind: 'articles', subCategory: articles });

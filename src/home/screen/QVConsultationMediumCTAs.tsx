@@ -33,6 +33,9 @@ export function QVConsultationMediumCTAs(props: Props) {
   }
   // Their place is kept until they are known, so that nothing below moves when they come.
   if (!availableMediums) return <View style={isSubscribed ? styles.largePlace : styles.smallPlace} />;
+  if (availableMediums.length === 0) {
+    return <Text style={[look.inset, look.note, look.centred, styles.closed]}>{t('noDoctorNow')}</Text>;
+  }
   return (
     <View style={[look.inset, styles.row, availableMediums.length === 1 && styles.single]}>
       {availableMediums.map((medium) => (
@@ -102,6 +105,7 @@ function MediumCard({ medium: { type, icon, title, description }, isLarge, onPre
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   single: { marginHorizontal: 25 },
+  closed: { paddingVertical: 20 },
   smallPlace: { minHeight: 90 },
   largePlace: { minHeight: 150 },
   card: { flex: 1, alignItems: 'center', gap: 8, padding: 10, borderRadius: 16 },

@@ -47,7 +47,8 @@ export function QVHomeScreen() {
 
   const subscribed = isSubscribed(member);
   const isArabicMain = isRTL() && !isPregnancyApp();
-  const [followUp, isFollowUpComing] = useFollowUp(subscribed && isArabicMain);
+  const hasFollowUp = subscribed && !isPregnancyApp();
+  const [followUp, isFollowUpComing] = useFollowUp(hasFollowUp);
   const booked = followUp.latestConsWithReminder ?? followUp.scheduledConsultation;
 
   const [asksMood, setAsksMood] = useState(false);
@@ -97,7 +98,7 @@ export function QVHomeScreen() {
                 {subscribed && isRTL() && <QVSearchCTA isSubscribed />}
                 {mediumButtons}
               </View>
-              {subscribed && isArabicMain && (
+              {hasFollowUp && (
                 <KeptPlace
                   key={member?.userId}
                   name={`homeFollowUpHeight_${member?.userId}`}

@@ -96,7 +96,8 @@ function VitalsForm({ navigation, person }: ScreenProps<Params> & { person: PhrP
         selected: option === chosen[name],
         action(close) {
           isChanged.current = true;
-          setChosen((before) => ({ ...before, [name]: option }));
+          // A second tap takes it back.
+          setChosen((before) => ({ ...before, [name]: option === before[name] ? '' : option }));
           close();
         },
       })),

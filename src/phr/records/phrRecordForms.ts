@@ -37,7 +37,12 @@ export const phrRecordForms: Record<PhrApiKey, Form> = {
         placeholder: 'phr_lab_result',
         mandatory: true,
         // The service compares results, and reads only these digits.
-        sent: (text) => arabicNum(text).replaceAll('٫', '.'),
+        // Three digits after a comma may be thousands.
+        sent: (text) =>
+          arabicNum(text)
+            .trim()
+            .replaceAll('٫', '.')
+            .replace(/^(\d+)[،,](\d{1,2})$/, '$1.$2'),
       },
       { name: 'lab_date', type: 'date', placeholder: 'phr_lab_date' },
       { name: 'center_name', type: 'text', placeholder: 'phr_center_name' },

@@ -53,8 +53,8 @@ test.each<[PhrApiKey, [id: number, info: object][]]>([
     'labs',
     [
       [3, { name: 'سكر', body: '90', ...lab }],
-      [1, { name: 'Iron', body: '80 µg', ...lab }],
       [2, { name: 'Iron', body: 'low', ...lab }],
+      [1, { name: 'Iron', body: '80 µg', ...lab }],
     ],
   ],
   ['surgeries', [[4, { name: 'Knee', subTitle: '2025-05-06', description: 'Clinic', body: 'Dr. A' }]]],
@@ -79,7 +79,7 @@ test('before one of several results goes, its figure and day are named', () => {
   const titles = phrRecordRows(person, kindOf('labs')).map((record) =>
     recordTitle({ record, info: PhrRecordEngines.labs.getInfo(record) }),
   );
-  expect(titles.slice(1)).toEqual(['Iron, \u200E80 µg\u200E, 2026-01-02', 'Iron, low, 2026-01-02']);
+  expect(titles.slice(1)).toEqual(['Iron, low, 2026-01-02', 'Iron, \u200E80 µg\u200E, 2026-01-02']);
 });
 
 test.each<[PhrApiKey, PhrPerson, boolean]>([

@@ -21,7 +21,7 @@ import { Waiting } from '#/ui/status/Waiting';
 import { Text } from '#/ui/text/Text';
 import { orderStyles } from './orderStyles';
 import { Fact, Failed, Lined, Page, visitFacts } from './pieces';
-import { amountText, orderDate } from './wording';
+import { amountText, orderDate, statusText } from './wording';
 
 type Params = {
   isFailed?: boolean;
@@ -139,7 +139,7 @@ function LatestOrder({ method }: { method?: string }) {
               label={t('orderPaymentMethod')}
               value={t(isPaidOnDelivery(method) ? 'cashondelevery' : 'Visa')}
             />
-            <Fact label={t('orderStatus')} value={order.status} />
+            <Fact label={t('orderStatus')} value={statusText(order)} />
           </Lined>
         )}
       </Pressable>

@@ -62,7 +62,7 @@ describe('the result', () => {
     expect(screen.getAllByText(/^\d+$/).map(({ props }) => props.children)).toEqual(['70', '15', '85']);
     await press('order_card');
     await press('btn_connectionFailedRetry');
-    for (const text of ['000000081', /Mar 4, 2026/, 'pending', 'Payment on delivery']) {
+    for (const text of ['000000081', /Mar 4, 2026/, 'In progress', 'Payment on delivery']) {
       expect(screen.getByText(text)).toBeTruthy();
     }
   });
