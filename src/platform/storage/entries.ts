@@ -80,8 +80,7 @@ type PersonalEntry =
   | 'drugReminders'
   | 'lactationReminder'
   | 'lactationReminderDate'
-  | 'healthPlanQuestionsInProgress'
-  | `answerPreDefinedQuestionAnswers${'' | 'FullItem' | 'PhrId' | 'PhrName' | 'Update'}`
+  | 'answerPreDefinedQuestionAnswersUpdate'
   | 'currentPatientCategory'
   | 'skipVideo'
   // Their consultations

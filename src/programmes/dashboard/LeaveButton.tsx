@@ -9,7 +9,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { TextButton } from '#/ui/buttons/TextButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { ChoiceSheet } from '../parts/ChoiceSheet';
-import { stored } from '../shared/storedAnswers';
+import { forgetEnrolment } from '../shared/enrolments';
 
 type Props = { phrId: PhrId; phr?: PhrPerson };
 
@@ -59,7 +59,7 @@ function askForReasons({ phrId, phr }: Props): void {
     headerLabel: t('cancelSubscriptionHeader'),
     details: t('cdmCancelReasonsHint'),
     dismissModal() {
-      stored.remove('answerPreDefinedQuestionAnswersFullItem');
+      forgetEnrolment(phrId);
       popToTop();
     },
   });

@@ -8,8 +8,8 @@ import { chats, startChatServers } from '#/testing/chatServers';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { pictureOf } from '../case_manager/QVCdmChatHeader';
+import { enrolmentOf, keepEnrolment } from '../shared/enrolments';
 import { dashboardStatus } from '../shared/readingStatus';
-import { stored } from '../shared/storedAnswers';
 import { dayAfter } from '../tracker/readings';
 import { QVDashboard } from './QVDashboard';
 
@@ -134,7 +134,8 @@ test('an appointment whose details fail still shows as booked, and is cancelled 
 });
 
 test('a half-finished questionnaire goes only once the person has left', async () => {
-  stored.set('answerPreDefinedQuestionAnswersFullItem', []);
+  const begun = { questions: [], index: 1, stack: [], childQuestions: {}, answers: [], fullItems: [] };
+  for (const phrId of [3, 4]) keepEnrolment({ ...begun, phrId });
   network.answer('GET phrs/3', { ...person(refill), name: 'Mahmoud' });
   network.answer('GET cdm-users/refill-status/40', refill);
   await open();
@@ -143,10 +144,10 @@ test('a half-finished questionnaire goes only once the person has left', async (
   await press('btn_leaveProgramme');
   const reasons = openScreens().at(-1)?.params as { dismissModal(): void };
   expect(reasons).toMatchObject({ mode: 'cancel_cdm', phrId: 3, patientCategory: 60, phrRefill: refill });
-  expect(await stored.get('answerPreDefinedQuestionAnswersFullItem')).toEqual([]);
+  expect(enrolmentOf(3)).toBeDefined();
 
   act(reasons.dismissModal);
-  expect(await stored.get('answerPreDefinedQuestionAnswersFullItem')).toBeUndefined();
+  expect([enrolmentOf(3), enrolmentOf(4)]).toEqual([undefined, expect.anything()]);
   expect(openScreens()).toEqual([]);
 });
 

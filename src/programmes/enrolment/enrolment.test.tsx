@@ -1,10 +1,9 @@
 import { screen } from '@testing-library/react-native';
 
 import { t } from '#/core/text/translate';
-import { openScreens, pass, signIn, speak } from '#/testing/app';
+import { openScreens, pass, signIn, speak, store } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, pressBack, showScreen } from '#/testing/screen';
-import { stored } from '../shared/storedAnswers';
 import { recordedValue } from './programmeQuestions';
 import { QVHealthPlanProgramQuestions } from './QVHealthPlanProgramQuestions';
 
@@ -110,8 +109,7 @@ test('follow-up questions come in the order ticked, and only answers that still 
   expect(openScreens()).toEqual([
     { name: 'QVDashboard', params: { phr_id: 1, patientCategory: 60, firstTime: true } },
   ]);
-  expect(await stored.get('healthPlanQuestionsInProgress')).toBeUndefined();
-  expect(await stored.get('answerPreDefinedQuestionAnswersFullItem')).toBeUndefined();
+  expect(store.getState().drafts).toEqual({});
 });
 
 test('accepted answers are not sent again after a refused enrolment, not even after a restart', async () => {
@@ -140,6 +138,28 @@ test.each([
     resumes,
     !resumes,
   ]);
+});
+
+test('each person has a questionnaire of their own, which goes on when they are chosen again', async () => {
+  await begin();
+  await steps('Salem', ...TO_THE_QUESTIONS, 'Insulin', 'Continue');
+  screen.unmount();
+  await begin();
+  await steps(...TO_THE_QUESTIONS, 'Tablets', 'Continue');
+  expect(shows('Every day?')).toBe(true);
+  screen.unmount();
+
+  await begin({ phr_id: undefined });
+  await steps('Salem', 'Continue');
+  expect(shows('With a pen?')).toBe(true);
+  await steps('No', 'Continue', 'Continue');
+  expect(network.sent(ANSWERS)).toEqual([
+    [
+      { question_id: 10, answers: ['insulin'] },
+      { question_id: 12, answers: 'NO' },
+    ],
+  ]);
+  expect(network.sent('POST cdm-users')).toMatchObject([{ phr_id: 3 }]);
 });
 
 test('unreadable questions stop the questionnaire, and what a record lacks is saved for that person', async () => {

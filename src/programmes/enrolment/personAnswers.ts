@@ -11,7 +11,7 @@ import { genderOfRelation } from '#/phr/shared/relations';
 import type { Answers } from '#/questionnaires/shared/stepContract';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { readPersons } from '../parts/membership';
-import { removeAsyncStorage, stored } from '../shared/storedAnswers';
+import { unfinishedOf } from '../shared/enrolments';
 import { withFullItem } from './programmeAnswers';
 import { cutBack, type Enrolment, INSURANCE, withSteps } from './progress';
 import { generateNHWQuestions, newPersonStep, personInfoStep, withProgramme } from './steps';
@@ -38,7 +38,6 @@ function dataOf<Data>(response: ApiResponse<Data>): Data | undefined {
 
 /** Begins anew at the current step. Showing the short list lets the later steps forget what was entered. */
 function restart(enrolment: Enrolment, keep: Keep): Enrolment {
-  removeAsyncStorage();
   const fresh = cutBack(enrolment);
   keep(fresh);
   return fresh;
@@ -48,9 +47,7 @@ async function generateHealthPlanQuestions(enrolment: Enrolment): Outcome {
   if (enrolment.questions.some(({ question_id }) => question_id === INSURANCE)) return enrolment;
   const category_id = Constants.DIABETES_CATEGORY_ID();
   const category = dataOf(await getPatientCategories({ category_id, expand: QUESTIONS }));
-  if (!category) return undefined;
-  stored.set('answerPreDefinedQuestionAnswersPhrName', enrolment.name ?? '');
-  return withProgramme(enrolment, category);
+  return category && withProgramme(enrolment, category);
 }
 
 /** What the person's record lacks, then the programme. */
@@ -67,10 +64,12 @@ export async function choosePerson(
   if (!phr_id) return askForNewPerson(enrolment, keep);
 
   const fresh = restart({ ...enrolment, createdId: undefined }, keep);
+  const begun = unfinishedOf(phr_id);
+  // The answer itself brings the next step.
+  if (begun) return { ...fresh, ...begun, index: begun.index - 1, stack: begun.stack.slice(0, -1) };
   const known = currentMember()?.phrs?.find((one) => one.phr_id === phr_id);
   const phrInfo = known ?? dataOf(await getPhrData({ id: phr_id }));
   if (!phrInfo) return undefined;
-  stored.set('answerPreDefinedQuestionAnswersPhrId', phr_id);
   return askAboutPerson(withFullItem({ ...fresh, phrId: phr_id, phrInfo, name }, 'selectPatient', choice));
 }
 
@@ -155,6 +154,5 @@ export async function saveMeasure(
   const change: PersonChange = { [field]: text };
   const phrInfo = dataOf(await changePerson(enrolment.phrId, change));
   if (!phrInfo) return undefined;
-  stored.set('answerPreDefinedQuestionAnswersPhrId', Number(enrolment.phrId));
   return withFullItem({ ...enrolment, phrInfo }, field, text);
 }

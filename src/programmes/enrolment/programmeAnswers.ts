@@ -3,15 +3,12 @@ import { changePerson } from '#/phr/shared/changePerson';
 import type { PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { Answered, Answers } from '#/questionnaires/shared/stepContract';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
-import { stored } from '../shared/storedAnswers';
 import { recordedValue, withEntry } from './programmeQuestions';
 import { type Enrolment, INSURANCE_COMPANY, type Step } from './progress';
 import { stepsFor } from './steps';
 
 export function withFullItem(enrolment: Enrolment, question_id: Step['question_id'], answerItem: unknown) {
-  const fullItems = withEntry(enrolment.fullItems, { question_id, answerItem });
-  stored.set('answerPreDefinedQuestionAnswersFullItem', fullItems);
-  return { ...enrolment, fullItems };
+  return { ...enrolment, fullItems: withEntry(enrolment.fullItems, { question_id, answerItem }) };
 }
 
 export async function saveInsurance(enrolment: Enrolment, answer: Answers['Insurance']) {
@@ -28,7 +25,6 @@ export function addAnswer(enrolment: Enrolment, answered: Answered, { question_i
   const entry = { question_id: question_id as number, answers: recordedValue(answered) };
   // An answer that was emptied again takes the earlier one with it.
   const answers = withEntry(enrolment.answers, entry).filter((one) => one.answers.length > 0);
-  stored.set('answerPreDefinedQuestionAnswers', answers);
 
   const children = chosenOptions(answered).flatMap(({ predefined_answer_id }) =>
     stepsFor(enrolment.childQuestions[String(predefined_answer_id)], question_id),

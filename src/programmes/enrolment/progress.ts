@@ -11,7 +11,8 @@ export type Step = PreQuestion & { parent_id?: PreQuestion['question_id'] };
 /** A choice as it was made, of the person and the insurance too. */
 export type AnswerFullItem = { question_id?: number | string; answerItem: unknown };
 
-type Position = {
+/** A questionnaire on its way. */
+export type Enrolment = {
   questions: Step[];
   index: number;
   /** The positions visited. */
@@ -22,13 +23,6 @@ type Position = {
   phrInfo?: PhrPerson;
   /** The answers that the server has taken, should it have refused the enrolment after them. */
   accepted?: EntryAnswer[];
-};
-
-/** What is stored after a step. The steps hold texts, so it serves only the language in which it was saved. */
-export type EnrolmentProgress = Position & { isRTL: boolean };
-
-/** A questionnaire on its way. */
-export type Enrolment = Position & {
   /** The person's name, as it stands above the steps. */
   name?: string;
   answers: EntryAnswer[];

@@ -7,13 +7,13 @@ import type { PhrId } from '#/core/records/health';
 import type { ApiResponse } from '#/core/service/serviceClient';
 import { Constants } from '#/core/settings/constants';
 import { device } from '#/platform/device';
-import { isRTL } from '#/platform/language';
 import type { Answered } from '#/questionnaires/shared/stepContract';
 import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { openDashboard, readPersons } from '../parts/membership';
-import { removeAsyncStorage, stored } from '../shared/storedAnswers';
+import { forgetEnrolment, keepEnrolment, unfinishedOf } from '../shared/enrolments';
+import { stored } from '../shared/storedAnswers';
 import { askAboutPerson, choosePerson, definePerson, type Keep, saveMeasure } from './personAnswers';
 import { addAnswer, saveInsurance, withFullItem } from './programmeAnswers';
 import {
@@ -28,7 +28,7 @@ import {
 import { personStep } from './steps';
 
 export type EnrolmentParams = {
-  /** A stored questionnaire goes on only when it is this person's. */
+  /** Whose questionnaire goes on, if it was begun. */
   phr_id?: PhrId;
   answerPreDefinedQuestionAnswersFullItem?: AnswerFullItem[];
   isDiabetes?: 1;
@@ -53,9 +53,11 @@ export function useEnrolment(params: EnrolmentParams) {
       phrId: taken.phrId ?? '',
     });
     const next = forward(taken, isUninsured(answered, step) ? 2 : 1);
+    const { questions, index } = next ?? taken;
     keep(next ?? taken);
-    if (!next) return finish(taken, params, keep);
-    if (!isAboutNewPerson(step)) storeProgress(next);
+    // Until they are in the record, there is nobody whose questionnaire it could be.
+    if (!isAboutNewPerson(questions[index])) keepEnrolment(next ?? taken);
+    if (!next) await finish(taken, params, keep);
   });
 
   const backAction = () => {
@@ -73,17 +75,9 @@ export const isAboutNewPerson = (step?: Step): boolean =>
 const isUninsured = ({ type, answer }: Answered, step: Step): boolean =>
   step.question_id === INSURANCE && type === 'radio' && answer !== '' && answer.answer_en === 'No';
 
-async function open(params: EnrolmentParams): Promise<ApiResponse<Enrolment>> {
-  const { phr_id, patientCategory, answerPreDefinedQuestionAnswersFullItem: fullItems = [] } = params;
-  const storedId = await stored.get('answerPreDefinedQuestionAnswersPhrId');
-  if (String(storedId) !== String(phr_id)) removeAsyncStorage();
-
-  const progress = await stored.get('healthPlanQuestionsInProgress');
-  if (progress?.isRTL === isRTL()) {
-    const name = await stored.get('answerPreDefinedQuestionAnswersPhrName');
-    const answers = (await stored.get('answerPreDefinedQuestionAnswers')) ?? [];
-    return { code: 200, data: { ...progress, name, answers, fullItems } };
-  }
+async function open({ phr_id, patientCategory }: EnrolmentParams): Promise<ApiResponse<Enrolment>> {
+  const begun = unfinishedOf(phr_id);
+  if (begun) return { code: 200, data: begun };
 
   const { data: persons, ...response } = await readPersons();
   if (response.code !== 200 || !persons) return response;
@@ -107,19 +101,6 @@ async function take(enrolment: Enrolment, answered: Answered, step: Step, keep: 
   return withFullItem(enrolment, INSURANCE, answer);
 }
 
-function storeProgress({
-  questions,
-  phrInfo,
-  phrId,
-  index,
-  stack,
-  childQuestions,
-  accepted,
-}: Enrolment): void {
-  const position = { questions, phrInfo, phrId, index, stack, childQuestions, accepted };
-  stored.set('healthPlanQuestionsInProgress', { ...position, isRTL: isRTL() });
-}
-
 /** Nobody is enrolled without their answers, and answers that the server has are not sent a second time. */
 async function finish(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, keep: Keep): Promise<void> {
   const { phrId, accepted = [] } = enrolment;
@@ -132,7 +113,7 @@ async function finish(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, kee
     trackEvent('CDM Questions Answerd', { Platform: device.os, phrId });
     const sent = { ...enrolment, accepted: answersQuestions };
     keep(sent);
-    storeProgress(sent);
+    keepEnrolment(sent);
   }
 
   const tw_patient_category_id = Constants.DIABETES_CATEGORY_ID();
@@ -140,7 +121,7 @@ async function finish(enrolment: Enrolment, { isDiabetes }: EnrolmentParams, kee
   if (enrolled.code !== 200) return showAllResponseMessage(enrolled);
   trackEvent('CDM Program Subscribed', { Platform: device.os, phrId });
   cleverTapProfileSet({ CDMEnrolled: 'Yes', ...(isDiabetes && { CDMName: 'Diabetes' }) });
-  removeAsyncStorage();
+  forgetEnrolment(phrId);
   stored.set('skipVideo', true);
   popToTop();
   openDashboard(phrId, { firstTime: true });

@@ -17,7 +17,6 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { Text } from '#/ui/text/Text';
 import { useBlueBar } from '../parts/useBlueBar';
-import { stored } from '../shared/storedAnswers';
 import { openQuestionnaire } from './nextScreen';
 import { QVVideoProgressButton } from './QVVideoProgressButton';
 
@@ -36,8 +35,8 @@ export function QVOnboarding({ navigation, route }: ScreenProps<{ phr_id: PhrId 
   const [wasLeft, setWasLeft] = useState(false);
   useEffect(() => navigation.addListener('blur', () => setWasLeft(true)), [navigation]);
 
-  const join = async () => {
-    openQuestionnaire(route.params.phr_id, await stored.get('answerPreDefinedQuestionAnswersFullItem'));
+  const join = () => {
+    openQuestionnaire(route.params.phr_id);
     trackEvent('CDM predefined questions started', { Platform: device.os });
   };
 

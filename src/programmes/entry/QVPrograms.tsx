@@ -52,7 +52,7 @@ export function QVPrograms({ navigation, route }: ScreenProps<Params>) {
   const open = async (skipVideo?: boolean) => {
     if (!phr_id || !persons.data) return;
     const goOn = ({ phrId, standing }: Candidate) => autoNavigate(phrId, standing === 'enrolled', skipVideo);
-    const [own, ...relatives] = await candidatesOf(phr_id, persons.data);
+    const [own, ...relatives] = candidatesOf(phr_id, persons.data);
     if (relatives.length > 0) askWhose([own, ...relatives], goOn);
     else goOn(own);
   };
@@ -60,7 +60,7 @@ export function QVPrograms({ navigation, route }: ScreenProps<Params>) {
   const arrive = async () => {
     if (!fromNotification) return open(params.skipVideo);
     if (!phr_id || !persons.data) return;
-    const [own] = await candidatesOf(phr_id, persons.data);
+    const [own] = candidatesOf(phr_id, persons.data);
     redirect(phr_id, own.standing === 'enrolled', redirectType);
   };
   useAfter(fromNotification ? REDIRECT_DELAY : 0, arrive, isKnown);

@@ -5,6 +5,7 @@ import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { network, offline, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
+import { keepEnrolment } from '../shared/enrolments';
 import { stored } from '../shared/storedAnswers';
 import { QVConnectWithDoctor } from './QVConnectWithDoctor';
 import { QVOnboarding } from './QVOnboarding';
@@ -19,6 +20,17 @@ const told = (redirectType: 'cdmTracker' | 'cdmDashboard' | 'joinOrCompleteCDM' 
   fromNotification: true,
   redirectType,
 });
+
+const beginAbout = (phrId: number) =>
+  keepEnrolment({
+    phrId,
+    questions: [],
+    index: 1,
+    stack: [],
+    childQuestions: {},
+    answers: [],
+    fullItems: [],
+  });
 
 beforeEach(() => signIn());
 
@@ -38,7 +50,7 @@ test.each([
   // The id that came with the remote configuration counts, not the built-in 60.
   Constants.DIABETES_CATEGORY_ID_LIVE = 61;
   network.answer('GET phrs/3', inProgramme(standing === 'enrolled' ? 61 : 60));
-  if (standing === 'half-way') stored.set('answerPreDefinedQuestionAnswersFullItem', []);
+  if (standing === 'half-way') beginAbout(3);
   await showScreen(QVPrograms, { phrId: 3, ...params });
   await pass(500);
   expect(opened()).toEqual(
@@ -69,10 +81,7 @@ describe('from the menu', () => {
     ['Me', undefined, 'QVOnboarding', 3],
     ['Hani', 4, QUESTIONS, 4],
   ])('%s, with the questionnaire of %s begun, leads to %s', async (who, begunId, name, phr_id) => {
-    if (begunId) {
-      stored.set('answerPreDefinedQuestionAnswersFullItem', []);
-      stored.set('answerPreDefinedQuestionAnswersPhrId', begunId);
-    }
+    if (begunId) beginAbout(begunId);
     await open(own, son, father, { phr_id: 6, name: 'Rim' });
     expect(opened()).toEqual([]);
     expect(screen.getAllByRole('radio')).toHaveLength(begunId ? 3 : 2);

@@ -7,7 +7,7 @@ import { createStyles } from '#/core/theme/styles';
 import { TickRow } from '#/ui/choices/TickRow';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { isEnrolled } from '../parts/membership';
-import { stored } from '../shared/storedAnswers';
+import { enrolmentOf } from '../shared/enrolments';
 
 const standingTexts = {
   enrolled: 'inTheProgramme',
@@ -18,12 +18,10 @@ const standingTexts = {
 export type Candidate = { phrId: PhrId; name: string; standing: keyof typeof standingTexts };
 
 /** The person of `ownId`, then every other who is in the programme or has begun its questionnaire. */
-export async function candidatesOf(ownId: PhrId, persons: PhrPerson[]): Promise<[Candidate, ...Candidate[]]> {
-  const begun = await stored.get('answerPreDefinedQuestionAnswersFullItem');
-  const begunId = begun && (await stored.get('answerPreDefinedQuestionAnswersPhrId'));
+export function candidatesOf(ownId: PhrId, persons: PhrPerson[]): [Candidate, ...Candidate[]] {
   const standingOf = (person: PhrPerson = {}) => {
     if (isEnrolled(person, Constants.DIABETES_CATEGORY_ID())) return 'enrolled';
-    return Number(person.phr_id) === Number(begunId) ? 'halfWay' : 'outside';
+    return enrolmentOf(person.phr_id) ? 'halfWay' : 'outside';
   };
 
   const own = persons.find(({ phr_id }) => Number(phr_id) === Number(ownId));

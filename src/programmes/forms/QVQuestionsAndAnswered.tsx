@@ -19,7 +19,7 @@ import { ReplyView } from '#/ui/status/ReplyView';
 import { DayAndTime } from '../parts/DayAndTime';
 import { CardLines, LinkCard } from '../parts/LinkCard';
 import { useBlueBar } from '../parts/useBlueBar';
-import { removeAsyncStorage, stored } from '../shared/storedAnswers';
+import { stored } from '../shared/storedAnswers';
 import { groupAnswers } from './groupAnswers';
 import { HeadingRow } from './HeadingRow';
 
@@ -50,9 +50,7 @@ export function QVQuestionsAndAnswered({ navigation, route }: ScreenProps<{ phr_
       phr_id,
     });
 
-  const startUpdate = async (form: PhrEntry) => {
-    const enrolling = await stored.get('answerPreDefinedQuestionAnswersPhrId');
-    if (String(enrolling) !== String(phr_id)) removeAsyncStorage();
+  const startUpdate = (form: PhrEntry) => {
     trackEvent('CDM Data Update Started', { Platform: device.os });
     edit(form);
   };

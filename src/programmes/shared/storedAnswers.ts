@@ -1,18 +1,11 @@
 import type { EntryAnswer } from '#/core/records/programmes';
 import { keyValue } from '#/platform/storage/keyValue';
-import type { AnswerFullItem, EnrolmentProgress } from '../enrolment/progress';
 
 /** An answer of a filled form that is being updated. */
 export type EditedAnswer = EntryAnswer & { updated: boolean };
 
 /** What the programmes keep on the phone, each as JSON under its name. */
 type Entries = {
-  healthPlanQuestionsInProgress: EnrolmentProgress;
-  answerPreDefinedQuestionAnswers: EntryAnswer[];
-  /** Its presence marks a questionnaire in progress. */
-  answerPreDefinedQuestionAnswersFullItem: AnswerFullItem[];
-  answerPreDefinedQuestionAnswersPhrId: number;
-  answerPreDefinedQuestionAnswersPhrName: string;
   answerPreDefinedQuestionAnswersUpdate: EditedAnswer[];
   currentPatientCategory: { patientCategory: number };
   skipVideo: true;
@@ -35,12 +28,3 @@ export const stored = {
     keyValue.remove(name);
   },
 };
-
-/** Forgets the enrolment questionnaire in progress. */
-export function removeAsyncStorage(): void {
-  stored.remove('healthPlanQuestionsInProgress');
-  stored.remove('answerPreDefinedQuestionAnswers');
-  stored.remove('answerPreDefinedQuestionAnswersFullItem');
-  stored.remove('answerPreDefinedQuestionAnswersPhrId');
-  stored.remove('answerPreDefinedQuestionAnswersPhrName');
-}

@@ -112,8 +112,8 @@ test.each([
 test("a logout forgets the answers of a programme's questionnaire", async () => {
   addLogoutSteps();
   await signIn();
-  stored.set('answerPreDefinedQuestionAnswers', [{ question_id: 1, answers: 'type_2' }]);
+  stored.set('answerPreDefinedQuestionAnswersUpdate', [{ question_id: 1, answers: 'type_2', updated: true }]);
   dispatch(logoutAction as never);
   await pass();
-  expect(await stored.get('answerPreDefinedQuestionAnswers')).toBeUndefined();
+  expect(await stored.get('answerPreDefinedQuestionAnswersUpdate')).toBeUndefined();
 });
