@@ -19,8 +19,9 @@ import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
 import { AddressMap, MAP_HEIGHT } from './AddressMap';
-import { cityText, positionTexts, whereaboutsOfOpener, whereaboutsOfSaved, withFound } from './addressDraft';
+import { cityText, positionTexts, withFound } from './addressDraft';
 import { saveAddress } from './saveAddress';
+import { useAddressDraft } from './useAddressDraft';
 import { useFoundAddress } from './useFoundAddress';
 
 /** What the floor's field shows for an address that was saved without one. */
@@ -39,10 +40,13 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const { bottom } = useSafeAreaInsets();
   const hasMap = isMapMovable && !Constants.noGoogleServices;
 
-  const [place, setPlace] = useState(() =>
-    saved ? whereaboutsOfSaved(saved, cities) : whereaboutsOfOpener(params),
+  const { place, setPlace, choosePlace, wasBegun, texts, written, fill, drop } = useAddressDraft(
+    params,
+    saved,
+    cities,
   );
-  const [floor, setFloor] = useState(saved?.floor ? String(saved.floor) : undefined);
+  const shownFloor = written('floor', saved && String(saved.floor || FIRST_FLOOR));
+  const [floor, setFloor] = useState(texts.floor ?? (saved?.floor ? String(saved.floor) : undefined));
   const [savedId, setSavedId] = useState(params.editMode ? params.addressId : undefined);
 
   const scrollView = useRef<ScrollView>(null);
@@ -64,20 +68,21 @@ export function AddressForm({ screen, saved, cities }: Props) {
     Keyboard.dismiss();
     navigation.navigate('QVDrugDeliveryCountries', { title, list, onComplete });
   };
-  const setArea = (text: string) => setPlace((last) => ({ ...last, area: text }));
+  const setArea = (text: string) => choosePlace({ area: text });
   const chooseCity = () =>
     pick(t('consultation_details_complete_phr_info_address'), cityChoices, (picked) =>
-      setPlace((last) => ({ ...last, city: picked, area: '' })),
+      choosePlace({ city: picked, area: '' }),
     );
   const chooseArea = () => pick(t('AreaName'), areaChoices, (picked) => setArea(picked.name));
 
   const takeFound = (found: FoundAddress) => {
     setPlace((last) => withFound(last, found));
-    if (found.street && (found.city || place.city.name)) street.current?.onChangeText(found.street);
+    if (found.street && (found.city || place.city.name)) fill('street', street.current, found.street);
   };
 
   // The store's sheet knows no cities, and without a map nothing else would name the phone's position.
-  useFoundAddress(hasMap || params.selectedCity ? undefined : params.coords, cities, takeFound);
+  const isElsewhere = wasBegun || Boolean(params.selectedCity);
+  useFoundAddress(hasMap || isElsewhere ? undefined : params.coords, cities, takeFound);
 
   const [saveData, isSaving] = useAction(async () => {
     // Every field is tested, so that all messages show at once.
@@ -99,7 +104,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
       telephone: phone.current?.value() ?? '',
       ...positionTexts(place),
     };
-    setSavedId(await saveAddress(entry, savedId, screen));
+    setSavedId(await saveAddress(entry, savedId, screen, drop));
   });
 
   const telephone = saved?.telephone ?? member?.phone ?? undefined;
@@ -109,7 +114,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
       {hasMap && (
         <AddressMap
           start={place.coords}
-          isEditing={saved !== undefined}
+          isEditing={saved !== undefined || wasBegun}
           cities={cities}
           onPosition={(coords) => setPlace((last) => ({ ...last, coords }))}
           onFound={takeFound}
@@ -119,14 +124,14 @@ export function AddressForm({ screen, saved, cities }: Props) {
         <Field
           ref={name}
           placeholder={t('AddressName')}
-          defaultValue={saved?.addressName}
+          {...written('addressName', saved?.addressName)}
           onSubmitEditing={() => firstName.current?.focus()}
         />
         <View style={styles.pair}>
           <Field
             ref={firstName}
             placeholder={t('firstName')}
-            defaultValue={saved?.firstname ?? member?.first_name ?? ''}
+            {...written('firstname', saved?.firstname ?? member?.first_name)}
             autoComplete="given-name"
             onSubmitEditing={() => lastName.current?.focus()}
             style={styles.half}
@@ -134,7 +139,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
           <Field
             ref={lastName}
             placeholder={t('lastName')}
-            defaultValue={saved?.lastname ?? member?.last_name ?? ''}
+            {...written('lastname', saved?.lastname ?? member?.last_name)}
             autoComplete="family-name"
             onSubmitEditing={() => (cityChoices.length > 0 ? chooseCity() : city.current?.focus())}
             style={styles.half}
@@ -145,7 +150,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
           placeholder={t('select_city')}
           defaultValue={place.city.name}
           onChoose={cityChoices.length > 0 ? chooseCity : undefined}
-          onChangeText={(text) => setPlace((last) => ({ ...last, city: { name: text } }))}
+          onChangeText={(text) => choosePlace({ city: { name: text } })}
           onSubmitEditing={() => area.current?.focus()}
         />
         <PlaceField
@@ -160,7 +165,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
         <Field
           ref={street}
           placeholder={t('streetName')}
-          defaultValue={saved?.addressStreet ?? (params.selectedCity ? params.streetName : '')}
+          {...written('street', saved?.addressStreet ?? (params.selectedCity && params.streetName))}
           onSubmitEditing={() => building.current?.focus()}
         />
         <View style={styles.pair}>
@@ -168,7 +173,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
             ref={building}
             mandatory={false}
             placeholder={t('buildingNumber')}
-            defaultValue={String(saved?.building_number ?? '')}
+            {...written('building', String(saved?.building_number ?? ''))}
             onSubmitEditing={() => floorField.current?.focus()}
             style={styles.half}
           />
@@ -176,8 +181,11 @@ export function AddressForm({ screen, saved, cities }: Props) {
             ref={floorField}
             mandatory={false}
             placeholder={t('FloorNo')}
-            defaultValue={floor ?? (saved && FIRST_FLOOR)}
-            onChangeText={setFloor}
+            {...shownFloor}
+            onChangeText={(text) => {
+              setFloor(text);
+              shownFloor.onChangeText(text);
+            }}
             onSubmitEditing={() => phone.current?.focus()}
             style={styles.half}
           />

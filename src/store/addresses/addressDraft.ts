@@ -5,7 +5,7 @@ import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import type { FoundAddress } from '#/store/shared/geocoding';
 
 /** What of an address the pickers and the map can change. */
-type Whereabouts = {
+export type Whereabouts = {
   /** Without an id it was typed, or is not among the cities. */
   city: { id?: number; name: string; name_en?: string };
   area: string;

@@ -38,6 +38,7 @@ export async function saveAddress(
   entry: AddressEntry,
   savedId: AddressId | undefined,
   form: Form,
+  onSaved: () => void,
 ): Promise<AddressId | undefined> {
   const { params = {} } = form.route;
   const { latitude, longitude } = entry;
@@ -64,6 +65,7 @@ export async function saveAddress(
     showRefusal(reply);
     return savedId;
   }
+  onSaved();
 
   if (params.prescriptionIncludedLabs)
     Constants.labsAndDrugsOrderLongLat = { longitude, latitude, addressId };
