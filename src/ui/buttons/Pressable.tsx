@@ -1,11 +1,11 @@
-import { type ComponentProps, useState } from 'react';
+import type { ComponentProps } from 'react';
 import { type GestureResponderEvent, Platform, Pressable as PlatformPressable } from 'react-native';
 
 import { notePress } from '#/platform/views/screenReader';
 import { afterTurns } from '#/platform/views/turningWheels';
 import { useSendingCheck } from '#/ui/hooks/useAction';
 import { useLatest } from '#/ui/hooks/useLatest';
-import { type Control, takesPress } from './underFinger';
+import { usePressRule } from './underFinger';
 
 /** Controls are drawn 44 points high. Android asks for 48, so a finger may miss by the rest. */
 const reach = Platform.OS === 'android' ? 2 : undefined;
@@ -22,12 +22,12 @@ type Props = ComponentProps<typeof PlatformPressable> & {
  * opened closes.
  */
 export function Pressable({ onPress, isField, ...props }: Props) {
-  const [control] = useState((): Control => ({ cameAt: Date.now() }));
+  const takesPress = usePressRule();
   const latestPress = useLatest(onPress);
   const isSending = useSendingCheck();
   const isHeld = isField ?? CHOICES.includes(String(props.accessibilityRole));
   const press = (event: GestureResponderEvent) => {
-    if (!takesPress(control, event) || (isHeld && isSending())) return;
+    if (!takesPress(event) || (isHeld && isSending())) return;
     // A test's own events have no view.
     if (event?.currentTarget) notePress(event.currentTarget);
     // By then it is drawn with the wheel's new value.

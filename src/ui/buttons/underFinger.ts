@@ -1,4 +1,4 @@
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 
 import { isPressedAgain } from '#/platform/views/doublePress';
@@ -8,7 +8,7 @@ const ONE_PRESS_MS = 200;
 /** Nobody presses by intent what came a shorter time ago. */
 const UNSEEN_MS = 500;
 
-export type Control = { cameAt: number; pressedAt?: number };
+type Control = { cameAt: number; pressedAt?: number };
 
 let changedAt: number | undefined;
 
@@ -16,11 +16,16 @@ let changedAt: number | undefined;
 const isWithin = (time: number, since?: number) => since !== undefined && Math.abs(Date.now() - since) < time;
 
 /**
- * One tap does one thing. The second tap of a double one does nothing, neither to the control that took the first nor
- * to one that has come in its place since: on a new screen, in the next step, under a sheet that has closed. Anywhere
- * else a quick press counts.
+ * Whether a control takes a press: one tap does one thing. The second tap of a double one does nothing, neither to the
+ * control that took the first nor to one that has come in its place since: on a new screen, in the next step, under a
+ * sheet that has closed. Anywhere else a quick press counts.
  */
-export function takesPress(control: Control, event?: GestureResponderEvent): boolean {
+export function usePressRule(): (event?: GestureResponderEvent) => boolean {
+  const [control] = useState((): Control => ({ cameAt: Date.now() }));
+  return (event) => takesPress(control, event);
+}
+
+function takesPress(control: Control, event?: GestureResponderEvent): boolean {
   const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
   const isNew = isWithin(UNSEEN_MS, control.cameAt) || isWithin(UNSEEN_MS, changedAt);
   // A test's own events have no place.

@@ -20,6 +20,7 @@ import { Text } from '../text/Text';
 import { Gradually } from './Gradually';
 import { HtmlPicture } from './HtmlPicture';
 import { ownStyle, tagStyle } from './htmlStyles';
+import { LinkText } from './LinkText';
 import { columnsOf, columnWidths, spanOf, sumOf, withFullRows } from './tableRows';
 
 export type HtmlRenderer = (drawing: {
@@ -109,13 +110,15 @@ function HtmlPiece({ element, script }: { element: HtmlElement; script?: 'sup' |
   const { base, renderers, onLinkPress } = use(HtmlDrawingContext);
   const { tag, attributes, children, place } = element;
   const link = tag === 'a' ? attributes.href : undefined;
-  const content = (
-    <Text
-      testID="html"
-      style={[tagStyle(tag, base), ownStyle(element)]}
-      {...(link && { accessibilityRole: 'link', onPress: (event) => onLinkPress(event, link) })}
-    >
-      <HtmlPieces nodes={children} script={tag === 'sup' || tag === 'sub' ? tag : script} />
+  const style = [tagStyle(tag, base), ownStyle(element)];
+  const pieces = <HtmlPieces nodes={children} script={tag === 'sup' || tag === 'sub' ? tag : script} />;
+  const content = link ? (
+    <LinkText onPress={(event) => onLinkPress(event, link)} style={style}>
+      {pieces}
+    </LinkText>
+  ) : (
+    <Text testID="html" style={style}>
+      {pieces}
     </Text>
   );
   return ofTag(renderers, tag)?.({ element, content, place }) ?? content;

@@ -57,6 +57,7 @@ test.each([
   const open = jest.spyOn(links, 'open').mockResolvedValue();
   render(<QVHtmlView html={`<p><a href="${address}">this</a></p>`} />);
   fireEvent.press(screen.getByText('this'));
+  fireEvent.press(screen.getByText('this'));
   expect(open.mock.calls).toEqual(opened ? [[opened]] : []);
 });
 
