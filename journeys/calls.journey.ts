@@ -42,10 +42,8 @@ const expectOpenDevices = (page: Page, kinds: string[]) =>
     )
     .toEqual(kinds);
 
-const sara = ({ world }: LocalService) => ({ world, member: world.sample.sara });
-
-async function ring(page: Page, service: LocalService) {
-  const call = begunOne(sara(service), 'GSM');
+async function ring(page: Page, service: LocalService, name: 'sara' | 'mona' = 'sara') {
+  const call = begunOne({ world: service.world, member: service.world.sample[name] }, 'GSM');
   await service.phone.send('push-tap', {
     data: { redirect_to: 'voipCall', consultationId: String(call.consultation_id) },
   });
@@ -126,6 +124,24 @@ test('who hangs up is not listened to again, though the server cannot be told', 
   await clock.pass(15_000);
   expect(call.status).toBe('closed');
   expect(await topRoute(page)).toBe('HomePage');
+});
+
+test('a call rings over an enlarged picture, which is there again afterwards', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  await signInAs(page, 'mona', { edition: 'pregnancy' });
+  await page.getByRole('tab', { name: 'مشوار الحمل' }).click();
+  // It asks for the baby's gender.
+  await page.getByRole('dialog').getByRole('button', { name: 'أنثى' }).click();
+  await page.getByTestId('week_picture').click();
+  const picture = page.getByTestId('mediaViewer');
+  await expect(picture).toBeVisible();
+  await ring(page, service, 'mona');
+  await expect(picture).toBeHidden();
+  await page.getByTestId('call_reject').click();
+  await expect(picture).toBeVisible();
 });
 
 test('a call that is switched to the phone goes on in the waiting room', async ({

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { samplePassword, samples } from '../local/data/members';
 import { expect, openScreen, test } from './fixture';
-import { button, words } from './support/find';
+import { button, tapTwice, words } from './support/find';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
@@ -32,7 +32,7 @@ test('a guest books twice with the second doctor through the sign-in, and cancel
     await button(page, 'Next day').click();
     await expect(button(page, 'Previous day')).toBeEnabled();
     if (await page.getByText(/^Friday/).isVisible()) await button(page, 'Next day').click();
-    await button(page, time).click();
+    return button(page, time);
   }
   async function confirm() {
     await expect(words(page, 'Dr Basel Qasem').last()).toBeVisible();
@@ -41,14 +41,15 @@ test('a guest books twice with the second doctor through the sign-in, and cancel
     await clock.pass(3000);
   }
 
-  await chooseTime('05:30 PM');
+  await (await chooseTime('05:30 PM')).click();
   await page.getByTestId('btn_SignIn').click();
   await page.getByTestId('tab_email').click();
   await page.getByTestId('email_login_user_txt').fill(samples.huda.email);
   await page.getByTestId('email_login_pass_txt').fill(samplePassword);
   await page.getByTestId('btn_loginBtnCTA').click();
   await confirm();
-  await chooseTime('07:00 PM');
+  await tapTwice(await chooseTime('07:00 PM'), 'Confirm booking', { onText: true });
+  expect(service.sent('POST appointments')).toHaveLength(1);
   await confirm();
 
   await openScreen(page, 'QVBookingList');

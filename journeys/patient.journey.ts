@@ -5,7 +5,7 @@ import type { LocalService } from '../local/service';
 import { ownPhr } from '../local/world';
 import { expect, openScreen, test } from './fixture';
 import { waitForDoctor } from './support/consultation';
-import { button, openRoutes, shown, tapAgain, topRoute } from './support/find';
+import { button, openRoutes, shown, tapTwice, topRoute } from './support/find';
 
 const HUSBAND = 1011;
 const FATHER = 1014;
@@ -72,10 +72,8 @@ test('a subscriber asks for a sister who is new to the record, through every que
 
   await giveVitals(page, '١٦٥', '58');
   await shown(page, 'option_yes').click();
-  await button(page, 'Continue').click();
+  await tapTwice(button(page, 'Continue'), 'Is the patient pregnant?');
 
-  await expect(page.getByText('Is the patient pregnant?')).toBeVisible();
-  await tapAgain(page);
   await shown(page, 'option_yes').click();
   await chooseDate(page, 'preQsLastPeriodDate', daysAgo(70));
   await button(page, 'Continue').click();

@@ -1,5 +1,5 @@
 import { expect, test } from './fixture';
-import { button, lastButton, reaches, tapAgain } from './support/find';
+import { button, lastButton, reaches, tapTwice } from './support/find';
 
 const looks = [
   { edition: 'main', lang: 'ar', tabs: ['الرئيسية', 'المحتوى', 'سؤال وجواب', 'المزيد'] },
@@ -44,17 +44,11 @@ test.describe('on a narrow phone', () => {
   });
 });
 
-test('the second tap of a double one on the way back, or on a new screen, does nothing', async ({
-  page,
-  signInAs,
-}) => {
+test('a double tap on the way back closes one screen', async ({ page, signInAs }) => {
   await signInAs(page, 'sara', { lang: 'en', screen: 'QVPHRFamilyList' });
   await button(page, 'Add another person').click();
   await reaches(page, 'QVAddEditPHRPerson');
-  await tapAgain(page);
-  await lastButton(page, 'Back').click();
-  await reaches(page, 'QVPHRFamilyList');
-  await tapAgain(page);
+  await tapTwice(lastButton(page, 'Back'), 'Add another person');
   await page.waitForTimeout(50);
   await reaches(page, 'QVPHRFamilyList');
 });

@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 
 type Name = string | RegExp;
 
@@ -20,8 +20,30 @@ export const topRoute = (page: Page) => page.evaluate(() => journeyHandle.openRo
 
 export const reaches = (page: Page, route: string) => expect.poll(() => topRoute(page)).toBe(route);
 
-/** The second tap of a double one, which comes when the first has already led on. */
-export async function tapAgain(page: Page): Promise<void> {
-  await page.mouse.down({ clickCount: 2 });
-  await page.mouse.up({ clickCount: 2 });
+/**
+ * A double tap, the second of which comes as soon as the first has led to this text: in the same place, or on the text
+ * itself, as if it had come under the finger.
+ */
+export async function tapTwice(control: Locator, next: string, { onText = false } = {}): Promise<void> {
+  const box = await control.boundingBox();
+  if (!box) throw new Error('There is nothing to tap.');
+  const finger = { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+  // Within the page, since a busy machine would take longer than a finger.
+  const second = control.page().evaluate(
+    async ({ finger, next, onText }) => {
+      const inSight = () =>
+        [...document.querySelectorAll('*')].find((view) => {
+          if (view.childElementCount > 0 || view.textContent !== next) return false;
+          const { x, y, width, height } = view.getBoundingClientRect();
+          return view.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+        });
+      let text = inSight();
+      for (; !text; text = inSight()) await new Promise(requestAnimationFrame);
+      const touched = onText ? text : document.elementFromPoint(finger.x, finger.y);
+      touched?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 2 }));
+    },
+    { finger, next, onText },
+  );
+  await control.click();
+  await second;
 }
