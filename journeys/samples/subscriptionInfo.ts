@@ -13,12 +13,21 @@ const info = {
 export const subscriptionInfoSamples = {
   QVSubscriptionInfoVC: [{}, { name: 'expired', as: 'omar' }],
   QVSubscriptionDetails: [
-    { params: () => ({ info, subscribedUser: true, showUnsubscribe: true, onCancel: doNothing }) },
+    {
+      params: () => ({
+        info,
+        subscribedUser: true,
+        isCancelled: false,
+        showUnsubscribe: true,
+        onCancel: doNothing,
+      }),
+    },
     {
       name: 'cancelled',
       params: () => ({
         info: { ...info, planStatus: 'expiresOn' },
         subscribedUser: true,
+        isCancelled: true,
         showUnsubscribe: false,
         onCancel: doNothing,
       }),

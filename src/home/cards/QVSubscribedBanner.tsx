@@ -1,5 +1,6 @@
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
+import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { isPregnancyApp, pregnancyValue } from '#/core/settings/edition';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
@@ -19,6 +20,8 @@ export function QVSubscribedBanner({ containerStyle }: { containerStyle?: StyleP
   if (!subscription) return null;
   const { count, total } = consultationCount(subscription);
   const counted = [count + total, t('consultationCountLbl')];
+  const isCancelled = subscription.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
+  const left = Number(subscription.subscriptionPlan?.number_of_consultations) - Number(count);
   const expiry = lastDayOf(subscription);
 
   return (
@@ -38,11 +41,17 @@ export function QVSubscribedBanner({ containerStyle }: { containerStyle?: StyleP
           tintColor={themeValue('$primaryColor')}
           style={{ size: 18 }}
         />
-        <Text style={styles.active}>{t('activeSubscription')}</Text>
+        <Text style={styles.active}>
+          {isCancelled && total ? t('consultationsLeft', Math.max(0, left)) : t('activeSubscription')}
+        </Text>
       </View>
       <View style={[look.row, styles.foot]}>
         <View style={look.grow}>
-          {expiry !== '' && <Text style={look.note}>{t('subscriptionDate')}</Text>}
+          {expiry !== '' && (
+            <Text style={look.note}>
+              {t(isCancelled ? 'canceledSubscriptionDisclaimer' : 'subscriptionDate')}
+            </Text>
+          )}
           <Text testID="plan_expiry" style={look.name}>
             {expiry}
           </Text>

@@ -100,6 +100,8 @@ describe('the facts of a plan', () => {
   test.each([
     [subscription(1, counted), ['3 /10', '14/02/2026', 'Gold']],
     [subscription(6, { ...plan, english_name: 'Gold' }), ['3', '14/02/2026', 'Gold']],
+    // Cancelled, and paid until then.
+    [subscription(3, counted), ['3 /10', '14/02/2026', 'Gold']],
     [subscription(2, counted), ['-', '14/02/2026', '-']],
     // In a free trial of a week.
     [

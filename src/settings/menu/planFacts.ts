@@ -7,7 +7,8 @@ const NONE = '-';
 /** What the profile card says of a subscription. */
 export function planFacts(subscription?: Subscription | null) {
   const status = subscription?.qvo_subscription_status_id;
-  const isRunning = status === SubscriptionStatus.active || status === SubscriptionStatus.limit_exceeded;
+  const { active, limit_exceeded, unsubscribe } = SubscriptionStatus;
+  const isRunning = [active, limit_exceeded, unsubscribe].some((one) => one === status);
   return {
     consultations: subscription && isRunning ? consultationsOf(subscription) : NONE,
     expiration: (subscription && lastDayOf(subscription)) || NONE,

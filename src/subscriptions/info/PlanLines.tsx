@@ -16,7 +16,11 @@ export function PriceLine({ info }: { info: PlanSummary }) {
 
 export function RenewalLine({ info }: { info: PlanSummary }) {
   const day = dayText(info.renewalDate);
-  return day ? <Text style={styles.renewal}>{`${t(info.planStatus)} ${day}`}</Text> : null;
+  if (!day) return null;
+  const line = info.afterTrial
+    ? t('freeUntilThen', day, leftToRight(info.afterTrial), t(info.frequency))
+    : `${t(info.planStatus)} ${day}`;
+  return <Text style={styles.renewal}>{line}</Text>;
 }
 
 const styles = createStyles({

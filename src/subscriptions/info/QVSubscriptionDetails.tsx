@@ -29,7 +29,7 @@ type Params = Omit<CurrentPlan, 'planID'> & { onCancel: () => void };
 
 /** What the member's plan costs and gives, its invoice, and the way to cancel it. */
 export function QVSubscriptionDetails({ navigation, route }: ScreenProps<Params>) {
-  const { info, subscribedUser, showUnsubscribe, onCancel } = route.params;
+  const { info, isCancelled, showUnsubscribe, onCancel } = route.params;
   useLayoutEffect(
     () => navigation.setOptions({ title: t('profileViewPaymentAndSubscription') }),
     [navigation],
@@ -43,7 +43,7 @@ export function QVSubscriptionDetails({ navigation, route }: ScreenProps<Params>
 
   return (
     <ScrollView style={styles.screen} contentContainerStyle={styles.page}>
-      {subscribedUser && !showUnsubscribe && lastDay !== '' && (
+      {isCancelled && lastDay !== '' && (
         <View style={[styles.row, styles.notice]}>
           <QVImage source="ic_warningTow" style={styles.icon} />
           <Text style={styles.line}>{`${t('canceledSubscriptionDisclaimer')} ${lastDay}`}</Text>

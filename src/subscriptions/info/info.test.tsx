@@ -39,13 +39,24 @@ const reason = (reason_id: number, reason_text: string, category: number) => ({
 test.each<[Subscription, object]>([
   [{}, { planTitle: 'activeSubscription', planStatus: 'renewsOn', frequency: 'monthly' }],
   [{}, { price: 9, currency: 'JOD', renewalDate: '2030-02-01' }],
-  [{ price_local: 0 }, { planTitle: 'FreeTrial', planStatus: 'expiresOn' }],
+  [{ price_local: 0 }, { planTitle: 'FreeTrial', afterTrial: '12 USD' }],
+  [
+    { price_local: 0, qvo_subscription_status_id: 3 },
+    { planStatus: 'expiresOn', afterTrial: undefined },
+  ],
   [{ price_local: undefined }, { planTitle: 'activeSubscription', price: 0 }],
   [{ qvo_subscription_status_id: 3 }, { planStatus: 'expiresOn' }],
   [{ canSubscribe: true }, { planTitle: 'inActiveSubscription' }],
   [{ subscriptionPlan: { type: 'once' } }, { planStatus: 'expiresOn', frequency: 'oneTimePayment' }],
 ])('a subscription with %j reads as %j', (fields, summary) => {
   expect(currentPlan({ ...running, ...fields })?.info).toMatchObject(summary);
+});
+
+test('a plan that is used up and renews can still be cancelled, and one that is paid once is not called so', () => {
+  const usedUp = { ...running, qvo_subscription_status_id: 6, canSubscribe: true, canUnsubscribe: true };
+  expect(currentPlan(usedUp)).toMatchObject({ subscribedUser: true, showUnsubscribe: true });
+  const once = { ...running, subscriptionPlan: { type: 'once' } };
+  expect(currentPlan(once)).toMatchObject({ isCancelled: false, showUnsubscribe: false });
 });
 
 test.each([

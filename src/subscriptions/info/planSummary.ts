@@ -12,12 +12,15 @@ export type PlanSummary = {
   currency?: string;
   /** A text key, or the finished text. */
   frequency: string;
+  /** In a free trial that renews: what is paid once it has ended. */
+  afterTrial?: string;
 };
 
 export type CurrentPlan = {
   info: PlanSummary;
   planID?: number;
   subscribedUser: boolean;
+  isCancelled: boolean;
   showUnsubscribe: boolean;
 };
 
@@ -25,14 +28,16 @@ export type CurrentPlan = {
 export function currentPlan(subscription: Subscription | null | undefined): CurrentPlan | undefined {
   const plan = subscription?.subscriptionPlan;
   if (!plan?.type || !subscription) return undefined;
-  const subscribedUser = !subscription.canSubscribe;
+  // One that is used up may be bought again, and renews all the same until it is cancelled.
+  const subscribedUser = !subscription.canSubscribe || Boolean(subscription.canUnsubscribe);
   const inFreePeriod = subscription.price_local === 0;
-  const showRenew =
-    subscription.qvo_subscription_status_id !== SubscriptionStatus.unsubscribe && plan.auto_renew;
+  const isCancelled = subscription.qvo_subscription_status_id === SubscriptionStatus.unsubscribe;
+  const showRenew = !isCancelled && plan.auto_renew;
   const activity = subscribedUser ? 'activeSubscription' : 'inActiveSubscription';
   return {
     planID: plan.qvo_subscription_plan_id,
     subscribedUser,
+    isCancelled,
     showUnsubscribe: Boolean(subscription.canUnsubscribe),
     info: {
       paymentMethod: plan.paymentType?.name,
@@ -42,6 +47,7 @@ export function currentPlan(subscription: Subscription | null | undefined): Curr
       planName: plan.name,
       price: subscription.price_local ?? 0,
       currency: subscription.currency,
+      afterTrial: inFreePeriod && showRenew ? `${plan.price_local} ${plan.currency ?? ''}` : undefined,
       frequency: plan.type === 'recurring' ? frequencyType(plan.number_of_days ?? '') : 'oneTimePayment',
     },
   };
