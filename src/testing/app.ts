@@ -121,6 +121,7 @@ beforeEach(async () => {
   removeTokens();
   await AsyncStorage.clear();
   storage.removePersonal();
+  storage.delete('heldPayment');
   storage.delete('engagementLeft');
   learnServerTime(Date.now());
   for (const name of Object.keys(Constants)) Reflect.deleteProperty(Constants, name);

@@ -120,6 +120,8 @@ const FAST_PHONE_ENTRIES = [
   'clockBehind',
   // Ids alone. Whoever has skipped a question is not asked again after somebody else has used the phone.
   'consultationsAsked',
+  // A time, and a mark that a member's own account recognises: they may have paid, and signed out and in again.
+  'heldPayment',
 ] as const;
 
 export type FastEntry =
@@ -128,6 +130,7 @@ export type FastEntry =
   | 'root'
   | 'consultationPopUp'
   | 'expectedPayment'
+  | 'openBill'
   | `givenUp_${string}`
   | `homeFollowUpHeight_${string}`;
 

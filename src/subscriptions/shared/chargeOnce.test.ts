@@ -1,4 +1,6 @@
+import { act } from '@testing-library/react-native';
 import type { Member } from '#/core/records/member';
+import { logoutFunction } from '#/core/session/tokens';
 import { storage } from '#/platform/storage/fastStore';
 import { handOn, pass, signIn } from '#/testing/app';
 import { type Answer, after, network, offline, status } from '#/testing/network';
@@ -93,6 +95,22 @@ test.each([
     await pass(60_000);
   }
   expect([told, network.sent(RENEW).length]).toEqual([codes, sent]);
+});
+
+test.each([
+  ['the same account up', 7, 504],
+  ['no other up', 8, 200],
+])('after a logout, a payment that may be on its way holds %s', async (_, member_id, code) => {
+  await signIn({ ...suspended, member_id: 7, userId: 7 });
+  network.answer('GET members/current-info', suspended);
+  network.answer(RENEW, offline);
+  expect((await renewOnce()).code).toBe(504);
+  act(logoutFunction);
+  await signIn({ ...suspended, member_id, userId: member_id });
+  network.answer(RENEW, {});
+  expect((await renewOnce()).code).toBe(code);
+  await pass(120_000);
+  expect((await renewOnce()).code).toBe(200);
 });
 
 test.each([

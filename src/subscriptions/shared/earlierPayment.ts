@@ -11,9 +11,10 @@ import { isPaid } from './isPaid';
 /** A bank's approval reaches the service some seconds later, now and then a minute. */
 const ON_ITS_WAY_FOR = 2 * 60_000;
 const EXPECTED = 'expectedPayment';
+const HELD = 'heldPayment';
 
 type Start = { before: Member | null; session: number };
-type Payment = { before: Member | null; planId?: number };
+type Payment = { before: Member | null; planId?: number; isFromEarlierSession?: boolean };
 
 let start: Start | undefined;
 let last: (Payment & Start) | undefined;
@@ -31,7 +32,20 @@ export const memberBefore = (): Member | null =>
  */
 export function rememberPayment(planId?: number, before = memberBefore()): void {
   last = { planId, before, session: sessionNumber() };
+  expectNothing();
+}
+
+function expectNothing(): void {
   storage.delete(EXPECTED);
+  storage.delete(HELD);
+}
+
+/** Many accounts have the same one, so that it names nobody, but hardly ever two on one phone. */
+function markOfAccount(): number {
+  const { userId, member_id } = currentMember() ?? {};
+  let mark = 0;
+  for (const sign of String(userId ?? member_id)) mark = (mark * 31 + sign.charCodeAt(0)) % 65_521;
+  return mark;
 }
 
 /**
@@ -44,6 +58,8 @@ export function expectPayment(): void {
   const { canAccessService, subscription } = before ?? {};
   const until = Date.now() + ON_ITS_WAY_FOR;
   storage.set(EXPECTED, JSON.stringify({ until, planId, before: { canAccessService, subscription } }));
+  const held = { until, mark: markOfAccount(), before: { canAccessService } };
+  storage.set(HELD, JSON.stringify(held));
   events.emit('paymentExpected');
 }
 
@@ -59,21 +75,27 @@ export function beginPayment(planId?: number, before?: Member | null): () => voi
   return () => {
     if (last !== begun) return;
     last = earlier;
-    storage.delete(EXPECTED);
+    expectNothing();
   };
 }
 
 function expectedPayment(): Payment | undefined {
-  const { until, ...payment } = JSON.parse(storage.getString(EXPECTED) ?? '{}');
+  const expected = storage.getString(EXPECTED);
+  const { until, mark, ...payment } = JSON.parse(expected ?? storage.getString(HELD) ?? '{}');
+  if (!expected && mark !== markOfAccount()) return undefined;
   const left = until - Date.now();
   // A phone's clock that was wrong and is put right must not hold payments up for days.
-  return left > 0 && left <= ON_ITS_WAY_FOR ? payment : undefined;
+  if (!(left > 0 && left <= ON_ITS_WAY_FOR)) return undefined;
+  return { ...payment, isFromEarlierSession: !expected };
 }
 
 const lastPayment = (): Payment | undefined => (last?.session === sessionNumber() ? last : expectedPayment());
 
-const hasTaken = ({ before, planId }: Payment, read: ApiResponse<Member>): boolean =>
-  isPaid(read, { before, planId, upgradeSubscription: before?.canAccessService ? 1 : 0 });
+function hasTaken({ before, planId, isFromEarlierSession }: Payment, read: ApiResponse<Member>): boolean {
+  // Of the plan from before it nothing is left to compare with.
+  if (isFromEarlierSession && before?.canAccessService) return false;
+  return isPaid(read, { before, planId, upgradeSubscription: before?.canAccessService ? 1 : 0 });
+}
 
 /** Whether a payment has begun that the app doesn't show. A bill is paid in the bank's app, at any time. */
 export function isPaymentOpen(): boolean {
