@@ -5,6 +5,7 @@ import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { arabicNum } from '#/core/utils/numbers';
 import { goHome } from '#/subscriptions/shared/goHome';
 import { useShownPrices } from '#/subscriptions/shared/useShownPrices';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -16,6 +17,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
+import { keepBill } from '../shared/openBill';
 import { BillFrame, BillSteps } from './BillFrame';
 import { type AliasFault, type AliasType, faultOfAlias } from './cliqAlias';
 import { createPayment } from './createPayment';
@@ -42,7 +44,10 @@ export function QVCliq({ navigation, route }: ScreenProps<Params>) {
     setFault(found);
     if (found) return;
     const response = await createPayment(plan, { alias });
-    if (response.code === 200) return setBill(response.data ?? {});
+    if (response.code === 200) {
+      keepBill(response.data?.qvo_efawateercom_request_initiation_id ?? '');
+      return setBill(response.data ?? {});
+    }
     setFault('refused');
     showAllResponseMessage(response);
   });
@@ -91,7 +96,7 @@ export function QVCliq({ navigation, route }: ScreenProps<Params>) {
         accessibilityLabel={aliasLabel}
         keyboardType={isPhone ? 'phone-pad' : 'default'}
         autoCorrect={false}
-        onChange={(text) => setAlias(String(text))}
+        onChange={(text) => setAlias(arabicNum(String(text)))}
         onSubmitEditing={send}
         inputStyle={[styles.input, fault && styles.wrongInput]}
       />

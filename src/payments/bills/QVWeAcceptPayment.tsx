@@ -103,8 +103,11 @@ function PaymentCode({ navigation, route }: ScreenProps<Params>) {
   const { plan, planKey, wantsReference } = route.params;
   const isFawry = planKey === 'fawry';
 
-  const openFawryPage = ({ redirectUrl, reference_number, stopUrl_1, stopUrl_2 }: PreparedPayment) => {
-    if (!isFawry || !redirectUrl?.trim() || (wantsReference && reference_number)) return;
+  const hasPage = ({ redirectUrl, reference_number }: PreparedPayment) =>
+    isFawry && Boolean(redirectUrl?.trim()) && !(wantsReference && reference_number);
+  const openFawryPage = (bill: PreparedPayment) => {
+    const { redirectUrl = '', stopUrl_1, stopUrl_2 } = bill;
+    if (!hasPage(bill) || !redirectUrl) return;
     navigation.replace('QV3DSecurePaymentVC', {
       webViewUrl: redirectUrl,
       planId: plan.qvo_subscription_plan_id,
@@ -121,7 +124,8 @@ function PaymentCode({ navigation, route }: ScreenProps<Params>) {
     isAskedByHand: true,
   });
   const paymentCode = isFawry ? data?.reference_number : data?.payment?.bill_reference;
-  return <Reference reference={paymentCode} isLoading={isLoading} onRetry={reload} />;
+  const shown = data && !hasPage(data) ? paymentCode : undefined;
+  return <Reference reference={shown} isLoading={isLoading} onRetry={reload} />;
 }
 
 const styles = createStyles({

@@ -81,11 +81,11 @@ test('news of a bill counts only when the member has access, and the channel goe
 test('a second press sends no second CliQ request', async () => {
   network.answer(PREPARE, after(2000, bill));
   await showScreen(QVCliq, { plan: optionOf('cliq') });
-  await fill('cliqAlias', 'AMAL');
+  await fill('cliqAlias', 'AMAL٧');
   await press('btn_cliqSendRequest');
   await press('btn_cliqSendRequest');
   await pass(2000);
-  expect(network.sent(PREPARE)).toEqual([{ qvo_subscription_plan_id: 42, alias: 'AMAL' }]);
+  expect(network.sent(PREPARE)).toEqual([{ qvo_subscription_plan_id: 42, alias: 'AMAL7' }]);
   expect(screen.getByText('Your payment request has been sent')).toBeTruthy();
   expect(realtime.channels()).toEqual(['private-bill']);
 });

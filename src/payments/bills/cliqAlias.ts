@@ -7,7 +7,7 @@ const SHORTEST = 4;
 
 export type AliasFault = 'noJordanianMobile' | 'tooShort';
 
-/** An alias counts exactly as it was typed. */
+/** Apart from its digits, an alias counts exactly as it was typed. */
 export function faultOfAlias(type: AliasType, alias: string): AliasFault | undefined {
   if (type === 'typePhone' && !JORDANIAN_MOBILE.test(alias)) return 'noJordanianMobile';
   return alias.length < SHORTEST ? 'tooShort' : undefined;

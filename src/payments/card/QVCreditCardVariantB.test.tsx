@@ -102,12 +102,21 @@ test.each([
   ]);
 });
 
-test('a card is not charged once the member has gone back', async () => {
-  network.answer('POST tokens', after(2000, { token: 'tok' }));
+test.each([
+  ['a card is not charged', 'POST tokens', { token: 'tok' }, 0],
+  ["no bank's page opens", PROCESS, { redirectUrl: 'https://bank.test' }, 1],
+])('%s once the member has gone back', async (_, operation, answer, sent) => {
+  network.answer(operation, after(2000, answer));
   await pay({ item });
   await pressBack();
   await pass(2000);
-  expect([network.sent(PROCESS), openScreens()]).toEqual([[], []]);
+  expect([network.sent(PROCESS).length, openScreens()]).toEqual([sent, []]);
+});
+
+test('an expired coupon is named, and not the card', async () => {
+  network.answer(PREPARE, status(422, [{ message: 'This coupon has expired' }]));
+  await pay({ item });
+  expect(alertText()).toBe('This coupon has expired');
 });
 
 test('a payment that went through after its page was left is not made again', async () => {

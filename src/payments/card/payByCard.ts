@@ -1,6 +1,7 @@
 import type { Card, CardResult } from '#/bridge/operations';
 import { QVBridge } from '#/bridge/QVBridge';
 import { preparePayment, processCheckoutToken, updateCardInfo } from '#/core/endpoints/subscriptions';
+import { getErrorMsg, isRefusal } from '#/core/service/responses';
 import { currentMember } from '#/core/session/currentMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
@@ -81,8 +82,11 @@ async function openCheckout({ plan, updatePaymentInfo, upgradeSubscription }: Pu
 }
 
 async function prepare(order: object): Promise<Checkout> {
-  const { code, data } = await preparePayment(order);
+  const response = await preparePayment(order);
+  const { code, data } = response;
   if (!code) return NO_LINE;
+  // A coupon, for one, can have expired since the price was shown.
+  if (isRefusal(code)) return { error: getErrorMsg(response) };
   const id = data?.qvo_checkout_checkout_request_initiation_id;
   return id ? { id, key: data.checkout_public_key } : { id: data?.checkout_id, key: data?.checkout_id };
 }

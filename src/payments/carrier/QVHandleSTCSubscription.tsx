@@ -7,6 +7,7 @@ import type { Navigation, ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { hasAccess } from '#/payments/hasAccess';
+import { MediumWarning } from '#/payments/shared/MediumWarning';
 import { PaymentFrame } from '#/payments/shared/PaymentFrame';
 import { PriceBand } from '#/payments/shared/PriceBand';
 import { links } from '#/platform/links';
@@ -58,6 +59,7 @@ export function QVHandleSTCSubscription({ plan, navigation, close = () => QVActi
         {plan.description}
       </Text>
       <PriceBand plan={plan} />
+      <MediumWarning options={[plan]} />
       <View style={styles.buttons}>
         <QVButton label={t('continue')} onPress={write} containerStyle={styles.button} />
         <QVButton secondary label={t('cancel')} onPress={close} containerStyle={styles.button} />

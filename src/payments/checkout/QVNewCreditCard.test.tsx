@@ -40,13 +40,18 @@ test.each([
   expect(offered()).toEqual(ways);
 });
 
-test('a saved card pays without the coupon, and stays when nothing is prepared', async () => {
+test('a saved card pays with the coupon whose price was shown, and stays when nothing is prepared', async () => {
   Constants.couponCode = 'HALF';
   network.answer(PREPARE, status(500));
   await showScreen(QVNewCreditCard, { item, upgradeSubscription: 1 });
   await press('saved_card_5');
   expect(network.sent(PREPARE)).toEqual([
-    { qvo_subscription_plan_id: 42, sub_payment_method_id: 1, upgrade_subscription: 1 },
+    {
+      qvo_subscription_plan_id: 42,
+      qvo_coupon_code: 'HALF',
+      sub_payment_method_id: 1,
+      upgrade_subscription: 1,
+    },
   ]);
   expect(alertText()).toMatch(/Something went wrong with your payment/);
   expect([openScreens().length, screen.queryByTestId('loader')]).toEqual([1, null]);

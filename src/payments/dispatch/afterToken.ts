@@ -1,3 +1,4 @@
+import { rememberScreen } from '#/core/navigation';
 import type { ProcessedToken } from '#/core/records/payments';
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
@@ -43,7 +44,7 @@ export async function afterToken(
   purchase: Purchase,
   processing: Promise<ApiResponse<ProcessedToken>>,
 ): Promise<void> {
-  const isSameMember = rememberMember();
+  const [isSameMember, isInFront] = [rememberMember(), rememberScreen()];
   const planId = purchase.plan?.qvo_subscription_plan_id;
   const endPayment = beginPayment(planId);
   const { code, data } = await processing;
@@ -51,12 +52,15 @@ export async function afterToken(
   const webViewUrl = data?.redirectUrl;
   if (webViewUrl) {
     endPayment();
-    purchase.navigation.navigate('QV3DSecurePaymentVC', { ...factsOf(purchase), webViewUrl });
+    // Nothing is paid before the bank's page, and who has left takes the payment for abandoned.
+    if (isInFront()) {
+      purchase.navigation.navigate('QV3DSecurePaymentVC', { ...factsOf(purchase), webViewUrl });
+    }
     return;
   }
   const isLost = code !== 200 && !isRefusal(code);
   if (isRefusal(code)) endPayment();
   else if (isLost) expectPayment();
   else rememberPayment(planId);
-  showFailure(purchase, data?.errors?.['*'], isLost);
+  if (isInFront()) showFailure(purchase, data?.errors?.['*'], isLost);
 }

@@ -29,8 +29,8 @@ export async function subscribeViaCheckoutInAppPayment(context: PaymentContext):
 
   const timer = setTimeout(stopLoading, LOADER_STOPS_AFTER);
   const authorised = code === 200 ? await askWallet(plan, prepared).catch((): Authorised => ({})) : {};
-  if (authorised === 'left') return;
   clearTimeout(timer);
+  if (authorised === 'left') return stopLoading();
   if (!isInFront()) {
     authorised.complete?.(false).catch(() => {});
     return stopLoading();
@@ -64,7 +64,7 @@ function walletPrice(plan: PlanPaymentOption, config: PreparedPayment['payment_c
       };
 }
 
-/** Gives no token when something is missing. Leaving Google's sheet is no failure; closing Apple's rejects. */
+/** Gives no token when something is missing. Closing the wallet's sheet is no failure. */
 async function askWallet(plan: PlanPaymentOption, prepared: PreparedPayment): Promise<Authorised | 'left'> {
   const { checkout_public_key, payment_config: config } = prepared;
   const { price, currencyCode, countryCode } = walletPrice(plan, config);
@@ -91,5 +91,5 @@ async function askWallet(plan: PlanPaymentOption, prepared: PreparedPayment): Pr
     countryCode,
     currencyCode,
     paymentSummaryItems: [{ label: display_name, amount }],
-  });
+  }).catch(() => 'left' as const);
 }

@@ -65,6 +65,12 @@ const keyOf = ({ qvo_subscription_plan_id, key, operator }: PlanPaymentOption) =
     operator?.qvo_myfatoora_payment_method_id,
   ].join();
 
+/** Several operators can share a method's name, and a picture isn't heard. */
+export function nameOf({ name = '', operator }: PlanPaymentOption): string {
+  const own = operator && 'name' in operator ? operator.name?.trim() : undefined;
+  return own && !name.includes(own) ? `${name.trim()} - ${own}` : name.trim();
+}
+
 function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => void }) {
   const trial = promotionText(option);
   return (
@@ -75,7 +81,7 @@ function Tile({ option, onPress }: { option: PlanPaymentOption; onPress: () => v
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
     >
       <MethodIcon option={option} width={96} height={55} />
-      <Text style={styles.name}>{option.name?.trim()}</Text>
+      <Text style={styles.name}>{nameOf(option)}</Text>
       {trial && <Text style={styles.trial}>{trial}</Text>}
       <Text style={styles.price}>{priceText(option)}</Text>
       <Text style={styles.period}>{extractFrequency(option)}</Text>

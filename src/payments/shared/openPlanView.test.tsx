@@ -7,8 +7,9 @@ import { requestApplePay, requestGooglePay } from '#/platform/vendors/wallets';
 import { openScreens, pass, signIn, tokenPair, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
 import { optionOf } from '#/testing/options';
-import { alertText, show } from '#/testing/screen';
+import { alertText, press, show } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { keepBill } from './openBill';
 import { openPlanView } from './openPlanView';
 
 jest.mock('#/platform/vendors/wallets', () => ({
@@ -46,6 +47,21 @@ test.each([
 ])('%s opens %s and asks nothing', async (key, name) => {
   await buy(optionOf(key));
   expect(openScreens()).toMatchObject([{ name, params: { plan: { key } } }]);
+});
+
+test.each([
+  ['Pay otherwise', ['QVCreditCardPayment']],
+  ['Close', []],
+])('beside an open bill, "%s" decides on another payment', async (answer, screens) => {
+  keepBill(7400);
+  await buy(optionOf('credit_card'));
+  expect(alertText()).toMatch(/open bill: 7400/);
+  await press(answer);
+  await pass(1000);
+  expect(openScreens().map(({ name }) => name)).toEqual(screens);
+  // The screen takes the next press, whatever the answer was.
+  await buy(optionOf('cliq'));
+  expect(openScreens().length + (alertText() ? 1 : 0)).toBe(screens.length + 1);
 });
 
 test('a plan that is bought by SMS opens its sheet and asks nothing', async () => {
@@ -249,12 +265,7 @@ describe('wallets', () => {
     ['android', 'the sheet is left', () => jest.mocked(requestGooglePay).mockResolvedValue(null), []],
     ['android', 'the processor is not reached', () => network.answer('POST tokens', offline), [RESULT]],
     ['android', 'no key comes', () => network.answer(PREPARE, {}), [RESULT]],
-    [
-      'ios',
-      'the sheet is closed',
-      () => jest.mocked(requestApplePay).mockRejectedValue(new Error()),
-      [RESULT],
-    ],
+    ['ios', 'the sheet is closed', () => jest.mocked(requestApplePay).mockRejectedValue(new Error()), []],
     ['ios', 'no settings come', () => network.answer(PREPARE, { ...prepared, payment_config: {} }), [RESULT]],
   ] as const)('on %s nothing is charged when %s', async (os, _, arrange, screens) => {
     arrange();

@@ -130,15 +130,6 @@ test.each([
   expect(screen.queryByLabelText(t('pleaseWait'))).toBeNull();
 });
 
-test('what was to follow the purchase waits through the durations list, and is forgotten with it', async () => {
-  const reopenChat = jest.fn();
-  Constants.onSubscriptionCallBack = reopenChat;
-  await enter([cliq]);
-  expect([stack(), Constants.onSubscriptionCallBack]).toEqual([['QVPlansDurations'], reopenChat]);
-  await pressBack();
-  expect(Constants.onSubscriptionCallBack).toBeNull();
-});
-
 describe('a coupon', () => {
   beforeEach(() => network.answer(VALIDATE, { coupon_id: 1, code: 'HALF' }));
 

@@ -29,7 +29,9 @@ export function cardFace(
   const followsPackage = isConfigured && !defaultDuration && !hasCoupon;
   const usesPackagePrice = followsPackage && Boolean(info.price);
   const amount = card.cardForcePrice || (usesPackagePrice ? info.price : priceToPay(option));
-  const currency = (usesPackagePrice ? t(Constants.COUNTRY_CODE ?? '') : option.currency) ?? '';
+  const country = Constants.COUNTRY_CODE ?? '';
+  const ownCurrency = usesPackagePrice && t(country) !== country ? t(country) : undefined;
+  const currency = ownCurrency ?? option.currency ?? '';
   const duration =
     card.cardForceDuration || (followsPackage && !info.show_duration ? t('plansDurationLabel') : undefined);
   const linkedDays = Number(defaultDuration?.number_of_days);

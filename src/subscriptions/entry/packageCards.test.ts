@@ -137,3 +137,10 @@ test.each<[string, Partial<SubscriptionPlan>, boolean, object]>([
   const card = onlyCard([cardPlan(1, { packages: listed(), ...fields })], undefined, true);
   expect(firstDuration(card).map((option) => cardFace(card, option, true, hasCoupon))[0]).toMatchObject(face);
 });
+
+test("a package's own price has the plan's currency where the country has no text of its own", () => {
+  Constants.COUNTRY_CODE = 'JO';
+  const option = cardPlan(1, { number_of_days: 0, packages: listed({ price: 30 }) });
+  const card = onlyCard([option], undefined, true);
+  expect(cardFace(card, { ...option, id: '11' }, true, false).price).toBe('30 JOD');
+});

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { trackEvent } from '#/core/analytics';
 import type { SubscriptionPlan } from '#/core/records/subscriptions';
 import type { Navigation } from '#/core/routes';
+import { Constants } from '#/core/settings/constants';
 import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -10,7 +11,9 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { useReply } from '#/ui/hooks/useReply';
 import { useReturn } from '#/ui/hooks/useReturn';
 import { Text } from '#/ui/text/Text';
+import { QVCouponInput } from '../coupons/QVCouponInput';
 import { Loading } from '../entry/Loading';
+import { useAppliedCoupon } from '../entry/useAppliedCoupon';
 import { leaveWithoutPlans, sayNoPlans } from '../entry/withoutPlans';
 import { Benefit } from '../shared/Benefit';
 import { extractFrequency } from '../shared/extractFrequency';
@@ -31,14 +34,25 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
   const present = useAppSelector((state) => state.loggedUser?.subscription?.subscriptionPlan) ?? {};
   const optionsIn = (plans?: SubscriptionPlan[]) =>
     processorOptions(plans).filter((option) => isPlan(option, redirectPlanID));
-  const reply = useReply(() => readPlans({ upgrade_subscription: 1 }), '', {
+  const [coupon, followCoupon] = useAppliedCoupon();
+  const reply = useReply(() => readPlans({ upgrade_subscription: 1, qvo_coupon_code: coupon }), coupon, {
     onData(plans) {
-      if (optionsIn(plans).length > 0) trackEvent('Switch Payment Packages Presented', { redirectPlanID });
-      else sayNoPlans();
+      if (optionsIn(plans).length > 0) {
+        trackEvent('Switch Payment Packages Presented', { redirectPlanID });
+      } else if (coupon) {
+        // It is for another plan.
+        Constants.couponCode = null;
+        followCoupon();
+      } else {
+        sayNoPlans();
+      }
     },
     onFailure: (refusal) => leaveWithoutPlans(refusal, navigation, { upgradeSubscription: 1 }),
   });
-  useReturn(navigation, () => reply.failure && navigation.goBack());
+  useReturn(navigation, () => {
+    if (reply.failure) navigation.goBack();
+    else followCoupon();
+  });
 
   const options = optionsIn(reply.data);
   const [offer] = options;
@@ -93,6 +107,12 @@ export function QVSwitchSubscription({ navigation, redirectPlanID }: Props) {
           <Price text={printedPrice(offer)} />
         </View>
       </OfferedPlanBox>
+      <QVCouponInput
+        code={coupon}
+        onUpdateCoupon={followCoupon}
+        activeColor={color}
+        isInFront={navigation.isFocused}
+      />
       <View style={styles.buttons}>
         <QVButton
           label={t('subscribeBtn')}

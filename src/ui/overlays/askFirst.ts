@@ -1,6 +1,6 @@
 import { type TextKey, t } from '#/core/text/translate';
 import { permissions } from '#/platform/permissions';
-import { QVAlert } from './QVAlert';
+import { alertState, QVAlert } from './QVAlert';
 
 type Question = { title: string; body?: string; yes?: string; no?: string };
 
@@ -28,6 +28,22 @@ export async function askToRing(): Promise<boolean> {
   const isHeard = await permissions.ask('alarms');
   if (!isHeard) askForPermission('alarmsAreSilent', 'PermissionSubTitleNotices');
   return isHeard;
+}
+
+/** The same for whoever waits for the answer. Anything that takes the question away says no. */
+export function askWhether(question: Question): Promise<boolean> {
+  return new Promise((resolve) => {
+    askFirst(question, () => resolve(true));
+    const { open, options } = alertState.get();
+    if (!open) return resolve(false);
+    const stop = alertState.subscribe(() => {
+      const now = alertState.get();
+      if (now.open && now.options?.id === options?.id) return;
+      stop();
+      // The first answer closes the alert just before it goes on.
+      Promise.resolve().then(() => resolve(false));
+    });
+  });
 }
 
 /** Offers the phone's settings, where alone a refused permission can be given. */
