@@ -225,13 +225,27 @@ for (const [choice, planId, amount] of [
     await answerPage(page, 'pay');
     await leaveSuccess(page);
 
-    await expect(shown(page, 'askConsultationTxt')).toHaveValue(QUESTION);
-    await shown(page, 'btn_askConsultationBtn').click();
     await reaches(page, 'QVConsultationPHRList');
     expect(service.sent('POST consultations')).toMatchObject([{ body: { consultation: QUESTION } }]);
     expect(chargesOf(service)).toMatchObject([{ planId, amount }]);
   });
 }
+
+test('a plan that phone credit has paid is used up: the same one is on sale, and the question waits', async ({
+  page,
+  signInAs,
+  service,
+}) => {
+  const { subscription } = service.world.sample.nour;
+  Object.assign(subscription?.subscriptionPlan ?? {}, { paymentType: { payment_type_id: 9 } });
+  await signInAs(page, 'nour', english);
+  await ask(page);
+  await subscribe(page).click();
+  await payWithNewCard(page);
+  await leaveSuccess(page);
+  await reaches(page, 'QVConsultationPHRList');
+  expect(chargesOf(service)).toMatchObject([{ planId: FAMILY, amount: 9 }]);
+});
 
 test('a plan without chat turns the question into a call', async ({ page, signInAs, service }) => {
   await signInAs(page, 'huda', english);

@@ -14,11 +14,17 @@ import { look } from '#/consultation/tracking/look';
 import { cancelConference, followUpConsultations } from '#/core/endpoints';
 import type { Consultation, ConsultationRequest } from '#/core/records/consultations';
 import type { Member } from '#/core/records/member';
-import { SubscriptionStatus } from '#/core/records/subscriptions';
 import { currentMember } from '#/core/session/currentMember';
 import { Constants } from '#/core/settings/constants';
-import { isWithDoctors, keepQuestion, removeKeptQuestion } from '#/core/store/actions';
+import {
+  isWithDoctors,
+  keepQuestion,
+  postConsultation,
+  removeAfterPlan,
+  removeKeptQuestion,
+} from '#/core/store/actions';
 import { within } from '#/core/utils/within';
+import { isRenewedByCard } from '#/subscriptions/shared/planRules';
 import { QVRenewSubscription } from '#/subscriptions/shared/QVRenewSubscription';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -167,13 +173,18 @@ async function entitlement(pass: Pass): Promise<Verdict> {
   // The consultation that waits may be the very one that used up the plan.
   if (request.id && isConfirmed(request)) return;
 
-  const { canRenew, qvo_subscription_status_id: status } = member?.subscription ?? {};
-  if (canRenew && status === SubscriptionStatus.limit_exceeded) {
+  const toPlans = step(request, consultationScreen.inSubscription);
+  const isRenewed = isRenewedByCard(member?.subscription);
+  const needsPlan = isRenewed || !member?.canAccessService;
+  // Of two things that wait for a plan, the last one goes on.
+  if (needsPlan) Constants.store?.dispatch(removeAfterPlan());
+  if (isRenewed) {
+    Constants.store?.dispatch(postConsultation(toPlans));
     QVActionSheet.show({ customView: <QVRenewSubscription ActionSheetStyle source="consultation" /> });
     return 'noAction';
   }
-  if (!member?.canAccessService) return step(request, consultationScreen.inSubscription);
-  return member.phone_verified ? undefined : phoneStep(pass);
+  if (needsPlan) return toPlans;
+  return member?.phone_verified ? undefined : phoneStep(pass);
 }
 
 async function waitingFiles({ request, member }: Pass): Promise<Verdict> {

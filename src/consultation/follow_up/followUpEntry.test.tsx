@@ -2,6 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import type { Consultation } from '#/core/records/consultations';
 import { logoutFunction } from '#/core/session/tokens';
 import { momentOf } from '#/core/utils/moments';
+import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
 import { openScreens, pass, signIn, store, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, pressBack, show } from '#/testing/screen';
@@ -14,7 +15,7 @@ const plain: Consultation = { consultation_id: 3, location: { location_id: 9, ne
 const reminded = { ...plain, recommendationInfo: { reminder: {} } };
 const CHOICE = 'Follow up with same doctor';
 const NO_SHIFTS = 'Follow Up With New Doctor';
-const REFUSED = 'Please check your subscription info';
+const PLANS = 'QVSubscriptionOverview';
 
 const subscribe = (qvo_subscription_status_id: number) =>
   signIn({ subscription: { qvo_subscription_status_id } });
@@ -24,12 +25,12 @@ const shown = () =>
 beforeEach(() => network.answer('GET consultations/current', status(404)));
 
 test.each([
-  ['a reminder books at once, whatever the subscription', reminded, 'inbox', 7, 'QVBookFollowUp'],
+  ['a reminder books at once', reminded, 'inbox', 1, 'QVBookFollowUp'],
   ['the banner asks all the same', reminded, 'banner', 1, CHOICE],
   ['no reminder asks', plain, 'list', 3, CHOICE],
   ['no shift outweighs a reminder', { ...reminded, location: null }, 'inbox', 1, NO_SHIFTS],
-  ['the choice needs a subscription', plain, 'inbox', 7, REFUSED],
-  ['so does another doctor', { ...plain, location: {} }, 'inbox', 6, REFUSED],
+  ['the choice needs a subscription', plain, 'inbox', 7, PLANS],
+  ['so does another doctor', { ...plain, location: {} }, 'inbox', 6, PLANS],
 ] as const)('%s', async (_, consultation, from, subscription, expected) => {
   await subscribe(subscription);
   await show();
@@ -37,6 +38,20 @@ test.each([
   await pass();
   expect(shown()).toBe(expected);
   expect(tracked('Followup Initiated')).toHaveLength(1);
+});
+
+test('a booking without a plan waits for one, before an hour is chosen', async () => {
+  await subscribe(6);
+  await show();
+  startFollowUp(reminded, 'inbox');
+  await pass();
+  expect(shown()).toBe(PLANS);
+  act(openAfterPlan);
+  await pass();
+  expect(openScreens().at(-1)).toMatchObject({
+    name: 'QVBookFollowUp',
+    params: { consultationDetails: reminded },
+  });
 });
 
 test('no booking opens for a member who has been signed out meanwhile', async () => {

@@ -7,6 +7,7 @@ import { localMoment } from '#/core/utils/moments';
 import { checkCurrentCall } from './checkCurrentCall';
 import { openFollowUpPopUp } from './followUpSheets';
 import { openNoShiftsFollowUp } from './sheets/QVFollowUpNoShifts';
+import { checkSubscription } from './sheets/subscriptionRule';
 
 /** The inbox and the home screen begin their refresh first. */
 const AFTER_CANCEL_MS = 500;
@@ -53,10 +54,14 @@ export function continueToFollowUp(consultation: Consultation, from: From, repla
   const { alwaysAsks }: EntryPoint = entryPoints[from];
   const { location, recommendationInfo } = consultation;
   const firstNextShift = location?.nextShift;
-  const onNewBooking = () =>
-    navigate('QVBookFollowUp', { consultationDetails: consultation, firstNextShift, replaces });
+  const booking = { consultationDetails: consultation, firstNextShift, replaces };
+  const onNewBooking = () => navigate('QVBookFollowUp', booking);
   const onNewConsultation = () => newConsultationCallback(consultation, from, replaces);
 
+  const next = firstNextShift
+    ? ({ name: 'QVBookFollowUp', params: booking } as const)
+    : ({ name: 'QVConsultAnotherDoctor', params: { preConsultation: consultation, replaces } } as const);
+  if (!checkSubscription(next)) return;
   if (!firstNextShift) openNoShiftsFollowUp({ doctorData: location, onNewConsultation });
   else if (recommendationInfo?.reminder && !alwaysAsks) onNewBooking();
   else openFollowUpPopUp({ consultation, preStatus: 'newFollowUp', onNewBooking, onNewConsultation });

@@ -34,7 +34,7 @@ const usedUp: Member = {
     canRenew: true,
     qvo_subscription_status_id: 6,
     number_of_consultations: 5,
-    subscriptionPlan: { number_of_consultations: 4 },
+    subscriptionPlan: { number_of_consultations: 4, paymentType: { payment_type_id: 11 } },
   },
 };
 
@@ -128,7 +128,15 @@ test.each<[string, Member, ConsultationRequest]>([
   await begin(member);
   expect(await next(request)).toBe('noAction');
   expect(screen.queryByText(/^5 \/ 4 /) !== null).toBe(member === usedUp);
-  expect([QVActionSheet.isShowing(), screens(), stored()]).toEqual([true, [], null]);
+  expect([QVActionSheet.isShowing(), screens()]).toEqual([true, []]);
+  // The question waits for the plan.
+  expect(stored()?.questionBody).toBe(request.questionBody);
+});
+
+test('a plan that was paid by phone credit and is used up leads to the plans, and the question waits', async () => {
+  await begin({ ...usedUp, subscription: { ...usedUp.subscription, subscriptionPlan: {} } });
+  await next(asked);
+  expect([screens(), stored()?.questionBody]).toEqual([['QVSubscriptionOverview'], asked.questionBody]);
 });
 
 test('a member with earlier consultations is offered to follow one up', async () => {

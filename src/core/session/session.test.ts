@@ -42,7 +42,7 @@ test('a logout resets the state in its order and leaves nothing of the member', 
   Constants.currentAddress = { addressId: 1 };
   Constants.postVerifyAction = () => {};
   // It would open this member's chat once the next one has subscribed.
-  Constants.onSubscriptionCallBack = () => {};
+  store.dispatch(actions.keepForPlan({ name: 'QVNewChat', params: { consultation_id: 3001 } }));
   Constants.labsAndDrugsOrderLongLat = { latitude: '31.9', longitude: '35.9', addressId: 1 };
   Constants.gender = 'female';
   Constants.COUNTRY_CODE = 'SA';

@@ -230,7 +230,6 @@ export class Constants {
   static PredefinedCategory?: number | null;
   static predefinedQuestionsExists?: boolean | null;
   static rejectReasonsParams?: FreeRecord | null;
-  static onSubscriptionCallBack?: (() => void) | null;
 
   // Subscriptions and payments
   static couponCode?: string | null;

@@ -1,4 +1,5 @@
 import type { FreeRecord } from '#/core/records/values';
+import type { TargetRoute } from '#/core/routes';
 import { slice } from './slice';
 import type { AskParams } from './types';
 
@@ -10,6 +11,8 @@ type Flow = {
   subscribeCTAFLow: FreeRecord | null;
   /** A free question as it went out, until it is answered for. */
   sentQuestion?: SentQuestion;
+  /** The screen that a member without a plan was on the way to. */
+  afterPlan?: TargetRoute;
 };
 
 /** Steps that were interrupted and can be taken up again. */
@@ -25,6 +28,8 @@ export const flow = slice('flow', { freeQuestionFlow: null, subscribeCTAFLow: nu
   }),
   removeSubscribeFlow: (state) => ({ ...state, subscribeCTAFLow: null }),
   keepSentQuestion: (state, sentQuestion: SentQuestion | undefined) => ({ ...state, sentQuestion }),
+  keepForPlan: (state, afterPlan: TargetRoute) => ({ ...state, afterPlan }),
+  removeAfterPlan: ({ afterPlan, ...state }) => state,
 });
 
 export const {
@@ -33,4 +38,6 @@ export const {
   changeSubscribeFlow,
   removeSubscribeFlow,
   keepSentQuestion,
+  keepForPlan,
+  removeAfterPlan,
 } = flow.actions;

@@ -9,6 +9,7 @@ import { useShowing } from '#/consultation/tracking/useShowing';
 import { useEvent } from '#/core/events';
 import { clearConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
+import { usePlanArrival } from './usePlanArrival';
 
 /** The server needs a moment to finish the record of a consultation that has closed. */
 const AFTER_CLOSE = 2000;
@@ -20,6 +21,7 @@ export function Service() {
   useShowing();
   useChangeOfMember();
   useQuestionsAfterwards();
+  usePlanArrival();
   const isMember = useAppSelector((state) => state.loggedUser !== null);
   const isStart = useRef(true);
 

@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 
 import type { RouteName } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
-import { clearConsultation, postConsultation, updateUserInfo } from '#/core/store/actions';
+import { clearConsultation, keepForPlan, postConsultation, updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { type Answer, after as late, network, offline } from '#/testing/network';
@@ -146,18 +146,14 @@ test.each<[RouteName[], RouteName[]]>([
   [['QVSubscriptionInfoVC', 'QVPlansDurations', ENTRY, CHECKOUT], ['QVSubscriptionInfoVC']],
   [['QVSubscriptionInfoVC', CHECKOUT], []],
 ])('a success above %j leaves %j, and resumes once although it also skips by itself', async (below, left) => {
-  const callback = jest.fn(() => Constants.navigator?.navigate('QVNotificationCenter'));
-  Object.assign(Constants, { couponCode: 'A', tempCoupon: 'B', onSubscriptionCallBack: callback });
+  store.dispatch(keepForPlan({ name: 'QVNotificationCenter' }));
+  Object.assign(Constants, { couponCode: 'A', tempCoupon: 'B' });
   await arrive({ isSuccess: true, autoSkip: true }, holding(1), below);
   await press(t('continue'));
   await pass(3000);
 
   expect(stack()).toEqual([...left, 'QVNotificationCenter']);
-  expect({ ...Constants }).toMatchObject({
-    couponCode: null,
-    tempCoupon: null,
-    onSubscriptionCallBack: null,
-  });
+  expect({ ...Constants }).toMatchObject({ couponCode: null, tempCoupon: null });
 });
 
 test('back from a success never leads to the form that has been paid with', async () => {

@@ -2,6 +2,7 @@ import type { Navigation, RouteName } from '#/core/routes';
 import { readMember } from '#/core/session/readMember';
 import { Constants } from '#/core/settings/constants';
 import { updateModalView } from '#/core/store/actions';
+import { openAfterPlan } from '../shared/wayToPlan';
 import type { Verdict } from './checkPurchase';
 import { reopenFreeQuestion, resumeConsultation } from './resume';
 
@@ -11,19 +12,10 @@ const CHECKOUT = 'QVNewCreditCard';
 const FIRST_STEPS: RouteName[] = [ENTRY, 'QVPlansDurations', CHECKOUT];
 const stackOf = (navigation: Navigation) => navigation.getState().routes.map(({ name }) => name);
 
-/**
- * Closes the screens of the purchase, and goes on with what has asked for it. A free question and a consultation
- * wait in the store, since they outlive a restart. Any other screen leaves `Constants.onSubscriptionCallBack`.
- */
+/** Closes the screens of the purchase, and goes on with what has asked for it. */
 export function leaveAfterSuccess(navigation: Navigation, mediumOptions?: Verdict['mediumOptions']): void {
   const { flow, consultation } = Constants.store?.getState() ?? {};
-  const callback = Constants.onSubscriptionCallBack;
-  Object.assign(Constants, {
-    pregnancyCoupon: '',
-    tempCoupon: null,
-    couponCode: null,
-    onSubscriptionCallBack: null,
-  });
+  Object.assign(Constants, { pregnancyCoupon: '', tempCoupon: null, couponCode: null });
   readMember();
 
   if (flow?.freeQuestionFlow) {
@@ -35,8 +27,10 @@ export function leaveAfterSuccess(navigation: Navigation, mediumOptions?: Verdic
   const left = stack.slice(0, firstOfPurchase(stack));
   navigation.pop(stack.length - left.length);
   // After the pop, which would close what these open.
-  if (consultation && !isSentFromForm(left, mediumOptions)) resumeConsultation(consultation, mediumOptions);
-  callback?.();
+  if (flow?.afterPlan) openAfterPlan();
+  else if (consultation && !isSentFromForm(left, mediumOptions)) {
+    resumeConsultation(consultation, mediumOptions);
+  }
   Constants.store?.dispatch(updateModalView(null));
 }
 

@@ -4,13 +4,29 @@ import type { ConsultationRequest } from '#/core/records/consultations';
 import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
+import { isWithDoctors } from '#/core/store/actions';
 import type { AskParams } from '#/core/store/types';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { goHome } from '../shared/goHome';
+import { openAfterPlan } from '../shared/wayToPlan';
 import type { Verdict } from './checkPurchase';
+
+/**
+ * What the member was about to do when they needed a plan: its text, and how to go on with it. It waits in the store,
+ * since a plan can be paid for tomorrow.
+ */
+export function whatWaits(): { text?: string; goOn: () => void } | undefined {
+  const { flow, consultation } = Constants.store?.getState() ?? {};
+  const question = flow?.freeQuestionFlow;
+  if (question) return { text: question.questionTitle, goOn: () => reopenFreeQuestion(question) };
+  if (flow?.afterPlan) return { goOn: openAfterPlan };
+  const text = consultation?.questionBody || consultation?.preQuestionBody;
+  if (!consultation || !text || isWithDoctors(consultation)) return undefined;
+  return { text, goOn: () => resumeConsultation(consultation, undefined) };
+}
 
 /** The flow judges by the stored member, so that is read first. A plan without the asked medium gives its own. */
 export async function resumeConsultation(

@@ -13,6 +13,7 @@ import { checkoutItem, type RenewalOffers, renewalOffers } from '../upgrade/upgr
 import { LaterLink } from './LaterLink';
 import { closePopupCta, Notice } from './Notice';
 import { planName } from './packages';
+import { isRenewedByCard } from './planRules';
 import { readPlans } from './readPlans';
 
 /** The one sheet closes before it is filled again. */
@@ -32,11 +33,13 @@ export function QVRenewSubscription(props: Props) {
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const [plans, setPlans] = useState<SubscriptionPlan[]>();
   const isPreloaded = Boolean(props.switchPlans?.length);
+  const isByCard = isRenewedByCard(subscription);
+  const isReading = isByCard && !isPreloaded && !plans;
 
   useEffect(() => {
-    if (isPreloaded) return;
-    readPlans({ upgrade_subscription: 1 }).then(({ code, data }) => code === 200 && setPlans(data));
-  }, [isPreloaded]);
+    if (isPreloaded || !isByCard) return;
+    readPlans({ upgrade_subscription: 1 }).then(({ code, data = [] }) => setPlans(code === 200 ? data : []));
+  }, [isPreloaded, isByCard]);
 
   const { switchPlans = [], upgradePlans = [] } = plans?.length ? renewalOffers(plans, subscription) : props;
   const [present, recommended] = [switchPlans[0], upgradePlans[0]];
@@ -58,6 +61,10 @@ export function QVRenewSubscription(props: Props) {
     leaveSheet();
     navigate('QVSubscriptionOverview', { redirectPlanID: recommended?.qvo_subscription_plan_id });
   };
+  const openPlans = () => {
+    leaveSheet();
+    navigate('QVSubscriptionOverview');
+  };
   const offerBoth = () => {
     leaveSheet();
     setTimeout(showChoice, REOPEN_MS, { switchPlans, upgradePlans });
@@ -75,11 +82,13 @@ export function QVRenewSubscription(props: Props) {
   }
 
   const withUpgrade = present ? offerBoth : upgrade;
-  const button = (present || recommended) && (
+  const withoutUpgrade = present ? renewSamePackage : openPlans;
+  const button = (
     <QVButton
       removeShadow
       label={t('RenewalSubscription')}
-      onPress={recommended ? withUpgrade : renewSamePackage}
+      loading={isReading}
+      onPress={recommended ? withUpgrade : withoutUpgrade}
     />
   );
   if (source === 'profile') {

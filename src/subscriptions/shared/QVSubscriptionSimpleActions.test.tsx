@@ -33,11 +33,19 @@ test.each<[string, Member, string[]]>([
     subscribedTo(present, 4),
     ['Sorry, your subscription has been suspended', 'Try to pay', 'Update payment information'],
   ],
-  ['suspended otherwise', subscribedTo(planOf(2, 9), 4), ['Sorry, your subscription has been suspended']],
-  ['unpaid', subscribedTo(present, 5), ['Your subscription is not paid']],
+  [
+    'suspended otherwise',
+    subscribedTo(planOf(2, 9), 4),
+    ['Sorry, your subscription has been suspended', 'Renewal Subscription'],
+  ],
+  ['unpaid', subscribedTo(present, 5), ['Your subscription is not paid', 'Renewal Subscription']],
   ['active', subscribedTo(present, 1), []],
   ['cancelled', subscribedTo(present, 3), []],
-  ['at the limit without a card', subscribedTo(planOf(2, 9), 6), []],
+  [
+    'at the limit without a card',
+    subscribedTo(planOf(2, 9), 6),
+    ['Your medical consultations have reached the limit', 'Renewal Subscription'],
+  ],
 ])('%s', async (_, member, shown) => {
   await showFor(member);
   const titles = screen.queryAllByRole('header').map(({ props }) => props.children);
@@ -96,6 +104,16 @@ describe('at the limit', () => {
       },
     ]);
     expect(tracked('Early Renew Clicked')).toMatchObject([{ source: 'profile' }]);
+  });
+
+  test.each([
+    ['by phone credit', subscribedTo(planOf(2, 9), 6), [present, larger(2, 5)]],
+    ['by a card, of which nothing is sold', subscribedTo(present, 6), []],
+  ])('a plan that was paid %s leads to all plans', async (_, member, plans) => {
+    network.answer(PLANS, plans);
+    await showFor(member);
+    await press('Renewal Subscription');
+    expect(openScreens()).toEqual([{ name: 'QVSubscriptionOverview' }]);
   });
 
   test('a plan that is no longer sold leads to the larger one', async () => {

@@ -40,7 +40,6 @@ function noticeOf(subscription: Subscription | null | undefined, { popUpMode, on
     case SubscriptionStatus.unpaid:
       return <UnpaidNotice popUpMode={popUpMode} />;
     case SubscriptionStatus.limit_exceeded:
-      if (!subscription.canRenew || paymentType !== CARD_PROCESSOR) return undefined;
       return <QVRenewSubscription source="profile" popUpMode={popUpMode} />;
     default:
       return undefined;

@@ -24,6 +24,12 @@ export const isCardOption = ({ key }: PlanPaymentOption): boolean =>
 export const paymentTypeOf = (subscription?: Subscription | null): number | undefined =>
   subscription?.subscriptionPlan?.paymentType?.payment_type_id;
 
+/** A card can be charged again for a plan that is used up. Any other way of paying begins with the plans. */
+export const isRenewedByCard = (subscription?: Subscription | null): boolean =>
+  subscription?.qvo_subscription_status_id === SubscriptionStatus.limit_exceeded &&
+  Boolean(subscription.canRenew) &&
+  paymentTypeOf(subscription) === CARD_PROCESSOR;
+
 export const isSuspendedCard = (subscription?: Subscription | null): boolean =>
   subscription?.qvo_subscription_status_id === SubscriptionStatus.suspended &&
   paymentTypeOf(subscription) === CARD_PROCESSOR;

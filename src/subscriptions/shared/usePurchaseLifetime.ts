@@ -4,8 +4,8 @@ import { stackRoutes } from '#/core/navigation';
 import { Constants } from '#/core/settings/constants';
 
 /**
- * For the screens that list plans. A coupon, and the step that is to follow the purchase, hold until the last of them
- * has closed: neither belongs to what the member buys another time.
+ * For the screens that list plans. A coupon holds until the last of them has closed: it doesn't belong to what the
+ * member buys another time.
  */
 export function usePurchaseLifetime(): void {
   useEffect(() => dropAbandonedPurchase, []);
@@ -16,5 +16,4 @@ function dropAbandonedPurchase(): void {
     return;
   Constants.couponCode = null;
   Constants.tempCoupon = null;
-  Constants.onSubscriptionCallBack = null;
 }

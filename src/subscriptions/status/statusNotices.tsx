@@ -43,7 +43,7 @@ export function ExpiredNotice({ endedAt, ...place }: Place & { endedAt?: string 
       detail={detail}
       text={t('re_subscribe_now')}
     >
-      <QVButton removeShadow label={t('RenewalSubscription')} onPress={() => openDetails(place)} />
+      <ToPlans {...place} />
     </Notice>
   );
 }
@@ -60,7 +60,7 @@ export function SuspendedNotice({ isByCard, onRequestUpdate, ...place }: Suspend
   };
   return (
     <Notice {...warningIn(place)} title={t('your_subscription_suspended')} text={t('suspended_desc_profile')}>
-      {isByCard && (
+      {isByCard ? (
         <>
           <RenewedPlan />
           <QVButton removeShadow label={t('TryToPay')} loading={isRetrying} onPress={retry} />
@@ -71,13 +71,23 @@ export function SuspendedNotice({ isByCard, onRequestUpdate, ...place }: Suspend
             onPress={update}
           />
         </>
+      ) : (
+        <ToPlans {...place} />
       )}
     </Notice>
   );
 }
 
 export function UnpaidNotice(place: Place) {
-  return <Notice {...warningIn(place)} title={t('subscriptionUnPaid')} text={t('subscriptionUnPaidTxt')} />;
+  return (
+    <Notice {...warningIn(place)} title={t('subscriptionUnPaid')} text={t('subscriptionUnPaidTxt')}>
+      <ToPlans {...place} />
+    </Notice>
+  );
+}
+
+function ToPlans(place: Place) {
+  return <QVButton removeShadow label={t('RenewalSubscription')} onPress={() => openDetails(place)} />;
 }
 
 const styles = createStyles({ day: { fontFamily: '$fontBoldNew' } });

@@ -1,7 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { events } from '#/core/events';
 import { logoutAction } from '#/core/session/session';
-import { Constants } from '#/core/settings/constants';
 import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { momentOf } from '#/core/utils/moments';
@@ -10,6 +9,7 @@ import { documentPicker } from '#/platform/media/documentPicker';
 import { mediaPicker } from '#/platform/media/mediaPicker';
 import { permissions } from '#/platform/permissions';
 import { keyValue } from '#/platform/storage/keyValue';
+import { openAfterPlan } from '#/subscriptions/shared/wayToPlan';
 import { openScreens, pass, signIn, startWith, store, tracked } from '#/testing/app';
 import { chats, room, servers, startChatServers } from '#/testing/chatServers';
 import { after, network, offline, status } from '#/testing/network';
@@ -277,7 +277,7 @@ test('a member without access subscribes, and returns to the chat', async () => 
   expect(canWrite()).toBe(false);
   await press('Request Call');
   expect(openScreens()).toMatchObject([{ name: 'QVSubscriptionOverview' }]);
-  act(() => Constants.onSubscriptionCallBack?.());
+  act(openAfterPlan);
   await pass();
   expect(openScreens().at(-1)).toMatchObject({ name: 'QVNewChat', params: asOffline });
 });

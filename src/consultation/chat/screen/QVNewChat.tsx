@@ -25,11 +25,11 @@ import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { look, truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
 import { events, useEvent } from '#/core/events';
-import { goBack, navigate, navigationReset } from '#/core/navigation';
+import { goBack, navigationReset } from '#/core/navigation';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
 import { Constants } from '#/core/settings/constants';
-import { updateModalView } from '#/core/store/actions';
+import { keepForPlan, updateModalView } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
@@ -257,9 +257,8 @@ function KeyboardRoom() {
 }
 
 function subscribeAndReturn(chatInfo: ChatInfo): void {
-  Constants.onSubscriptionCallBack = () => {
-    navigate('QVNewChat', chatInfo.cdmChatService ? chatInfo : { offlineChat: chatInfo });
-  };
+  const params = chatInfo.cdmChatService ? chatInfo : { offlineChat: chatInfo };
+  Constants.store?.dispatch(keepForPlan({ name: 'QVNewChat', params }));
   navigationReset('CallDoctorTab', {
     index: 0,
     routes: [{ name: 'QVSubscriptionOverview', params: { customBack: goBack } }],

@@ -40,15 +40,17 @@ type Params = {
   firstNextShift?: Doctor['nextShift'];
   /** Another call that is given up for this one. */
   replaces?: BookedCall;
+  /** From before the way to a plan. */
+  chosen?: { date?: string; hour?: Moment; medium?: Medium };
 };
 
 /** Books a follow-up with the same doctor, or moves one. */
 export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
-  const { consultationDetails: record, firstNextShift, replaces } = route.params;
+  const { consultationDetails: record, firstNextShift, replaces, chosen } = route.params;
   const { location, phr } = record;
   const isEditing = record.status === 'scheduled';
-  const { days, date, ...strip } = useChosenDay(record, firstNextShift?.date);
-  const [{ hour, medium }, setChoice] = useState<{ hour?: Moment; medium?: Medium }>({});
+  const { days, date, ...strip } = useChosenDay(record, firstNextShift?.date, chosen?.date);
+  const [{ hour, medium }, setChoice] = useState<{ hour?: Moment; medium?: Medium }>(chosen ?? {});
   const [isPreselected, setIsPreselected] = useState(false);
   const [files, setFiles] = useState(() => (isEditing ? filesOf(record) : []));
   const [isBooked, setIsBooked] = useState(false);
@@ -73,6 +75,12 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
     setChoice({ hour: ownHour, medium: mediumOptions.find(({ value }) => value === record.medium)?.value });
   };
 
+  const mayBook = () =>
+    checkSubscription({
+      name: 'QVBookFollowUp',
+      params: { ...route.params, chosen: { date, hour, medium } },
+    });
+
   const handleBooking = async () => {
     const response = await bookFollowUp({
       consultation: record.info?.questionBody || record.serviceQuestion?.question_body,
@@ -93,12 +101,12 @@ export function QVBookFollowUp({ route, navigation }: ScreenProps<Params>) {
         // The old appointment had to make room first. That is heard before the way to a new plan.
         const goOn = (close: () => void) => {
           close();
-          if (hasEnded) checkSubscription();
+          if (hasEnded) mayBook();
         };
         const buttons = [{ label: t('OK'), action: goOn }];
         return QVAlert.show({ title: t('oldAppointmentIsGone'), body: getErrorMsg(response), buttons });
       }
-      if (!hasEnded || checkSubscription()) showAllResponseMessage(response);
+      if (!hasEnded || mayBook()) showAllResponseMessage(response);
       return;
     }
     setIsBooked(true);

@@ -8,13 +8,13 @@ const SNAP_MS = 250;
 const SELECT_MS = 300;
 
 /** The days on offer, and the one whose hours show. What the member has chosen meanwhile stays chosen. */
-export function useChosenDay(consultation: Consultation, nextShiftDate?: string) {
+export function useChosenDay(consultation: Consultation, nextShiftDate?: string, chosenBefore?: string) {
   const subscription = useAppSelector((state) => state.loggedUser?.subscription);
   const [days] = useState(() => getNext30Days(consultation, subscription));
   const [isLoading, setIsLoading] = useState(true);
   const [firstItem, setFirstItem] = useState(0);
   const [preselected, setPreselected] = useState<string>();
-  const [chosen, choose] = useState<string>();
+  const [chosen, choose] = useState(chosenBefore);
 
   const prepareListingData = useEffectEvent(() => preferredDay(consultation, days, nextShiftDate));
   useEffect(() => {

@@ -3,12 +3,10 @@ import { t } from '#/core/text/translate';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { FollowUpSheet, Stressed } from './FollowUpSheet';
-import { checkSubscription } from './subscriptionRule';
 
 type Props = { doctorData?: Doctor | null; onNewConsultation: () => void; hidePopUp: () => void };
 
 export function openNoShiftsFollowUp(props: Omit<Props, 'hidePopUp'>): void {
-  if (!checkSubscription()) return;
   QVActionSheet.show({ customView: <QVFollowUpNoShifts {...props} hidePopUp={QVActionSheet.hide} /> });
 }
 

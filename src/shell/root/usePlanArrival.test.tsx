@@ -1,0 +1,58 @@
+import { act } from '@testing-library/react-native';
+
+import { navigate } from '#/core/navigation';
+import { keepForPlan, updateUserInfo } from '#/core/store/actions';
+import { openScreens, pass, signIn, startWith, store } from '#/testing/app';
+import { network } from '#/testing/network';
+import { alertText, press, show } from '#/testing/screen';
+import { usePlanArrival } from './usePlanArrival';
+
+function Root() {
+  usePlanArrival();
+  return null;
+}
+
+const payLater = () => act(async () => void store.dispatch(updateUserInfo({ canAccessService: true })));
+const screens = () => openScreens().map(({ name }) => name);
+
+beforeEach(async () => {
+  await signIn({ canAccessService: false });
+  await show(<Root />);
+});
+
+test('a plan that is paid a day later leads on to the question that has waited', async () => {
+  startWith({ consultation: { medium: 'Chat', questionBody: 'A cough' } });
+  await signIn({ canAccessService: false });
+  await show(<Root />);
+  const member = { member_id: 7, canAccessService: true, phone_verified: 1 as const };
+  network.answer('GET members/current-info', member);
+  network.answer('GET consultations/current', {});
+  network.answer('GET consultations/follow-up-consultations', []);
+  await payLater();
+  await pass(1500);
+  expect(alertText()).toMatch(/Subscription Successful\s+A cough/);
+  await press('Continue');
+  await pass(2000);
+  expect(screens()).toEqual(['QVConsultationForm']);
+});
+
+test.each([
+  ['a screen that has waited is offered', () => store.dispatch(keepForPlan(BOOKING)), true],
+  ['without anything nothing is said', () => {}, false],
+  ['a purchase that is open leads on by itself', buy, false],
+])('%s', async (_, arrange, isOffered) => {
+  act(arrange);
+  await payLater();
+  await pass(1500);
+  expect(alertText() !== undefined).toBe(isOffered);
+  if (!isOffered) return;
+  await press('Continue');
+  expect([screens(), store.getState().flow.afterPlan]).toEqual([['QVBookFollowUp'], undefined]);
+});
+
+const BOOKING = { name: 'QVBookFollowUp', params: { consultationDetails: { consultation_id: 3 } } } as const;
+
+function buy(): void {
+  store.dispatch(keepForPlan(BOOKING));
+  navigate('QVSubscriptionOverview');
+}
