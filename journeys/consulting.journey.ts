@@ -126,6 +126,8 @@ test('what was being typed when the doctor ended the chat stands in the one that
   await signInAs(page, 'sara');
   const chat = await talkToDoctor(page, service);
   await field(page).fill('وهل أتوقف عن الدواء؟');
+  // Nothing is left to ask about it.
+  Object.assign(chat, { memberServiceRating: { rating_score: 5 } });
   service.world.doctor.close();
   setOfflineChat(chat, true);
   await button(page, 'متابعة').click();
