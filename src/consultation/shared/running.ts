@@ -1,4 +1,5 @@
 import { isAtHand, isRoomOf, roomOf } from '#/consultation/flow/steps';
+import { truth } from '#/consultation/tracking/look';
 import { navigate, stackRoutes } from '#/core/navigation';
 import type { ConsultationRequest } from '#/core/records/consultations';
 import type { TargetRoute } from '#/core/routes';
@@ -22,6 +23,9 @@ export function isWithDoctor(): boolean {
 /** Opens the chat, the call or the waiting room, above whatever is open. */
 export const openConsultation = (request: ConsultationRequest): void =>
   navigate(roomOf(request), { ...request, showChat: Boolean(request.chat) });
+
+/** True while nobody can say how the running consultation stands. */
+export const useIsOutOfReach = (): boolean => useTinyStore(truth).isOutOfReach ?? false;
 
 /** The screens above the tabs, as the navigator has reported them last. */
 export const openScreens = tinyStore<Screens>([]);

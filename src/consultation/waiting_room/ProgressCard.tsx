@@ -42,7 +42,7 @@ export function ProgressCard(props: Props) {
     },
   });
   const doctorTitle = isCall(medium) ? 'doctorWillCallShortly' : 'doctorReadingYouFile';
-  const title = isOutOfReach ? 'waitsWithoutLine' : doctor ? doctorTitle : waitingTitle(seconds);
+  const title = isOutOfReach ? 'lineIsGone' : doctor ? doctorTitle : waitingTitle(seconds);
   const rightToLeft = isRTL() ? styles.row : styles.reversedRow;
 
   return (
@@ -50,7 +50,7 @@ export function ProgressCard(props: Props) {
       <AnnouncedText accessibilityRole="header" style={styles.title}>
         {t(title)}
       </AnnouncedText>
-      <Text style={styles.note}>{t('pleaseWait')}</Text>
+      <Text style={styles.note}>{t(isOutOfReach ? 'waitsWithoutLine' : 'pleaseWait')}</Text>
       {!doctor && (
         <>
           {/* The title says as much. */}

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LoggedUserImage } from '#/community/shared/LoggedUserImage';
-import { openConsultation } from '#/consultation/shared/running';
+import { openConsultation, useIsOutOfReach } from '#/consultation/shared/running';
 import { LAST_TITLE_AFTER, useSecondsWaited, waitingTitle } from '#/consultation/shared/waitClock';
 import { trackEvent } from '#/core/analytics';
 import { useAppSelector } from '#/core/store/store';
@@ -24,6 +24,7 @@ const CHAT_HEADER = 64;
 export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = false }: Props) {
   const request = useAppSelector((state) => state.consultation);
   const { top, bottom } = useSafeAreaInsets();
+  const isOutOfReach = useIsOutOfReach();
   const doctor = request?.doctor;
   const patient = request?.patient?.name;
   const seconds = useSecondsWaited(request?.id, { hasDoctor: Boolean(doctor), until: LAST_TITLE_AFTER });
@@ -34,6 +35,7 @@ export function QVWaitingDoctorBanner({ innerPages = false, isBelowHeader = fals
     openConsultation(request);
   };
   const stateText = () => {
+    if (isOutOfReach) return t('lineIsGone');
     if (request?.chat) return t('doctorIsInChat');
     return doctor ? t('doctorReadingYouFile') : `${t(waitingTitle(seconds))}...`;
   };
