@@ -6,7 +6,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 
 type DateProps = {
@@ -47,11 +47,11 @@ export function DateQuestion({ icon, label, hint, date, error, onPress, onClear 
       <Pressable
         testID={`date_${icon}`}
         accessibilityRole="button"
-        accessibilityLabel={`${label}, ${date || hint}`}
+        accessibilityLabel={`${label}, ${dayText(date) || hint}`}
         onPress={onPress}
         style={({ pressed }) => [styles.date, pressed && styles.pressed]}
       >
-        <Text style={date ? styles.value : styles.hint}>{date ? leftToRight(date) : hint}</Text>
+        <Text style={date ? styles.value : styles.hint}>{dayText(date) || hint}</Text>
       </Pressable>
     </Question>
   );

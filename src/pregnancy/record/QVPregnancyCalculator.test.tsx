@@ -92,7 +92,7 @@ test('a guest can end an estimate, and then starts from today', async () => {
   for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('Birth')]) await press(step);
   await pass(1000);
   expect([store.getState().pregnancy, openScreens().length, network.operations()]).toEqual([null, 1, []]);
-  expect(screen.getByText(/2026-03-05/)).toBeTruthy();
+  expect(screen.getByText(/05-03-2026/)).toBeTruthy();
 });
 
 test('a member who could not be read is read again, and gets no estimate in place of her record', async () => {

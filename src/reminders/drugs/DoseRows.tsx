@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { amountText } from '#/core/medicine/course';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
+import { convertTo12 } from '#/core/utils/dates';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import type { FieldPlaces } from '#/ui/fields/fieldPlaces';
@@ -88,7 +89,7 @@ export function DoseRows({ rows, checks, placeOf, onChange }: Props) {
             isField
             icon="ic_delete_reskin"
             testID={`clearItem_${index}`}
-            label={`${t('delete')} ${index + 1}`}
+            label={time ? t('deleteDoseAt', convertTo12(time, true)) : t('deleteDoseNumber', index + 1)}
             onPress={() => remove(key)}
             style={styles.remove}
           />

@@ -118,14 +118,16 @@ test('a list field offers its entries in a sheet', () => {
 });
 
 test.each([
-  { props: { type: 'date' }, saved: '2024-03-09' },
-  { props: { type: 'time' }, saved: '19:05:00' },
-  { props: { type: 'time', is12Hour: true }, saved: '7:05 PM' },
-] as const)('a picked moment is written $saved, and its field opens there', ({ props, saved }) => {
+  { props: { type: 'date' }, saved: '2024-03-09', shown: '09-03-2024' },
+  { props: { type: 'time' }, saved: '19:05:00', shown: '07:05 PM' },
+  { props: { type: 'time', is12Hour: true }, saved: '7:05 PM', shown: '7:05 PM' },
+] as const)('a picked moment is kept as $saved, shown as $shown, and its field opens there', (row) => {
+  const { props, saved, shown } = row;
   draw({ datepicker: true, ...props });
   openPicker();
   turnTo(new Date(2024, 2, 9, 19, 5));
   expect(saveDate()).toBe(saved);
+  expect(screen.getByTestId('Field')).toHaveTextContent(shown, { exact: false });
 
   jest.advanceTimersByTime(1000);
   openPicker();

@@ -4,11 +4,12 @@ import { Keyboard, type TextInput, View } from 'react-native';
 import { pregnancyValue } from '#/core/settings/edition';
 import { reverse, t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
+import { convertTo12 } from '#/core/utils/dates';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { AnnouncedText } from '#/ui/text/announcements';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 import { FieldInput } from './FieldInput';
 import { openFieldPicker } from './fieldPicker';
@@ -29,7 +30,7 @@ export function QVTextField(props: QVTextFieldProps) {
   const [focused, setFocused] = useState(false);
   const input = useRef<TextInput>(null);
   const content = useFieldText(props, (changed) => props.onChangeText?.(changed, field));
-  const shownText = (props.formatText ?? String)(content.text);
+  const shownText = (isDate ? pickedText(type) : (props.formatText ?? String))(content.text);
 
   const leave = () => {
     setFocused(false);
@@ -137,7 +138,7 @@ export function QVTextField(props: QVTextFieldProps) {
               props.textStyle,
             ]}
           >
-            {isDate && shownText ? leftToRight(shownText) : shownText || hint}
+            {shownText || hint}
           </Text>
         )}
         <EndIcon {...props} />
@@ -156,6 +157,10 @@ export function QVTextField(props: QVTextFieldProps) {
     </View>
   );
 }
+
+/** The field keeps what the servers take: "2026-12-31" or "19:05:00". */
+const pickedText = (type: QVTextFieldProps['type']) => (text: string) =>
+  type === 'time' ? text && convertTo12(text, true) : dayText(text) || text;
 
 function EndIcon({ type, datepicker, rightIcon, iconStyle }: QVTextFieldProps) {
   if (type === 'date' || (datepicker && type !== 'time')) {

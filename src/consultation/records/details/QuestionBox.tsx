@@ -13,7 +13,7 @@ import { localMoment } from '#/core/utils/moments';
 import { attachmentId } from '#/ui/attachments/attachmentRecords';
 import { QVAttachmentCell } from '#/ui/attachments/QVAttachmentCell';
 import { Detail } from '#/ui/frame/Detail';
-import { leftToRight } from '#/ui/text/leftToRight';
+import { dayText } from '#/ui/text/dayText';
 import { Text } from '#/ui/text/Text';
 
 const THUMBNAIL = 60;
@@ -31,7 +31,7 @@ export function QuestionBox({ record }: { record: Consultation }) {
         {asked.isValid() && (
           <>
             <Detail icon="ic_clock_reskin2" text={timeOfDay(asked)} />
-            <Detail icon="ic_calendar_reskin" text={leftToRight(isoDay(asked))} />
+            <Detail icon="ic_calendar_reskin" text={dayText(isoDay(asked))} />
           </>
         )}
       </View>

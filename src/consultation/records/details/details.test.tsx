@@ -41,7 +41,7 @@ test("its day and time are the phone's, and without a recommendation nothing is 
   const date_added = momentOf(new Date(2024, 2, 5, 14, 5));
   await open(record({ date_added, recommended: 0 }));
   expect(screen.getByText('2:05 PM')).toBeTruthy();
-  expect(screen.getByText(/2024-03-05/)).toBeTruthy();
+  expect(screen.getByText(/05-03-2024/)).toBeTruthy();
   expect(screen.getByText('Consult a doctor now')).toBeTruthy();
   expect(network.sent('PUT recommendations/5/seen')).toEqual([]);
 });
