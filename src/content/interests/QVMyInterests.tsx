@@ -18,6 +18,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVSearchBar3 } from '#/ui/search/QVSearchBar3';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import {
   followedIds,
@@ -130,7 +131,7 @@ type TopicsProps = {
 
 function Topics({ all, searchText, isChosen, onToggle }: TopicsProps) {
   const found = all.filter(({ name }) => matchesTyped(name, searchText));
-  if (found.length === 0) return <Text style={styles.nothing}>{t('noResultTitle')}</Text>;
+  if (found.length === 0) return <AnnouncedText style={styles.nothing}>{t('noResultTitle')}</AnnouncedText>;
   return (
     <View>
       <ScrollView

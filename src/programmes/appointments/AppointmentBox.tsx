@@ -13,6 +13,7 @@ import { QVImage } from '#/ui/icons/QVImage';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
+import { announce } from '#/ui/text/announcements';
 import { ChoiceSheet } from '../parts/ChoiceSheet';
 import { CardLines } from '../parts/LinkCard';
 import { ProgrammeButton } from '../parts/ProgrammeButton';
@@ -52,6 +53,7 @@ function Booked({ refill }: { refill: CdmRefill }) {
   const [cancel, isCancelling] = useAction(async () => {
     const response = await cancelCdmAppointment({ id });
     if (response.code !== 200) showAllResponseMessage(response);
+    else announce(t('Stonecanceled'));
     // Also after a failure: it may have been cancelled all the same.
   });
   if (details.isLoading) return null;

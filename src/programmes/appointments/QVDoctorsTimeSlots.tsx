@@ -18,6 +18,7 @@ import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { ReplyView } from '#/ui/status/ReplyView';
+import { announce } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { ChoiceSheet } from '../parts/ChoiceSheet';
 import { LinkCard } from '../parts/LinkCard';
@@ -61,6 +62,7 @@ export function QVDoctorsTimeSlots({ navigation, route }: ScreenProps<Params>) {
   const [requestAppointment, isBooking] = useAction(async (slot: CdmTimeSlot) => {
     const response = await requestCdmRefill({ phr_id: phrId, location_id, refill_date: refillDateOf(slot) });
     if (response.code !== 200) return showAllResponseMessage(response);
+    announce(t('appointmentIsBooked', appointmentDay(slot.date), hoursText([slot.from, slot.to])));
     if (navigation.isFocused()) navigation.pop(SCREENS_TO_CLOSE);
     askToRing();
   });

@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react-native';
 
 import type { PlaceTime } from '#/core/records/moments';
 import { t } from '#/core/text/translate';
+import { say } from '#/platform/views/screenReader';
 import { openScreens, pass, signIn, speak } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
@@ -92,5 +93,6 @@ describe('on Wednesday the 3rd of July', () => {
     expect(network.sent(BOOK)).toEqual([booking, booking]);
     expect(network.sent(SLOTS)[0]).toMatchObject({ location_id: '5', tw_user_id: '8' });
     expect(openScreens()).toEqual([]);
+    expect(say).toHaveBeenLastCalledWith('Appointment booked: Thursday July 4th, 12:30 AM - 01:30 AM');
   });
 });

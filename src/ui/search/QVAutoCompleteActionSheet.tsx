@@ -12,6 +12,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { QVTextField } from '#/ui/fields/QVTextField';
 import { QVHtmlView } from '#/ui/html/QVHtmlView';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { useAutoCompleteSearch } from './autoCompleteSearch';
 import { SearchFailed } from './SearchFailed';
@@ -99,7 +100,9 @@ export function QVAutoCompleteActionSheet(props: Props) {
           <QVHtmlView html={row.title} disableForceRTL />
         </Pressable>
       ))}
-      {state === 'found' && rows.length === 0 && <Text style={styles.nothing}>{t('noResultTitle')}</Text>}
+      {state === 'found' && rows.length === 0 && (
+        <AnnouncedText style={styles.nothing}>{t('noResultTitle')}</AnnouncedText>
+      )}
       {props.takesWords && isUnknown && words !== '' && !isNamed && (
         <View style={styles.words}>
           <AddRow

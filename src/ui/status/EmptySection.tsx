@@ -3,6 +3,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
@@ -20,9 +21,9 @@ export function EmptySection({ icon, title, text, action }: Props) {
       <View style={styles.circle}>
         <QVImage source={icon} tintColor={themeValue('$primaryColor')} style={styles.icon} />
       </View>
-      <Text accessibilityRole="header" style={styles.title}>
+      <AnnouncedText accessibilityRole="header" style={styles.title}>
         {title}
-      </Text>
+      </AnnouncedText>
       {text ? <Text style={styles.text}>{text}</Text> : null}
       {action && <QVButton {...action} containerStyle={styles.action} />}
     </View>

@@ -4,6 +4,7 @@ import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 
 type Props = {
@@ -40,9 +41,9 @@ export function QVNoResult(props: Props) {
     <View style={styles.column}>
       <QVImage source={source} style={size} />
       {title ? (
-        <Text accessibilityRole="header" style={[styles.title, smallStyle && styles.smallTitle]}>
+        <AnnouncedText accessibilityRole="header" style={[styles.title, smallStyle && styles.smallTitle]}>
           {title}
-        </Text>
+        </AnnouncedText>
       ) : null}
       {subTitle && (onPressAction1 || onPressAction2) ? (
         <Text style={styles.subTitle}>{subTitle}</Text>

@@ -15,6 +15,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useGrown } from '#/ui/hooks/useGrown';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
+import { AnnouncedText } from '#/ui/text/announcements';
 import { Text } from '#/ui/text/Text';
 import { CardFrame, CardSpinner } from './CardFrame';
 import { type CardProps, markAnswered, trackSkip } from './cardList';
@@ -69,7 +70,9 @@ export function QVInteresetPopup({ trackEvent: event, onComplete }: Props) {
             style={{ maxHeight: height * TILES_SHARE }}
             contentContainerStyle={styles.tiles}
           >
-            {displayedItems.length === 0 && <Text style={styles.nothing}>{t('noResultTitle')}</Text>}
+            {displayedItems.length === 0 && (
+              <AnnouncedText style={styles.nothing}>{t('noResultTitle')}</AnnouncedText>
+            )}
             {displayedItems.map((topic, place) => (
               <Tile
                 key={topic.sub_category_id}
