@@ -8,6 +8,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { isRTL } from '#/platform/language';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { Heading, Lined } from '#/store/orders/pieces';
+import { AddRow } from '#/ui/buttons/AddRow';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVImage } from '#/ui/icons/QVImage';
@@ -73,6 +74,13 @@ export function DrugSection({ drugs, currency, noAvailableDrugs, validationMode 
           </View>
         );
       })}
+      {drugs.removedDrugs.map((drug) => (
+        <AddRow
+          key={drug.fda_drug_id}
+          label={t('putBack', drug.fdaDrug?.trade_name)}
+          onPress={() => drugs.restoreDrug(drug)}
+        />
+      ))}
     </>
   );
 }
@@ -115,7 +123,7 @@ function Head({ drug, isOpen, onPress, onRemove }: HeadProps) {
       <IconButton
         testID={`remove_${drug.fda_drug_id}`}
         icon="ic_trash_delete"
-        label={t('delete')}
+        label={`${t('delete')} ${brand?.trade_name ?? trade_name ?? ''}`}
         onPress={onRemove}
       />
     </View>

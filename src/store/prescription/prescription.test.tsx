@@ -190,7 +190,7 @@ test('a city without a laboratory is told so, and one without delivery is offere
   expect(openScreens()).toEqual([]);
 });
 
-test('each of two drugs has brands, a quantity and a price of its own, and none is left out', async () => {
+test('each of two drugs has brands, a quantity and a price of its own, and can be taken back', async () => {
   const second = {
     ...drug('Second'),
     fda_drug_id: 10,
@@ -207,6 +207,13 @@ test('each of two drugs has brands, a quantity and a price of its own, and none 
   expect(network.sent('PUT order/update-cart')).toEqual([{ cart_id: 31, sku: 'B', qty: 2 }]);
   await press('drug_10');
   expect(screen.getByText('6.00')).toBeTruthy();
+
+  expect(screen.getByTestId('remove_9')).toHaveAccessibleName('Delete First');
+  await press('Delete B');
+  expect(screen.queryByText('6.00')).toBeNull();
+  await press('Put Second back');
+  expect(screen.getByText('6.00')).toBeTruthy();
+  expect(network.sent('POST order/add-to-cart').at(-1)).toEqual({ cart_id: 31, sku: 'B', qty: 2 });
 
   await press('Continue');
   expect([QVActionSheet.isShowing(), screen.getAllByRole('alert').length]).toEqual([false, 1]);

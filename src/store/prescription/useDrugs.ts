@@ -73,5 +73,21 @@ export function useDrugs(loaded: PrescribedDrug[], cart: OrderCart, consultation
     if (brand) change(drug, { isRemoved: await remove(brand), loading: false });
   }
 
-  return { allDrugs, isBusy: drugs.some(({ loading }) => loading), addDrug, changeQuantity, removeDrug };
+  /** With the brand that had been chosen. */
+  function restoreDrug(drug: PrescribedDrug) {
+    const brand = chosenBrand(drug);
+    const restored = { ...drug, isRemoved: false, selectedCommercialID: undefined };
+    change(drug, restored);
+    if (brand) addDrug(brand, restored);
+  }
+
+  return {
+    allDrugs,
+    removedDrugs: drugs.filter(({ isRemoved, loading }) => isRemoved && !loading),
+    isBusy: drugs.some(({ loading }) => loading),
+    addDrug,
+    changeQuantity,
+    removeDrug,
+    restoreDrug,
+  };
 }
