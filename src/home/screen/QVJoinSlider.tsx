@@ -4,6 +4,7 @@ import { useWindowDimensions, View } from 'react-native';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { look } from '#/home/look';
+import { useIsMotionReduced, useIsScreenReaderOn } from '#/platform/views/screenReader';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { useSteps } from '#/ui/hooks/useSteps';
 import { ForwardArrow } from '#/ui/icons/ForwardArrow';
@@ -20,7 +21,15 @@ const slides = [
   { description: 'homeJoinSliderDesc_4', picture: 'join_slider_img_4' },
 ] as const;
 
-/** The four steps to a doctor, one after the other. */
+/** Who can't see the slides hears all of them at once. */
+const allSteps = () =>
+  [
+    t('homeJoinSliderTitle'),
+    ...slides.map(({ description }, place) => `${place + 1}: ${t(description)}`),
+    t('startNow'),
+  ].join(', ');
+
+/** The four steps to a doctor, one after the other. They stand still for whoever is busy with them. */
 export function QVJoinSlider({ onPress }: { onPress: () => void }) {
   const { width } = useWindowDimensions();
   const isFocused = useIsFocused();
@@ -28,44 +37,54 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
   // The app's first picture needs only the first.
   const drawn = useSteps(slides.length, 1);
 
+  const isHeard = useIsScreenReaderOn();
+  const isCalm = useIsMotionReduced();
+  const [isHeld, setIsHeld] = useState(false);
+  const standsStill = !isFocused || isHeard || isCalm || isHeld;
   useEffect(() => {
-    if (!isFocused) return;
+    if (standsStill) return;
     const timer = setTimeout(() => setCurrent((current + 1) % slides.length), SLIDE_MS);
     return () => clearTimeout(timer);
-  }, [current, isFocused]);
+  }, [current, standsStill]);
 
+  const hold = () => setIsHeld(true);
+  const release = () => setIsHeld(false);
   return (
-    <SnapList
-      testID="join_slider"
-      items={slides.slice(0, drawn)}
-      index={current}
-      onChange={setCurrent}
-      slideWidth={width}
-      neighbourScale={1}
-      renderItem={({ description, picture }, place) => (
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={`${t('homeJoinSliderTitle')}, ${place + 1}: ${t(description)}, ${t('startNow')}`}
-          aria-hidden={place !== current}
-          tabIndex={place === current ? 0 : -1}
-          onPress={onPress}
-          style={[look.inset, styles.slide]}
-        >
-          <View style={styles.words}>
-            <Text style={look.note}>{t('homeJoinSliderTitle')}</Text>
-            <View style={styles.step}>
-              <Text style={styles.number}>{place + 1}</Text>
-              <Text style={[look.name, look.grow]}>{t(description)}</Text>
+    <View onTouchStart={hold} onTouchEnd={release} onTouchCancel={release}>
+      <SnapList
+        testID="join_slider"
+        items={slides.slice(0, drawn)}
+        index={current}
+        onChange={setCurrent}
+        slideWidth={width}
+        neighbourScale={1}
+        renderItem={({ description, picture }, place) => (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={allSteps()}
+            aria-hidden={place !== current}
+            tabIndex={place === current ? 0 : -1}
+            onPress={onPress}
+            onFocus={hold}
+            onBlur={release}
+            style={[look.inset, styles.slide]}
+          >
+            <View style={styles.words}>
+              <Text style={look.note}>{t('homeJoinSliderTitle')}</Text>
+              <View style={styles.step}>
+                <Text style={styles.number}>{place + 1}</Text>
+                <Text style={[look.name, look.grow]}>{t(description)}</Text>
+              </View>
+              <View style={styles.call}>
+                <Text style={styles.callLabel}>{t('startNow')}</Text>
+                <ForwardArrow color={themeValue('$blue1')} size={18} />
+              </View>
             </View>
-            <View style={styles.call}>
-              <Text style={styles.callLabel}>{t('startNow')}</Text>
-              <ForwardArrow color={themeValue('$blue1')} size={18} />
-            </View>
-          </View>
-          <QVImage source={picture} style={{ size: 96 }} />
-        </Pressable>
-      )}
-    />
+            <QVImage source={picture} style={{ size: 96 }} />
+          </Pressable>
+        )}
+      />
+    </View>
   );
 }
 

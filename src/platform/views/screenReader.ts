@@ -6,13 +6,20 @@ export function say(text: string): void {
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });
 }
 
-export function useIsScreenReaderOn(): boolean {
+export const useIsScreenReaderOn = () =>
+  useSetting('screenReaderChanged', AccessibilityInfo.isScreenReaderEnabled);
+
+/** Whether the phone asks for less motion. */
+export const useIsMotionReduced = () =>
+  useSetting('reduceMotionChanged', AccessibilityInfo.isReduceMotionEnabled);
+
+function useSetting(change: 'screenReaderChanged' | 'reduceMotionChanged', read: () => Promise<boolean>) {
   const [isOn, setIsOn] = useState(false);
   useEffect(() => {
-    AccessibilityInfo.isScreenReaderEnabled().then(setIsOn);
-    const changes = AccessibilityInfo.addEventListener('screenReaderChanged', setIsOn);
+    read().then(setIsOn);
+    const changes = AccessibilityInfo.addEventListener(change, setIsOn);
     return () => changes.remove();
-  }, []);
+  }, [change, read]);
   return isOn;
 }
 

@@ -26,6 +26,8 @@ export function say(text: string): void {
 /** No browser tells. */
 export const useIsScreenReaderOn = () => false;
 
+export const useIsMotionReduced = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
+
 /** Closed, so that nothing but a screen reader finds what stands on the page a second time. */
 function liveRegion(): HTMLElement {
   const host = document.createElement('div');
