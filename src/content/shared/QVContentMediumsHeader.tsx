@@ -13,6 +13,7 @@ import { navigationBack } from '#/ui/buttons/headerButtons';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { useAction } from '#/ui/hooks/useAction';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { type HeaderCard, headerCards } from './headerCards';
@@ -46,6 +47,7 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
     await askDoctor(type, member, 'QVArticleDetailsVs');
   });
 
+  const minWidth = useGrown(130);
   const hasCards = !hide && cards.length > 0;
   return (
     <View style={styles.header}>
@@ -58,7 +60,7 @@ export function QVContentMediumsHeader({ title = '', hide, source }: Props) {
               testID={`header_medium_${card.type}`}
               accessibilityRole="button"
               onPress={() => start(card)}
-              style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+              style={({ pressed }) => [styles.card, { minWidth }, pressed && styles.pressed]}
             >
               {cards.length === 1 ? (
                 <WideCard card={card} />
@@ -94,13 +96,9 @@ function WideCard({ card }: { card: HeaderCard }) {
 
 function Words({ title, description }: { title: string; description: string }) {
   return (
-    <View style={styles.words}>
-      <Text maxFontSizeMultiplier={1.2} style={styles.title}>
-        {title}
-      </Text>
-      <Text maxFontSizeMultiplier={1.2} style={styles.description}>
-        {description}
-      </Text>
+    <View style={[styles.words, { minWidth: useGrown(80) }]}>
+      <Text style={styles.title}>{title}</Text>
+      <Text style={styles.description}>{description}</Text>
     </View>
   );
 }
@@ -108,11 +106,19 @@ function Words({ title, description }: { title: string; description: string }) {
 const styles = createStyles({
   header: { zIndex: 1 },
   tall: { paddingBottom: OVERLAP },
-  cards: { flexDirection: 'row', gap: 8, marginTop: -OVERLAP, paddingHorizontal: 10, paddingBottom: 8 },
+  cards: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 8,
+    marginTop: -OVERLAP,
+    paddingHorizontal: 10,
+    paddingBottom: 8,
+  },
   card: {
     flex: 1,
     minHeight: 60,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: 6,
     padding: 7,

@@ -14,6 +14,7 @@ import { Card } from '#/settings/Card';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { CountryFlag } from '#/ui/countries/CountryFlag';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Avatar } from '#/ui/people/Avatar';
 import { leftToRight } from '#/ui/text/leftToRight';
@@ -58,6 +59,8 @@ function MemberProfile({ member }: { member: Member }) {
   const { name, myPhr, subscription } = member;
   // Who registered by phone has neither a name nor an address at first.
   const contact = member.email || member.phone;
+  // Large letters stand below the picture, where an address has a whole line.
+  const minWidth = useGrown(130);
   const { consultations, expiration, packageType } = planFacts(subscription);
   const picture = (
     <View style={isStockPicture(myPhr?.imageLink) && styles.ring}>
@@ -87,13 +90,9 @@ function MemberProfile({ member }: { member: Member }) {
         ) : (
           picture
         )}
-        <View style={styles.names}>
+        <View style={[styles.names, { minWidth }]}>
           {name ? <Text style={styles.name}>{name}</Text> : null}
-          {contact ? (
-            <Text numberOfLines={1} style={styles.detail}>
-              {contact}
-            </Text>
-          ) : null}
+          {contact ? <Text style={styles.detail}>{contact}</Text> : null}
         </View>
       </View>
       <View style={styles.facts}>
@@ -115,7 +114,7 @@ function Fact({ title, value }: { title: string; value: string }) {
 }
 
 const styles = createStyles({
-  person: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
+  person: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12, padding: 16 },
   ring: { margin: -1, borderRadius: PICTURE, borderWidth: 1, borderColor: 'white' },
   crown: { position: 'absolute', end: -4, bottom: -2, width: 24, height: 24 },
   names: { flex: 1 },
