@@ -119,7 +119,9 @@ export function QVAuthMethods({ navigation, route }: ScreenProps<Params | undefi
         }
         heading={
           <View style={styles.heading}>
-            <Text accessibilityRole="header" style={styles.title}>{`${t('emailLoginTitle')} . .`}</Text>
+            <Text accessibilityRole="header" style={styles.title}>
+              {t('emailLoginTitle')}
+            </Text>
             <Text style={styles.subTitle}>{t('registerText_2')}</Text>
           </View>
         }

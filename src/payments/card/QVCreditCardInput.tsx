@@ -14,6 +14,7 @@ const LONGEST_WITH_BLANKS = 19;
 export type QVCreditCardInputHandle = {
   /** Nothing when something is missing, which the fields then say. */
   getData(): CardData | undefined;
+  focus(): void;
 };
 
 export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }) {
@@ -33,6 +34,7 @@ export function QVCreditCardInput({ ref }: { ref: Ref<QVCreditCardInputHandle> }
       const answers = Object.values(fields).map(({ current }) => current?.validate());
       return answers.every(Boolean) ? card : undefined;
     },
+    focus: () => fields.cardNumber.current?.focus(),
   }));
 
   const brandIcon = brand && (brand === 'VISA' ? 'ic_newS_visa' : 'ic_newS_MasterCard');

@@ -12,6 +12,7 @@ import { QVButton } from '#/ui/buttons/QVButton';
 import { QVPlainButton } from '#/ui/buttons/QVPlainButton';
 import { QVCheckBox } from '#/ui/choices/QVCheckBox';
 import { KeyboardScrollView } from '#/ui/fields/KeyboardScrollView';
+import { useReturn } from '#/ui/hooks/useReturn';
 import { QVImage } from '#/ui/icons/QVImage';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { Text } from '#/ui/text/Text';
@@ -36,6 +37,9 @@ export function QVCreditCardVariantB({ navigation, route }: ScreenProps<Params>)
     upgradeSubscription,
     updatePaymentInfo,
   });
+
+  // Who comes back after a refusal wants to enter another card.
+  useReturn(navigation, () => sentCards > 0 && input.current?.focus());
 
   useEffect(() => {
     trackEvent('Payment Details Presented', { Platform: device.os });
