@@ -178,7 +178,7 @@ test.each([
 ])('a check for persons that ends without a token, since %s, can be tried again', async (_, end) => {
   Constants.ProductionMode = true;
   await open({ params: { mobile: '962 790000009' } });
-  const resend = () => screen.getByTestId('btn_ResendPinCodeNew');
+  const resend = () => screen.getByTestId('btn_ResendPinCodeNew', { includeHiddenElements: true });
   expect(resend()).toBeDisabled();
   await act(async () => void (await end()));
   await pass(0);

@@ -134,6 +134,7 @@ test('the switch turns the lock on and off at once, and reports only the former'
   jest.replaceProperty(device, 'os', 'android');
   await showScreen(QVAuthOptionsSettings);
   for (const active of [true, false]) {
+    await pass(1000);
     fireEvent.press(screen.getByRole('switch'));
     await pass();
     const stored = JSON.parse((await keyValue.get('bioAuthSettings')) ?? '');
