@@ -1,7 +1,7 @@
 import { events } from '#/core/events';
 import { keyValue } from '#/platform/storage/keyValue';
 import { push } from '#/platform/vendors/push';
-import { openScreens, signIn, tracked } from '#/testing/app';
+import { openScreens, signIn, startWith, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVMyInterests } from './QVMyInterests';
@@ -56,4 +56,16 @@ test('a removal counts only with 204', async () => {
   await save();
   expect(alertText()).toBeTruthy();
   expect(openScreens()).toHaveLength(1);
+});
+
+test('a guest narrows the questions down, and nothing is sent', async () => {
+  startWith({ loggedUser: null });
+  const changed = jest.fn();
+  const stop = events.on('changeInterests', changed);
+  await press('interestItem_1');
+  await save();
+  stop();
+  expect(changed.mock.calls[0]?.[0]).toMatchObject([{ sub_category_id: 1 }, { sub_category_id: 2 }]);
+  expect(network.operations()).toEqual(['GET sub-category']);
+  expect(openScreens()).toEqual([]);
 });
