@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import type { PlanPaymentOption } from '#/core/records/subscriptions';
 import { useAppSelector } from '#/core/store/store';
@@ -8,12 +8,14 @@ import { coversMedium } from '#/subscriptions/shared/planRules';
 import { QVImage } from '#/ui/icons/QVImage';
 import { AnnouncedText } from '#/ui/text/announcements';
 
+type Props = { options: PlanPaymentOption[]; style?: StyleProp<ViewStyle> };
+
 /** Says before a purchase that it lacks the medium that the member has asked for. */
-export function MediumWarning({ options }: { options: PlanPaymentOption[] }) {
+export function MediumWarning({ options, style }: Props) {
   const medium = useAppSelector((state) => state.consultation?.medium);
   if (!medium || options.some((option) => coversMedium(option, medium))) return null;
   return (
-    <View style={styles.warning}>
+    <View style={[styles.warning, style]}>
       <QVImage source="ic_warning_new" tintColor={themeValue('$red4')} style={styles.icon} />
       <AnnouncedText style={styles.text}>{t(`medium_not_available_in_package_${medium}`)}</AnnouncedText>
     </View>

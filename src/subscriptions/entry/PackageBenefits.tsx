@@ -29,9 +29,7 @@ export function PackageBenefits({ card, selectedPlansList, isConfigured }: Props
   const translateX = shown.interpolate({ inputRange: [0, 1], outputRange: [20, 0] });
   return (
     <View>
-      <View style={styles.warning}>
-        <MediumWarning options={selectedPlansList} />
-      </View>
+      <MediumWarning options={selectedPlansList} style={styles.warning} />
       <Animated.View style={[styles.lines, { opacity: shown, transform: [{ translateX }] }]}>
         {benefitLines(card, selectedPlansList, isConfigured).map((text) => (
           <Benefit key={text} text={text} color={card.info.primary_color} />
