@@ -1,9 +1,11 @@
 import type { Page } from '@playwright/test';
 
+import { UNTIL_BILL_IS_PAID } from '../local/payments/bills';
 import { testCards } from '../local/payments/processor';
 import type { LocalService } from '../local/service';
 import { expect, test } from './fixture';
-import { fillCode } from './support/app';
+import { sampleOption } from './samples/payments';
+import { fillCode, moveTo, openScreen } from './support/app';
 import { saveStart } from './support/dates';
 import { button, reaches, shown } from './support/find';
 import { answerPage, payByCard } from './support/paying';
@@ -245,6 +247,30 @@ test('a plan that phone credit has paid is used up: the same one is on sale, and
   await leaveSuccess(page);
   await reaches(page, 'QVConsultationPHRList');
   expect(chargesOf(service)).toMatchObject([{ planId: FAMILY, amount: 9 }]);
+});
+
+test('a bank request that is accepted once its page was left leads back to the question', async ({
+  page,
+  signInAs,
+  clock,
+}) => {
+  await signInAs(page, 'huda', english);
+  await ask(page);
+  await reaches(page, 'QVSubscriptionOverview');
+  await openScreen(page, 'QVCliq', { plan: sampleOption(33) });
+  await page.getByTestId('cliqAlias').fill('HUDA');
+  await page.getByTestId('btn_cliqSendRequest').click();
+  await button(page, 'Main Menu').click();
+  await reaches(page, 'HomePage');
+
+  await moveTo(page, 'hidden');
+  await clock.pass(UNTIL_BILL_IS_PAID);
+  await moveTo(page, 'visible');
+  await clock.pass(2000);
+  const notice = page.getByRole('alertdialog');
+  await expect(notice).toContainText(QUESTION);
+  await notice.getByRole('button', { name: 'Continue' }).click();
+  await reaches(page, 'QVConsultationPHRList');
 });
 
 test('a plan without chat turns the question into a call', async ({ page, signInAs, service }) => {
