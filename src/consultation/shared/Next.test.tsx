@@ -139,6 +139,17 @@ test('a plan that was paid by phone credit and is used up leads to the plans, an
   expect([screens(), stored()?.questionBody]).toEqual([['QVSubscriptionOverview'], asked.questionBody]);
 });
 
+test('on a slow line the form does not wait for what was before, which still leads to the doctor', async () => {
+  network.answer(CURRENT, after(8000, { ...running, status: 'in_queue' }));
+  network.answer('GET consultations/follow-up-consultations', after(16_000, []));
+  await begin();
+  await next({ medium: 'Chat' });
+  await pass(1500);
+  expect(screens()).toEqual(['QVConsultationForm']);
+  await pass(6500);
+  expect(stored()).toMatchObject({ id: 5, status: 'in_queue' });
+});
+
 test('a member with earlier consultations is offered to follow one up', async () => {
   network.answer('GET consultations/follow-up-consultations', [{ accepted_date: '2026-01-01' }]);
   await begin();
