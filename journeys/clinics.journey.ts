@@ -49,6 +49,7 @@ test('a guest books twice with the second doctor through the sign-in, and cancel
   await page.getByTestId('btn_loginBtnCTA').click();
   await confirm();
   await tapTwice(await chooseTime('07:00 PM'), 'Confirm booking', { onText: true });
+  await clock.settle();
   expect(service.sent('POST appointments')).toHaveLength(1);
   await confirm();
 
