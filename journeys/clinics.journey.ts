@@ -48,7 +48,7 @@ test('a guest books twice with the second doctor through the sign-in, and cancel
   await page.getByTestId('email_login_pass_txt').fill(samplePassword);
   await page.getByTestId('btn_loginBtnCTA').click();
   await confirm();
-  await tapTwice(await chooseTime('07:00 PM'), 'Confirm booking', { onText: true });
+  await tapTwice(await chooseTime('07:00 PM'), 'Confirm booking', { onButton: true });
   await clock.settle();
   expect(service.sent('POST appointments')).toHaveLength(1);
   await confirm();

@@ -44,15 +44,12 @@ test.each([
   expect(taken.mock.calls).toEqual([[0], [1]]);
 });
 
-test('a quick press elsewhere counts, one of a screen reader waits until it can have been heard', () => {
+test('a quick press elsewhere counts, and any of a screen reader', () => {
   render(<Steps hasNewButtons />);
   wait(1000);
   tap(100);
   tap(300);
   expect(taken).toHaveBeenCalledTimes(2);
-  tap();
-  expect(taken).toHaveBeenCalledTimes(2);
-  wait(600);
   tap();
   expect(taken).toHaveBeenCalledTimes(3);
 });

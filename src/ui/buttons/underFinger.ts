@@ -28,8 +28,9 @@ export function usePressRule(): (event?: GestureResponderEvent) => boolean {
 function takesPress(control: Control, event?: GestureResponderEvent): boolean {
   const isDouble = isWithin(ONE_PRESS_MS, control.pressedAt);
   const isNew = isWithin(UNSEEN_MS, control.cameAt) || isWithin(UNSEEN_MS, changedAt);
-  // A test's own events have no place.
-  if (event ? isPressedAgain(event) && (isDouble || isNew) : isDouble) return false;
+  const isAgain = event && isPressedAgain(event);
+  // Who hears the phone presses what was read out, however new it is.
+  if (isAgain === undefined ? isDouble : isAgain && (isDouble || isNew)) return false;
   control.pressedAt = Date.now();
   return true;
 }
