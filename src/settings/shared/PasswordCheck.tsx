@@ -1,9 +1,10 @@
-import { useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 import { PasswordField } from '#/account/shared/PasswordField';
 import { loginMember } from '#/core/endpoints';
+import type { Member } from '#/core/records/member';
 import { getErrorMsg } from '#/core/service/responses';
-import { currentMember } from '#/core/session/currentMember';
+import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { permissions } from '#/platform/permissions';
@@ -15,10 +16,15 @@ import { Text } from '#/ui/text/Text';
 
 /** For a phone that can't check its owner any more: the account's password opens what the lock has closed. */
 export function PasswordCheck({ onPassed }: { onPassed: () => void }) {
+  const member = useAppSelector((state) => state.loggedUser);
   const field = useRef<QVTextFieldHandle>(null);
+  // Whose session has ended has left nothing to guard, and no account to ask for.
+  const open = useEffectEvent(onPassed);
+  useEffect(() => void (member || open()), [member]);
+
   const [check, isChecking] = useAction(async () => {
     if (!field.current?.validate()) return;
-    const response = await loginMember({ ...accountOfMember(), password: field.current.value() });
+    const response = await loginMember({ ...accountOf(member), password: field.current.value() });
     if (response.code === 200 && response.data?.user) onPassed();
     else field.current?.showErrorMsg(getErrorMsg(response));
   });
@@ -40,8 +46,8 @@ export function PasswordCheck({ onPassed }: { onPassed: () => void }) {
   );
 }
 
-function accountOfMember() {
-  const { msisdn, phone, email } = currentMember() ?? {};
+function accountOf(member: Member | null) {
+  const { msisdn, phone, email } = member ?? {};
   const mobile = msisdn || phone;
   return mobile ? { login_method: 'mobile', mobile } : { login_method: 'email', email };
 }

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { logoutFunction } from '#/core/session/tokens';
 import { device } from '#/platform/device';
 import { biometrics, type CheckResult, type Sensor } from '#/platform/signIn/biometrics';
 import { keyValue } from '#/platform/storage/keyValue';
@@ -79,6 +80,14 @@ test("where the phone's own lock is off, the account's password opens", async ()
     { ...account, password: 'welcome2' },
     { ...account, password: 'welcome1' },
   ]);
+});
+
+test('once the session has ended there is nobody to ask, and nothing to open', async () => {
+  await signIn();
+  await open(locked, null);
+  expect(onSuceess).not.toHaveBeenCalled();
+  act(logoutFunction);
+  expect(onSuceess).toHaveBeenCalledTimes(1);
 });
 
 test.each([
