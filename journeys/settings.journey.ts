@@ -54,6 +54,23 @@ test('a new password, a logout that leaves nothing, and the way back in', async 
   await expect(page.getByTestId('add_person')).toBeVisible();
 });
 
+test('a logout holds although the app is closed at once, and the server hears of it at the next start', async ({
+  page,
+  signInAs,
+  restart,
+  service,
+}) => {
+  await signInAs(page, 'sara', { lang: 'en', screen: 'QVSettingVC' });
+  service.fail('POST members/logout', { status: 503 }, 1);
+  await button(page, 'Log Out').click();
+  await button(page, 'Yes').click();
+  await expect.poll(() => service.sent('POST members/logout').length).toBe(1);
+  await restart(page);
+  expect(await page.evaluate(() => journeyHandle.isSignedIn())).toBe(false);
+  await expect.poll(() => service.sent('POST members/logout').length).toBe(2);
+  await expect.poll(() => storedNames(page)).not.toMatch(/farewells/);
+});
+
 test('after a forced logout the next member finds nothing of the last one', async ({
   page,
   open,

@@ -3,6 +3,8 @@ import { QVPusher } from '#/consultation/shared/QVPusher';
 import { leaveInterestTopics } from '#/content/shared/interests';
 import { atLogout } from '#/core/session/atLogout';
 import { sayFarewells } from '#/core/session/farewells';
+// Declares a farewell, which a start after the logout has to know.
+import '#/core/session/endSession';
 import { setBadge } from '#/platform/badge';
 import { pdfFile } from '#/platform/media/pdfFile';
 import { removePickedCopies } from '#/platform/media/pickedCopies';
