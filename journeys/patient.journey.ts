@@ -284,7 +284,7 @@ for (const [edition, member] of [
     await page.goBack();
     await expect.poll(() => topRoute(page)).toBe('QVPHRFamilyList');
     service.world.doctor.accept();
-    await expect(banner).toContainText('يراجع الطبيب التقرير الطبي');
+    await expect(banner).toContainText('يقرأ الطبيب سؤالك وملفك الآن');
     service.world.doctor.close();
     await expect(banner).toHaveCount(0);
   });
