@@ -50,9 +50,8 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
   const hold = () => setIsHeld(true);
   const release = () => setIsHeld(false);
   return (
-    <View onTouchStart={hold} onTouchEnd={release} onTouchCancel={release}>
+    <View testID="join_slider" onTouchStart={hold} onTouchEnd={release} onTouchCancel={release}>
       <SnapList
-        testID="join_slider"
         items={slides.slice(0, drawn)}
         index={current}
         onChange={setCurrent}
