@@ -116,7 +116,7 @@ for (const lang of ['ar', 'en'] as const) {
     await page.getByTestId('birthdayPlaceholder').click();
     await page.getByRole('combobox').last().selectOption('1990');
     await page.getByTestId('save_date').click();
-    await expect(page.getByTestId('birthdayPlaceholder')).toContainText(/1990-\d\d-\d\d/);
+    await expect(page.getByTestId('birthdayPlaceholder')).toContainText(/\d\d-\d\d-1990/);
     await expect(errors).toHaveCount(0);
     await page.getByTestId('dosage').click();
     await page.getByRole('button', { name: '1.5', exact: true }).click();
