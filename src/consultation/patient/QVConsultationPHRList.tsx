@@ -15,7 +15,7 @@ import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { isStockPicture } from '#/core/utils/people';
 import { shownPersons } from '#/core/utils/shownPersons';
-import { completedAgeText } from '#/phr/shared/age';
+import { ageText } from '#/phr/shared/age';
 import { isOwnPerson } from '#/phr/shared/relations';
 import { AddRow } from '#/ui/buttons/AddRow';
 import { Pressable } from '#/ui/buttons/Pressable';
@@ -101,7 +101,7 @@ type RowProps = { person: PhrPerson; index: number; isBusy: boolean; onPress: ()
 function PersonRow({ person, index, isBusy, onPress }: RowProps) {
   const me = isOwnPerson(person) && `(${t('me')})`;
   const gender = person.gender && t(person.gender);
-  const age = completedAgeText(person.date_of_birth);
+  const age = ageText(person.date_of_birth);
   return (
     <Pressable
       testID={`phr_${index}`}

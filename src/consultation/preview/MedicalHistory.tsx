@@ -6,7 +6,7 @@ import { goBack, navigate, stackRoutes } from '#/core/navigation';
 import type { PhrPerson, PhrRecord } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
-import { completedAgeText } from '#/phr/shared/age';
+import { ageText } from '#/phr/shared/age';
 import { PersonPicture } from '#/phr/shared/PersonPicture';
 import { isUnnamed, type NewRecord, rowsOf, titleOf } from '#/phr/shared/recordLists';
 import { searchList } from '#/phr/shared/searchList';
@@ -73,7 +73,7 @@ export function MedicalHistory(props: Props) {
 }
 
 function Identity({ person }: { person: PhrPerson }) {
-  const age = completedAgeText(person.date_of_birth);
+  const age = ageText(person.date_of_birth);
   return (
     <View style={styles.identity}>
       <PersonPicture person={person} size={40} />

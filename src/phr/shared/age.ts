@@ -27,31 +27,17 @@ export function earliestChildBirth(): Dayjs {
   return today().subtract(ADULT_AGE, 'year');
 }
 
-/** "3 years" in the app's language; nothing without a birth date ("2001-03-09"). */
+/**
+ * "3 years" in the app's language; nothing without a birth date ("2001-03-09"). Only completed units count, since
+ * advice for babies hangs on them: days in the first month, months until two years.
+ */
 export function ageText(birthDate?: string | null): string {
-  const age = ageOf(birthDate);
-  if (!age) return '';
-  return languageCode() === 'ar' ? inArabic(age) : inEnglish(age);
-}
-
-/** As a doctor is told it, never rounded up: in years from two on, before that in months, at first in days. */
-export function completedAgeText(birthDate?: string | null): string {
   const birth = dayOf(birthDate);
   if (!birth.isValid()) return '';
   const months = today().diff(birth, 'month');
   const unit = months >= 24 ? 'year' : months >= 1 ? 'month' : 'day';
   const age: Age = { unit, count: Math.max(today().diff(birth, unit), 1) };
   return languageCode() === 'ar' ? inArabic(age) : inEnglish(age);
-}
-
-/** In days up to 25, in months up to 10, then in years, each rounded. */
-function ageOf(birthDate?: string | null): Age | undefined {
-  const birth = dayOf(birthDate);
-  if (!birth.isValid()) return undefined;
-  const elapsed = (unit: Age['unit']) => Math.round(today().diff(birth, unit, true));
-  const age = (unit: Age['unit']): Age => ({ unit, count: Math.max(elapsed(unit), 1) });
-  if (elapsed('day') < 26) return age('day');
-  return elapsed('month') < 11 ? age('month') : age('year');
 }
 
 function inEnglish({ unit, count }: Age): string {

@@ -8,7 +8,7 @@ import { useAppSelector } from '#/core/store/store';
 import { counted } from '#/core/text/counted';
 import { t } from '#/core/text/translate';
 import { isSameId } from '#/core/utils/ids';
-import { completedAgeText } from '#/phr/shared/age';
+import { ageText } from '#/phr/shared/age';
 import type { ExtraRelation, PredefinedAnswer } from '#/questionnaires/shared/preQuestions';
 import type { StepProps } from '#/questionnaires/shared/stepContract';
 import { AddRow } from '#/ui/buttons/AddRow';
@@ -88,7 +88,7 @@ function linesOf(entry: PredefinedAnswer, member: Member | null, details: ExtraR
   const describe = (gender?: string | null, age?: string | number) =>
     [gender && t(gender), age].filter(Boolean).join(' · ');
   if (entry.predefined_answer_id === THE_MEMBER && member?.name) {
-    const detail = describe(member.gender, completedAgeText(member.date_of_birth));
+    const detail = describe(member.gender, ageText(member.date_of_birth));
     return { label: `(${t('phr_me')}) ${member.name}`, detail };
   }
   const label = entry.answer ?? '';
@@ -96,5 +96,5 @@ function linesOf(entry: PredefinedAnswer, member: Member | null, details: ExtraR
   if (told) return { label, detail: describe(told.gender, told.age && counted('yearsCounted', told.age)) };
   // A grandson often has his grandfather's name.
   const person = member?.phrs?.find(({ phr_id }) => isSameId(phr_id, entry.phr_id));
-  return { label, detail: describe(person?.gender, completedAgeText(person?.date_of_birth)) };
+  return { label, detail: describe(person?.gender, ageText(person?.date_of_birth)) };
 }
