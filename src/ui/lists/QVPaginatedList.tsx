@@ -166,7 +166,8 @@ export function QVPaginatedList<Row, Reply = ApiResponse>({
       updateAttributeValue: (field, value, index) => change(index, { [field]: value }),
       updateItemById: (id, fields) => change(pager.positionOf(id), fields),
       deleteItemById: (id) => pager.deleteItem(pager.positionOf(id)),
-      scrollToIndex: (place) => list.current?.scrollToIndex(place),
+      // An empty list has no such place, and a phone's would crash.
+      scrollToIndex: (place) => void (place.index in getRows() && list.current?.scrollToIndex(place)),
       scrollToItem: (place) => list.current?.scrollToItem(place),
       scrollToEnd: (options) => list.current?.scrollToEnd(options),
       get flatList() {
