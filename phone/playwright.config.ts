@@ -4,7 +4,7 @@ import { defineConfig } from '@playwright/test';
 
 import type { Os } from './rig/handset';
 
-// The played engine reckons by this zone, and the phone's dialogs by the owner's: see `rig/zone.ts`.
+// The played engine reads texts without a zone by this one. What else it makes of dates stands in `rig/dates.ts`.
 process.env.TZ = 'Etc/GMT-3';
 
 // Only the test runner is Playwright's: no browser is started.

@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { types } from 'node:util';
 import { constants, createContext, runInContext, Script } from 'node:vm';
 
+import { reckonLikeAPhone } from './dates';
 import type { Handset, Untyped } from './handset';
 import { bundleFile } from './makeBundle';
 import { ZONE } from './zone';
@@ -12,8 +13,8 @@ const WARNING = 2;
 const scripts: Record<string, Script> = {};
 
 /**
- * Takes away what the phones' engine lacks, and ties the date to the phone's clock. The engine reckons every year by
- * today's offset, which is the process's zone; only `Intl` knows the history of the owner's.
+ * Takes away what the phones' engine lacks, and ties the date to the phone's clock. Only `Intl` knows the history of the
+ * owner's zone.
  */
 const LIKE_A_PHONE = `(now, encode, timeZone) => {
   for (const name of ['PluralRules', 'RelativeTimeFormat', 'ListFormat', 'DisplayNames', 'Segmenter', 'Locale']) {
@@ -66,6 +67,7 @@ export class Engine {
         clock.after(delay, () => this.enter(() => run(...values)), repeats);
     const cancel = (id: number) => clock.cancel(id);
 
+    reckonLikeAPhone(this.global as { Date: DateConstructor }, ZONE);
     runInContext(LIKE_A_PHONE, this.global)(
       () => clock.now,
       (text: string) => Buffer.from(text),

@@ -7,6 +7,16 @@ import dayjs, { type ConfigType, type Dayjs } from 'dayjs';
  */
 const NOON = 12;
 
+/**
+ * The library asks for the day of the month's last millisecond. Before 1970 a phone's engine takes that for the next
+ * second, which has an hour of summer time more in some months: they had one day then, and ages lacked a month.
+ */
+dayjs.extend((_, { prototype }) => {
+  prototype.daysInMonth = function () {
+    return new Date(Date.UTC(this.year(), this.month() + 1, 0)).getUTCDate();
+  };
+});
+
 const DAY = /^(\d{4})-(\d{1,2})-(\d{1,2})/;
 
 /** The day of a date, or of a server's text ("2024-05-13"). It is not valid for anything else. */
