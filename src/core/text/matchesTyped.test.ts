@@ -1,4 +1,4 @@
-import { matchesTyped } from './matchesTyped';
+import { isSameName, matchesTyped } from './matchesTyped';
 
 test.each([
   ['أطفال', 'اطفال', true],
@@ -11,4 +11,12 @@ test.each([
   [null, '', true],
 ])('%s is found by "%s": %s', (name, typed, isFound) => {
   expect(matchesTyped(name, typed)).toBe(isFound);
+});
+
+test.each([
+  ['عمّان', 'عمان', true],
+  [' جده', 'جدة', true],
+  ['عمان', 'عمان الشرقية', false],
+])('%s and %s are one name: %s', (one, other, isSame) => {
+  expect(isSameName(one, other)).toBe(isSame);
 });

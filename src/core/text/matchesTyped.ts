@@ -7,6 +7,10 @@ import { plainAlef } from './plainAlef';
 export const matchesTyped = (name: string | null | undefined, typed: string): boolean =>
   plainLetters(name ?? '').includes(plainLetters(typed).trim());
 
+/** Whether two names are one, written with more or less care. */
+export const isSameName = (one: string | null | undefined, other: string | null | undefined): boolean =>
+  plainLetters(one ?? '').trim() === plainLetters(other ?? '').trim();
+
 const plainLetters = (text: string): string =>
   plainAlef(text)
     .toLowerCase()

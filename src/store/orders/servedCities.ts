@@ -1,4 +1,5 @@
 import { Constants } from '#/core/settings/constants';
+import { isSameName } from '#/core/text/matchesTyped';
 import type { Position } from '#/platform/positionAnswer';
 
 /** The cities in which samples are taken, as the service names them, with the middle of each. */
@@ -10,19 +11,13 @@ const labCities: Record<string, Position> = {
 export const LAB_CITIES = Object.keys(labCities);
 
 /** An address may name its city in either language. */
-const labVisitCities = new Map([
-  ['jeddah', 'jeddah'],
-  ['جدة', 'jeddah'],
-  ['riyadh', 'riyadh'],
-  ['الرياض', 'riyadh'],
-]);
-
-const plain = (city = '') => city.trim().toLowerCase();
+const arabicNames: Record<string, string> = { jeddah: 'جدة', riyadh: 'الرياض' };
 
 export const deliversTo = (city?: string): boolean =>
-  Constants.DRUG_DELIVERY_CITIES_NAME.includes(plain(city));
+  Constants.DRUG_DELIVERY_CITIES_NAME.some((name) => isSameName(name, city));
 
 /** The service's name for a city in which samples are taken; nothing for any other. */
-export const labCityOf = (city?: string): string | undefined => labVisitCities.get(plain(city));
+export const labCityOf = (city?: string): string | undefined =>
+  LAB_CITIES.find((name) => isSameName(name, city) || isSameName(arabicNames[name], city));
 
 export const labCityCentre = (city?: string): Position | undefined => labCities[labCityOf(city) ?? ''];

@@ -1,7 +1,7 @@
 import { type CountryCity, countryInfo, countryList } from '#/core/countries/countries';
 import type { NewAddress, Order } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
-import { plainAlef } from '#/core/text/plainAlef';
+import { isSameName } from '#/core/text/matchesTyped';
 import { t } from '#/core/text/translate';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
@@ -23,7 +23,7 @@ export function addressLine(...parts: (string | null | undefined)[]): string {
 
 /** A saved city in the app's language. The addresses hold it in either. */
 export function localCity(saved: string): string {
-  const isSaved = ({ city }: CountryCity) => city.arabicName === saved || city.englishName === saved;
+  const isSaved = ({ city }: CountryCity) => isSameName(city.arabicName, saved) || city.englishName === saved;
   const city = countryList.flatMap(({ cities }) => cities).find(isSaved)?.city;
   return (isRTL() ? city?.arabicName : city?.englishName) ?? saved;
 }
@@ -51,7 +51,7 @@ export function orderAddress({ billing_address }: Order): [place: string, detail
   const { country_id, city: saved, region, street = [] } = billing_address ?? {};
   const country = countryInfo(country_id);
   const city = country?.cities.find(
-    ({ city }) => plainAlef(saved ?? '') === plainAlef(city.arabicName) || saved === city.englishName,
+    ({ city }) => isSameName(city.arabicName, saved) || saved === city.englishName,
   )?.city;
   return [
     isRTL()

@@ -1,6 +1,7 @@
 import type { DeliveryCity } from '#/core/records/store';
 import { Constants } from '#/core/settings/constants';
 import { deployment } from '#/core/settings/deployment';
+import { isSameName } from '#/core/text/matchesTyped';
 import { httpFetch } from '#/platform/network/http';
 import type { Position } from '#/platform/positionAnswer';
 
@@ -42,8 +43,8 @@ export async function findAddress(
   if (!components) return undefined;
 
   const nameOf = (type: string) => components.findLast(({ types }) => types.includes(type))?.long_name;
-  const city = cities.findLast(({ name_ar }) => name_ar === nameOf('administrative_area_level_2'));
-  const area = city?.areas?.findLast(({ name_ar }) => name_ar === nameOf('sublocality_level_1'));
+  const city = cities.findLast(({ name_ar }) => isSameName(name_ar, nameOf('administrative_area_level_2')));
+  const area = city?.areas?.findLast(({ name_ar }) => isSameName(name_ar, nameOf('sublocality_level_1')));
   return {
     city: city ? { id: city.id, name: city.name_ar } : null,
     area: area ? { id: area.qvo_area_id, name: area.name_ar } : null,
