@@ -66,7 +66,14 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
     <Page actions={<QVButton label={t('continue')} onPress={nextStep} />}>
       <Heading text={t('personInformation')} />
       <View>
-        <QVTextField ref={nameField} testID="personName" placeholder={t('personName')} mandatory fullBorder />
+        <QVTextField
+          ref={nameField}
+          testID="personName"
+          placeholder={t('personName')}
+          mandatory
+          regex={[{ regex: /\S/, msg: t('requiredField') }]}
+          fullBorder
+        />
         {patient.isLoading ? (
           <Waiting />
         ) : (

@@ -209,6 +209,7 @@ describe('the patient', () => {
 
   test.each([
     ['personName', '', 'This field is required'],
+    ['personName', '  ', 'This field is required'],
     ['theNationalityID', '102345678', /only 10 digits/],
     ['mobile_num_field', '123', 'Please check the entered value'],
     ['mobile_num_field', '050000000', /at least 9 digits/],
