@@ -19,7 +19,7 @@ import { QVTextField, type QVTextFieldHandle, type QVTextFieldProps } from '#/ui
 import { useAction } from '#/ui/hooks/useAction';
 import { Text } from '#/ui/text/Text';
 import { AddressMap, MAP_HEIGHT } from './AddressMap';
-import { cityText, positionTexts, withFound } from './addressDraft';
+import { cityText, coordsIn, positionTexts, withFound } from './addressDraft';
 import { saveAddress } from './saveAddress';
 import { useAddressDraft } from './useAddressDraft';
 import { useFoundAddress } from './useFoundAddress';
@@ -40,11 +40,8 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const { bottom } = useSafeAreaInsets();
   const hasMap = isMapMovable && !Constants.noGoogleServices;
 
-  const { place, setPlace, choosePlace, wasBegun, texts, written, fill, drop } = useAddressDraft(
-    params,
-    saved,
-    cities,
-  );
+  const draft = useAddressDraft(params, saved, cities);
+  const { place, setPlace, choosePlace, hasEntered, wasBegun, texts, written, fill, drop } = draft;
   const shownFloor = written('floor', saved && String(saved.floor || FIRST_FLOOR));
   const [floor, setFloor] = useState(texts.floor ?? (saved?.floor ? String(saved.floor) : undefined));
   const [savedId, setSavedId] = useState(params.editMode ? params.addressId : undefined);
@@ -71,13 +68,15 @@ export function AddressForm({ screen, saved, cities }: Props) {
   const setArea = (text: string) => choosePlace({ area: text });
   const chooseCity = () =>
     pick(t('consultation_details_complete_phr_info_address'), cityChoices, (picked) =>
-      choosePlace({ city: picked, area: '' }),
+      choosePlace({ city: picked, area: '', coords: coordsIn(picked, place) }),
     );
   const chooseArea = () => pick(t('AreaName'), areaChoices, (picked) => setArea(picked.name));
 
   const takeFound = (found: FoundAddress) => {
+    if (hasEntered('place')) return;
     setPlace((last) => withFound(last, found));
-    if (found.street && (found.city || place.city.name)) fill('street', street.current, found.street);
+    if (found.street && !hasEntered('street') && (found.city || place.city.name))
+      fill('street', street.current, found.street);
   };
 
   // The store's sheet knows no cities, and without a map nothing else would name the phone's position.
@@ -113,10 +112,13 @@ export function AddressForm({ screen, saved, cities }: Props) {
       <Text style={styles.lead}>{t('drugDeliveryCompleteProfile')}</Text>
       {hasMap && (
         <AddressMap
-          start={place.coords}
-          isEditing={saved !== undefined || wasBegun}
+          position={place.coords}
+          isPlaced={() => saved !== undefined || wasBegun || hasEntered('place') || hasEntered('street')}
           cities={cities}
-          onPosition={(coords) => setPlace((last) => ({ ...last, coords }))}
+          onPosition={(coords, isByHand) => {
+            if (isByHand) draft.followPin();
+            setPlace((last) => ({ ...last, coords }));
+          }}
           onFound={takeFound}
         />
       )}

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import type { DeliveryCity } from '#/core/records/store';
@@ -16,18 +16,26 @@ import { useFoundAddress } from './useFoundAddress';
 
 export const MAP_HEIGHT = 350;
 const PIN = 30;
+/** In degrees: a map that was moved to a place rests a few dots beside it. */
+const BESIDE = 0.0001;
+
+const isBeside = (one: Position, other?: Position): boolean =>
+  other !== undefined &&
+  Math.abs(one.latitude - other.latitude) < BESIDE &&
+  Math.abs(one.longitude - other.longitude) < BESIDE;
 
 type Props = {
-  start?: Position;
-  /** A saved address stays where it is until the member moves it. */
-  isEditing: boolean;
+  /** Where the order goes. The map follows when it is changed elsewhere. */
+  position?: Position;
+  /** The member has said where the order goes, so it does not start at the phone. */
+  isPlaced: () => boolean;
   cities?: DeliveryCity[];
-  onPosition: (position: Position) => void;
+  onPosition: (position: Position, isByHand: boolean) => void;
   onFound: (address: FoundAddress) => void;
 };
 
 /** The map of the address form: what lies under its pin is where the order goes. */
-export function AddressMap({ start, isEditing, cities, onPosition, onFound }: Props) {
+export function AddressMap({ position, isPlaced, cities, onPosition, onFound }: Props) {
   const map = useRef<MapHandle>(null);
   const userLocation = useRef<Position>(undefined);
   // A map also comes to rest where it was first drawn, which nobody has chosen.
@@ -36,19 +44,29 @@ export function AddressMap({ start, isEditing, cities, onPosition, onFound }: Pr
 
   useFoundAddress(chosen, cities, onFound);
 
-  const choose = ({ latitude, longitude }: Position) => {
-    setChosen({ latitude, longitude });
-    onPosition({ latitude, longitude });
-  };
-  const changeLocation = (position?: Position) => {
-    if (!position) return;
+  const shown = useRef(position);
+  useEffect(() => {
+    if (position === shown.current) return;
+    shown.current = position;
     wasMoved.current = true;
-    map.current?.moveTo(position);
-    choose(position);
+    if (position) map.current?.moveTo(position);
+  }, [position]);
+
+  const choose = ({ latitude, longitude }: Position, isByHand = true) => {
+    const next = { latitude, longitude };
+    shown.current = next;
+    setChosen(next);
+    onPosition(next, isByHand);
+  };
+  const changeLocation = (next?: Position, isByHand = true) => {
+    if (!next) return;
+    wasMoved.current = true;
+    map.current?.moveTo(next);
+    choose(next, isByHand);
   };
   /** The phone's position may come late, and then gives way to the member's own choice. */
-  const startAt = (position?: Position) => {
-    if (!isEditing && !wasMoved.current) changeLocation(position);
+  const startAt = (phone?: Position) => {
+    if (!isPlaced() && !wasMoved.current) changeLocation(phone, false);
   };
   const goToPhone = async () =>
     changeLocation(userLocation.current ?? (await myPosition(offerLocationSettings)));
@@ -57,17 +75,17 @@ export function AddressMap({ start, isEditing, cities, onPosition, onFound }: Pr
     <View style={styles.block}>
       <MapView
         ref={map}
-        start={start}
+        start={position}
         color={themeValue('$primaryColor')}
-        onReady={async () => !isEditing && startAt(await myPosition())}
-        onPhonePosition={(position) => {
-          userLocation.current = position;
-          startAt(position);
+        onReady={async () => !isPlaced() && startAt(await myPosition())}
+        onPhonePosition={(phone) => {
+          userLocation.current = phone;
+          startAt(phone);
         }}
         onDrag={() => {
           wasMoved.current = true;
         }}
-        onRest={(centre) => wasMoved.current && choose(centre)}
+        onRest={(centre) => wasMoved.current && !isBeside(centre, shown.current) && choose(centre)}
       />
       <View style={styles.pin}>
         <QVImage source="source_icon" tintColor={themeValue('$primaryColor')} style={{ size: PIN }} />
@@ -80,7 +98,7 @@ export function AddressMap({ start, isEditing, cities, onPosition, onFound }: Pr
         onPress={goToPhone}
         style={styles.locate}
       />
-      <PlaceSearch onPlace={changeLocation} />
+      <PlaceSearch onPlace={(found) => changeLocation(found)} />
     </View>
   );
 }

@@ -154,6 +154,43 @@ test('a new address starts at the phone, and moves to a place that is searched f
   expect(tracked('Address Added')).toEqual([]);
 });
 
+test("what was entered stays when the phone's own place is found", async () => {
+  network.answer(LOOKUP, after(5000, found('عمّان', 'خلدا', 'Her Street')));
+  await open({ justCreateAddress: true });
+  await mapReports('onMapReady');
+  await fill('streetName', 'His Street');
+  await mapReports('onRegionChangeComplete', { latitude: 32.50003, longitude: 35.8 });
+  await pass(5000);
+  await fill('AddressName', 'Father');
+  await press('Continue');
+  expect(network.sent(ADD)).toMatchObject([{ city: 'عمان', area: 'خلدا', addressStreet: 'His Street' }]);
+});
+
+test.each([
+  ['الرياض', { city: 'Riyadh', latitude: '24.7136', longitude: '46.6753' }],
+  ['الدمام', { city: 'Dammam', latitude: '0', longitude: '0' }],
+])('the pin leaves the phone for %s once that is picked, whatever is found later', async (city, sent) => {
+  Constants.COUNTRY_CODE = 'SA';
+  network.answer('GET countries/45', {
+    cities: [
+      { id: 8, name_ar: 'الدمام', name_en: 'Dammam' },
+      { id: 9, name_ar: 'الرياض', name_en: 'Riyadh' },
+      { id: 10, name_ar: 'جدة', name_en: 'Jeddah' },
+    ],
+  });
+  network.answer(LOOKUP, after(5000, found('جده', '', 'Her Street')));
+  await open({ justCreateAddress: true });
+  await mapReports('onMapReady');
+  for (const name of ['select_city', city]) await press(name);
+  await mapReports('onUserLocationChange', {
+    nativeEvent: { coordinate: { latitude: 21.5, longitude: 39 } },
+  });
+  await pass(5000);
+  for (const field of ['AddressName', 'AreaName', 'streetName']) await fill(field, 'His');
+  await press('Continue');
+  expect(network.sent(ADD)).toMatchObject([{ ...sent, addressStreet: 'His' }]);
+});
+
 test("without a map, the phone's position fills the fields all the same", async () => {
   Constants.noGoogleServices = true;
   network.answer(LOOKUP, found('إربد', 'الحصن', 'First'));
@@ -208,7 +245,8 @@ test("a prescription's order gets the address once the form has closed, and a do
   fireEvent.press(screen.getByLabelText('Continue'));
   await pass(2000);
 
-  const position = { latitude: '31', longitude: '35' };
+  // Nothing is known of the picked city, and the old one's position would lead there.
+  const position = { latitude: '0', longitude: '0' };
   expect(network.sent(ADD)).toMatchObject([{ city: 'Irbid', default_shipping: 1 }]);
   expect(onComplete.mock.calls).toEqual([
     [5, 'Irbid', { street: ['Work', 'Irbid', 'Main'], ...position }, false],

@@ -20,6 +20,7 @@ export function useAddressDraft(
     () => draft.place ?? (saved ? whereaboutsOfSaved(saved, cities) : whereaboutsOfOpener(params)),
   );
   const found = useRef<Written['texts']>({});
+  const entered = useRef(new Set<string>());
 
   const keepPlace = useEffectEvent(() => isBegun() && change({ place }));
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs at each change of the place
@@ -31,9 +32,14 @@ export function useAddressDraft(
     setPlace,
     /** By the person's own word. */
     choosePlace(part: Partial<Whereabouts>): void {
+      entered.current.add('place');
       setPlace((last) => ({ ...last, ...part }));
       change(({ texts }) => ({ place: { ...place, ...part }, texts: { ...found.current, ...texts } }));
     },
+    /** The person has said where it is, by its 'place' or its 'street'. What the phone and the map find gives way. */
+    hasEntered: (name: 'place' | 'street') => entered.current.has(name),
+    /** The person has moved the pin, and means what is there. */
+    followPin: () => entered.current.clear(),
     wasBegun,
     drop,
     texts: draft.texts,
@@ -42,6 +48,8 @@ export function useAddressDraft(
     written: (name: string, start?: string | null) => ({
       defaultValue: draft.texts[name] ?? start ?? '',
       onChangeText(text: string): void {
+        if (text && text !== found.current[name]) entered.current.add(name);
+        else entered.current.delete(name);
         if (text === found.current[name] && !isBegun()) return;
         change(({ texts }) => ({ place, texts: { ...found.current, ...texts, [name]: text } }));
       },

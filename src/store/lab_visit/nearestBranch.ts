@@ -26,17 +26,19 @@ export function checkNearestBranch(
   return degrees * MILES_A_DEGREE * (UNITS_A_MILE[unit] ?? 1);
 }
 
-function kilometres(branch: LabBranch, from?: Position): number {
+type Placed = Pick<LabBranch, 'latitude' | 'longitude'>;
+
+function kilometres(branch: Placed, from?: Position): number {
   const at = knownPosition(branch);
   if (!from || !at) return Number.POSITIVE_INFINITY;
   return checkNearestBranch(at.latitude, at.longitude, from.latitude, from.longitude, 'K');
 }
 
-const isIn = (city: string | undefined, branch: LabBranch): boolean =>
+const isIn = (city: string | undefined, branch: Placed): boolean =>
   kilometres(branch, labCityCentre(city)) < CITY_RADIUS;
 
 /** A member may visit a branch in another city than their own. */
-export const cityOfBranch = (branch: LabBranch): string | undefined =>
+export const cityOfBranch = (branch: Placed): string | undefined =>
   LAB_CITIES.find((city) => isIn(city, branch));
 
 /**
