@@ -8,6 +8,7 @@ import type { BabyGender } from '#/core/records/pregnancy';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton, type QVButtonProps } from '#/ui/buttons/QVButton';
+import { askFirst } from '#/ui/overlays/askFirst';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { Text } from '#/ui/text/Text';
 import type { OutcomeCallback } from './endPregnancy';
@@ -23,6 +24,8 @@ type Props = {
   howDidThePregnancyEnd: OutcomeCallback;
 };
 
+type Outcome = { label: string; reported: string; follow: () => void; isFinal?: boolean };
+
 /** The view of the sheet that asks whether the pregnancy has ended, and how. */
 export function PregnancyEndPopup(props: Props) {
   const { condition, babyGender, newborn, canAddChild, howDidThePregnancyEnd } = props;
@@ -35,7 +38,7 @@ export function PregnancyEndPopup(props: Props) {
     trackEvent('Birth Question Clicked', { BirthAnswer: isYes ? 'Yes' : 'No' });
   };
 
-  const birth = {
+  const birth: Outcome = {
     label: t('Birth'),
     reported: 'Birth',
     follow: () =>
@@ -43,7 +46,7 @@ export function PregnancyEndPopup(props: Props) {
         ? howDidThePregnancyEnd('Birth', newborn?.delivery_method ?? '')
         : navigate('QVAddEditPHRPerson', { gender: babyGender, pregnancyCallBack: howDidThePregnancyEnd }),
   };
-  const others = [
+  const others: Outcome[] = [
     {
       label: t('miscarriage'),
       reported: 'Abortion',
@@ -53,10 +56,16 @@ export function PregnancyEndPopup(props: Props) {
       label: t('ThereW\u064basNoPregnancy'),
       reported: 'False Pregnancy',
       follow: () => howDidThePregnancyEnd(''),
+      // The others lead to a screen that she can leave.
+      isFinal: true,
     },
   ];
 
-  const choose = ({ reported, follow }: typeof birth) => {
+  const choose = ({ label, reported, follow, isFinal }: Outcome) => {
+    if (isFinal) {
+      const question = { title: t('Has\u0640the\u0640pregnancy\u0640ended'), body: label };
+      return askFirst(question, () => choose({ label, reported, follow }));
+    }
     setChosen(reported);
     QVActionSheet.hide();
     follow();

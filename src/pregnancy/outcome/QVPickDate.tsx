@@ -33,7 +33,13 @@ export function QVPickDate({ navigation, route }: ScreenProps<{ onPress?: Outcom
   return (
     <ScrollView contentContainerStyle={styles.content}>
       <Text style={styles.text}>{t('miscarriageCalenderSubTitle')}</Text>
-      <DateWheel mode="date" value={date} minimumDate={dateOfDay(lastPeriod)} onChange={setDate} />
+      <DateWheel
+        mode="date"
+        value={date}
+        minimumDate={dateOfDay(lastPeriod)}
+        maximumDate={new Date()}
+        onChange={setDate}
+      />
       <QVButton label={t('healthPlanRegFree')} onPress={confirm} />
     </ScrollView>
   );
