@@ -1,11 +1,12 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 
 import type { PhrPerson } from '#/core/records/health';
+import { removePregnancy } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { keyValue } from '#/platform/storage/keyValue';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { after, network, offline, status } from '#/testing/network';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { alertText, pickStart, press, showScreen } from '#/testing/screen';
 import { QVPregnancyCalculator } from './QVPregnancyCalculator';
 
 const MEMBER = 'GET members/current-info';
@@ -20,6 +21,11 @@ const refusal = status(422, [{ message: 'Not possible' }]);
 
 const memberWith = (person: PhrPerson) => ({ member_id: 7, myPhr: { phr_id: 70, ...person } });
 const wife = memberWith({ marital_status: 'married', age: 30 });
+/** The wheels start at today. */
+async function calculate(): Promise<void> {
+  await pickStart('last_period');
+  await press(t('pregnancyCallNow'));
+}
 const steps = () => network.operations().filter((operation) => [MARRY, RECORD, ESTIMATE].includes(operation));
 
 beforeEach(() => {
@@ -46,7 +52,7 @@ test.each([
   await keyValue.set('timeOfPregnancyGender', '1');
   network.answer(MEMBER, memberWith(person));
   await showScreen(QVPregnancyCalculator);
-  await press(t('pregnancyCallNow'));
+  await calculate();
 
   expect(steps()).toEqual(expected);
   expect(store.getState().pregnancy?.pregnancyType).toBe(expected[0] === ESTIMATE ? 'fake' : undefined);
@@ -57,7 +63,7 @@ test.each([
 
 test("a guest's estimate is of the day that was sent", async () => {
   await showScreen(QVPregnancyCalculator);
-  await press(t('pregnancyCallNow'));
+  await calculate();
   expect(store.getState().pregnancy).toEqual({
     pregnancyType: 'fake',
     current_week: 9,
@@ -74,7 +80,6 @@ const recorded = { id: 4, date_of_last_period_first_day: '2025-09-18' };
 test.each([
   ['the phone has', recorded, wife, 0],
   ['only the server has', null, { ...wife, myPhr: { ...wife.myPhr, phrPregnancy: recorded } }, 1000],
-  ['was still being read', null, { ...wife, myPhr: { ...wife.myPhr, phrPregnancy: recorded } }, 0],
 ])('a calculation without a change keeps the last period that %s', async (_, pregnancy, member, wait) => {
   await signIn();
   startWith({ pregnancy });
@@ -86,20 +91,30 @@ test.each([
   expect(network.sent(RECORD)).toEqual([{ date_of_last_period_first_day: '2025-09-18', phr_id: 70 }]);
 });
 
-test('a guest can end an estimate, and then starts from today', async () => {
-  startWith({ pregnancy: { ...recorded, id: undefined, pregnancyType: 'fake' } });
-  await showScreen(QVPregnancyCalculator);
-  for (const step of [t('Pregnancy_over'), 'btn_has_ended', t('Birth')]) await press(step);
-  await pass(1000);
-  expect([store.getState().pregnancy, openScreens().length, network.operations()]).toEqual([null, 1, []]);
-  expect(screen.getByText(/05-03-2026/)).toBeTruthy();
-});
+test.each([
+  ['a guest', null, { ...recorded, id: undefined, pregnancyType: 'fake' as const }],
+  ['a member', { gender: 'female' }, recorded],
+])(
+  'after the end of a pregnancy %s starts without a day, and nothing is calculated from none',
+  async (_, member, pregnancy) => {
+    if (member) await signIn(member);
+    startWith({ pregnancy });
+    network.answer(MEMBER, { ...wife, myPhr: { ...wife.myPhr, phrPregnancy: recorded } });
+    await showScreen(QVPregnancyCalculator);
+    expect(screen.getByText(/18-09-2025/)).toBeTruthy();
+    act(() => void store.dispatch(removePregnancy()));
+    await pass(1000);
+    expect(screen.queryByText(/-20\d\d/)).toBeNull();
+    await press(t('pregnancyCallNow'));
+    expect([store.getState().pregnancy, openScreens().length, steps()]).toEqual([null, 1, []]);
+  },
+);
 
 test('a member who could not be read is read again, and gets no estimate in place of her record', async () => {
   await signIn();
   network.answer(MEMBER, offline, { member_id: 7 }, wife);
   await showScreen(QVPregnancyCalculator);
-  await press(t('pregnancyCallNow'));
+  await calculate();
   expect([Boolean(alertText()), steps()]).toEqual([true, []]);
 
   await press('alert_action_0');
@@ -115,7 +130,7 @@ test.each([
   network.answer(MEMBER, memberWith({ age: 30 }));
   network.answer(refused, refusal);
   await showScreen(QVPregnancyCalculator);
-  await press(t('pregnancyCallNow'));
+  await calculate();
   expect(alertText()).toMatch('Not possible');
   await press('alert_action_0');
   await press(t('pregnancyCallNow'));

@@ -26,6 +26,17 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
   const pregnancy = usePregnancy();
   const { pregnancyStatusPopup, popups } = usePregnancyOutcome();
   const recorded = recordedLastPeriod(ownPerson, pregnancy);
+  const lastPeriod = chosen ?? recorded;
+
+  // It may end while this screen is open. Its day must not begin it again.
+  const [followed, setFollowed] = useState(pregnancy);
+  if (followed !== pregnancy) {
+    setFollowed(pregnancy);
+    if (!pregnancy) {
+      setChosen(undefined);
+      setOwnPerson(ownPerson && { ...ownPerson, phrPregnancy: null });
+    }
+  }
 
   useLayoutEffect(() => navigation.setOptions({ title: t('pregnancyCalculator') }), [navigation]);
 
@@ -35,9 +46,9 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
   }, [memberId]);
 
   const [calculate, isCalculating] = useAction(async () => {
+    if (!lastPeriod) return;
     const response = await calculatePregnancy({
-      lastPeriod: chosen,
-      pregnancy,
+      lastPeriod,
       member,
       ownPerson,
       onMarried: setOwnPerson,
@@ -51,16 +62,22 @@ export function QVPregnancyCalculator({ navigation, route }: ScreenProps) {
       <QVImage source="ic_pregnant_banner" style={styles.picture} />
       <Text style={styles.introduction}>{t('pregnancyCalculatorDesc')}</Text>
       <QVTextField
-        key={recorded}
+        key={`${pregnancy !== null} ${recorded}`}
+        testID="last_period"
         type="date"
         mandatory
         fullBorder
         placeholder={t('pregnancyQuestion')}
-        defaultValue={chosen ?? recorded}
+        defaultValue={lastPeriod}
         maxDate={today}
         onChangeText={setChosen}
       />
-      <QVButton label={t('pregnancyCallNow')} loading={isCalculating} onPress={calculate} />
+      <QVButton
+        label={t('pregnancyCallNow')}
+        disabled={!lastPeriod}
+        loading={isCalculating}
+        onPress={calculate}
+      />
       {pregnancy && <TextButton label={t('Pregnancy_over')} onPress={pregnancyStatusPopup} />}
       {popups}
     </ScrollView>

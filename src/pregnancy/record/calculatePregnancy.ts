@@ -14,15 +14,17 @@ import { estimatePregnancy, isEligible, recordPregnancy } from './recordPregnanc
 export const readMember = () => getMemberInfo({ expand: 'myPhr' });
 
 /** A calculation starts at the recorded day: one without a change must leave the pregnancy as it is. */
-export function recordedLastPeriod(ownPerson: PhrPerson | undefined, held: Pregnancy | null): string {
+export function recordedLastPeriod(
+  ownPerson: PhrPerson | undefined,
+  held: Pregnancy | null,
+): string | undefined {
   const pregnancy = runningPregnancy(ownPerson) ?? held;
-  return isoDay(dateOfDay(pregnancy?.date_of_last_period_first_day));
+  const day = dateOfDay(pregnancy?.date_of_last_period_first_day);
+  return day && isoDay(day);
 }
 
 type Request = {
-  /** Missing when she has not chosen one. */
-  lastPeriod?: string;
-  pregnancy: Pregnancy | null;
+  lastPeriod: string;
   member: Member | null;
   /** Read now when it is missing. */
   ownPerson?: PhrPerson;
@@ -31,8 +33,7 @@ type Request = {
 
 /** Gives the app its pregnancy: a record where the server keeps one, else an estimate. Answers with the last reply. */
 export async function calculatePregnancy({
-  lastPeriod: chosen,
-  pregnancy,
+  lastPeriod,
   member,
   ownPerson,
   onMarried,
@@ -54,7 +55,6 @@ export async function calculatePregnancy({
     onMarried(married);
   }
 
-  const lastPeriod = chosen ?? recordedLastPeriod(person, pregnancy);
   trackEvent('Calculator Used', { type: 'Pregnancy' });
   if (!person || !isEligible(member, person)) return estimatePregnancy(lastPeriod);
   const recorded = await recordPregnancy(lastPeriod, person);
