@@ -27,7 +27,6 @@ export function QVChooseChild({ navigation }: ScreenProps) {
   const dispatch = useAppDispatch();
   const children = useChildren();
   const pregnancy = usePregnancy();
-  const weeks = weeksPassed(pregnancy);
   const { top, bottom } = useSafeAreaInsets();
 
   const close = () => {
@@ -48,7 +47,9 @@ export function QVChooseChild({ navigation }: ScreenProps) {
         </Text>
         <Choice
           name={t('pregnancyJournyHeader')}
-          details={weeks > 0 && !isLongOverdue(pregnancy) ? untilBirth(weeks) : ''}
+          details={
+            pregnancy && weeksPassed(pregnancy) > 0 && !isLongOverdue(pregnancy) ? untilBirth(pregnancy) : ''
+          }
           onPress={() => switchToPregnancyPage(navigation, dispatch)}
         >
           <View style={styles.embryo}>

@@ -80,11 +80,13 @@ test('closing the picker forgets the chosen child', async () => {
 });
 
 test.each([
-  [24, /Until birth 16 weeks/],
-  [40, /Expected to give birth/],
-  [42, /^Pregnancy journey$/],
-])('in week %i the picker says how long it is until the birth', async (weeks, text) => {
-  startWith({ pregnancy: { approximate_age_of_pregnancy: { weeks, months: 9, days: 0 } } });
+  [24, 3, /Until birth 16 weeks/],
+  [39, 0, /Until birth 1 week$/],
+  [39, 6, /Until birth 1 day$/],
+  [40, 0, /Expected to give birth/],
+  [42, 0, /^Pregnancy journey$/],
+])('after %i weeks and %i days the picker says how long it is until the birth', async (weeks, days, text) => {
+  startWith({ pregnancy: { approximate_age_of_pregnancy: { weeks, months: 9, days } } });
   await showScreen(QVChooseChild);
   expect(screen.getByRole('button', { name: /^Pregnancy journey/ })).toHaveTextContent(text);
 });

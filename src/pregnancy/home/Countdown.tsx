@@ -6,23 +6,15 @@ import { createStyles } from '#/core/theme/styles';
 import { monthNames } from '#/core/utils/dates';
 import { dayOf } from '#/core/utils/days';
 import { untilBirth } from '#/pregnancy/shared/untilBirth';
-import { currentWeek } from '#/pregnancy/shared/weeks';
 import { Text } from '#/ui/text/Text';
 
-/** The weeks until the birth: the mother's own, or else those after the selected week. */
-export function Countdown({
-  pregnancy,
-  selectedWeek,
-}: {
-  pregnancy: Pregnancy | null;
-  selectedWeek: number;
-}) {
-  const week = pregnancy?.approximate_age_of_pregnancy ? currentWeek(pregnancy) : selectedWeek;
-  const due = dayOf(pregnancy?.expected_date_of_birth);
+/** The time until the mother's own due date, whichever week she reads about. */
+export function Countdown({ pregnancy }: { pregnancy: Pregnancy }) {
+  const due = dayOf(pregnancy.expected_date_of_birth);
   return (
     <View style={styles.lines}>
       <Text testID="weeks_left" style={styles.weeks}>
-        {untilBirth(week)}
+        {untilBirth(pregnancy)}
       </Text>
       {due.isValid() && (
         <Text

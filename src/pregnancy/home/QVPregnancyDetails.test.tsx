@@ -117,6 +117,20 @@ test.each([
   expect(screen.getByTestId('btn_has_ended')).toBeTruthy();
 });
 
+test.each([
+  ['a guest', true, false],
+  ['a mother who expects no child', false, true],
+])('%s reads no countdown; articles about the birth: %s', async (_, hasArticles, isMember) => {
+  network.answer('GET articles/search', [{ article_id: 1, title: 'What to pack' }]);
+  if (isMember) await signIn({ myPhr: { phr_id: 70 } });
+  await showScreen(QVPregnancyDetails);
+  expect(screen.queryByTestId('weeks_left')).toBeNull();
+  expect(screen.queryByText('What to pack') !== null).toBe(hasArticles);
+  await press('week_25');
+  expect(screen.queryByTestId('weeks_left')).toBeNull();
+  expect(screen.getByText('What to pack')).toBeTruthy();
+});
+
 test('a question that was dismissed does not come back with the record', async () => {
   await showFor(inWeek(20));
   await pressBack();

@@ -34,8 +34,7 @@ export function QVPregnancyDetails() {
   const isInView = useIsFocused();
   const ownWeek = currentWeek(pregnancy);
   const isServerRecord = pregnancy !== null && !pregnancy.pregnancyType;
-  // She may just have lost a pregnancy: nothing counts down to a birth, and no baby is described until she asks.
-  const isNotExpecting = (member !== null && pregnancy === null) || isLongOverdue(pregnancy);
+  const isOverdue = isLongOverdue(pregnancy);
   const isHeld = useIsHeld() && isServerRecord;
 
   const [week, setWeek] = useState(ownWeek);
@@ -49,6 +48,9 @@ export function QVPregnancyDetails() {
     setWeek(ownWeek);
     setIsOnServer(isServerRecord || (pregnancy !== null && isOnServer));
   }
+
+  // She may just have lost a pregnancy: nothing is told of babies and births until she asks for a week.
+  const isQuiet = ((member !== null && pregnancy === null) || isOverdue) && week === ownWeek;
 
   const { info, isLoading, hasFailed, reload } = useWeekInfo(week);
   const gender = useBabyGender(pregnancy, isInView && !isHeld);
@@ -96,20 +98,18 @@ export function QVPregnancyDetails() {
             gender={gender}
             onSelect={select}
           />
-          {!isNotExpecting && <Countdown pregnancy={pregnancy} selectedWeek={week} />}
+          {pregnancy && !isOverdue && <Countdown pregnancy={pregnancy} />}
         </View>
 
         <View style={styles.content}>
-          {info && !(isNotExpecting && week === ownWeek) && (
-            <RenderCurrentStatusWidget weekInfo={info} style={fading} />
-          )}
+          {info && !isQuiet && <RenderCurrentStatusWidget weekInfo={info} style={fading} />}
           {member && pregnancy && isOnServer ? (
             <StatusCard pregnancy={pregnancy} onEnd={pregnancyStatusPopup} />
           ) : (
             <RenderPregnancyCalculatorWidget />
           )}
           <RenderWeekDetails weekInfo={info} week={week} style={fading} />
-          {info && (
+          {info && !isQuiet && (
             <QVSimilarArticlesComponent
               title={t('ReadAlsoNew')}
               pregnancyWeek={info}
