@@ -27,7 +27,7 @@ export const getLocation = api.get('locations/{id}')<Doctor & DirectoryLocation>
 export const getLocationByMemberId = api.get('locations/view-by-member/{id}')<DirectoryLocation>;
 export const getSpecialities = api.list('specialties')<Specialty>;
 export const getShiftsByDate = api.get('locations/date-available-shifts')<{ shifts?: Shift[] }>;
-export const getBookingSlots = api.get('locations/available-slots/{location_id}')<BookingSlotDay>;
+export const getBookingSlots = ofAppointments.get('locations/available-slots/{location_id}')<BookingSlotDay>;
 type SentBooking = {
   location_id: number | string;
   date?: string;

@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 
-import { pushScreen } from '#/core/navigation';
+import { goBack, pushScreen } from '#/core/navigation';
 import { updateUserInfo } from '#/core/store/actions';
 import { t } from '#/core/text/translate';
 import { openScreens, pass, signIn, store } from '#/testing/app';
@@ -81,6 +81,18 @@ describe('the slots', () => {
     await press(t('connectionFailedRetry'));
     expect(network.sent(SLOTS).at(-1)).toMatchObject({ date: '2030-03-06', visit_type: 'Video' });
     expect(screen.getByLabelText('06:00 PM')).toBeVisible();
+  });
+
+  test('are read again for who comes back to them, since one has gone or was taken', async () => {
+    network.answer(SLOTS, dayWith(slot('09:00'), slot('10:00')), dayWith(slot('09:00', 0), slot('10:00')));
+    await signIn();
+    await open(BOTH);
+    await press('09:00 AM');
+    await pass(60_000);
+    act(() => void goBack());
+    await pass(1000);
+    expect(screen.getByLabelText('09:00 AM')).toBeDisabled();
+    expect(screen.getByLabelText('10:00 AM')).toBeEnabled();
   });
 
   test("that are refused leave none of the other type's on show", async () => {

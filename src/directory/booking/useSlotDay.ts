@@ -23,7 +23,7 @@ export function useSlotDay(locationId: number | string, firstType: VisitType) {
       visit_type: type,
       date: date || isoDay(),
     });
-  const { isLoading, failure, reload } = useReply(request, turn, {
+  const { data, isLoading, failure, reload } = useReply(request, turn, {
     onData: (day) => setLast({ type, day }),
     onFailure(response) {
       if (!isRefusal(response.code)) return;
@@ -35,11 +35,11 @@ export function useSlotDay(locationId: number | string, firstType: VisitType) {
   return {
     type,
     /** After a failure the last day stays, unless its slots are those of the other type. */
-    day: isLoading || last?.type === type ? last?.day : undefined,
+    day: data ?? (isLoading || last?.type === type ? last?.day : undefined),
     isLoading,
     wasRefused,
     /** Present when the server was out of reach. */
-    retry: failure && !isRefusal(failure.code) ? reload : undefined,
+    retry: failure && !data && !isRefusal(failure.code) ? reload : undefined,
     /** Without a date: today. */
     load: (nextType: VisitType, nextDate?: string | null | false) =>
       setAsked({ type: nextType, date: nextDate || '', turn: turn + 1 }),
