@@ -30,7 +30,6 @@ const HAS_TITLE = /^(dr\b|doctor\b|د\.|(ال)?دكتور)/i;
 export function AppointmentCard({ appointment }: { appointment: Appointment }) {
   const { appointment_id, appointment_date, location } = appointment;
   const status = classOf(appointment);
-  const band = bandOf(appointment);
   const typeLabel = typeLabelOf(appointment);
   const [date, time] = dayAndHour(appointment_date);
   const name = localName(location);
@@ -41,7 +40,7 @@ export function AppointmentCard({ appointment }: { appointment: Appointment }) {
 
   return (
     <View style={[styles.card, { borderColor: themeValue(colors[status].border) }]}>
-      {band && <StatusBand band={band} status={status} />}
+      <StatusBand band={bandOf(appointment)} status={status} />
       <View style={styles.body}>
         <NameRow
           size={40}

@@ -18,11 +18,12 @@ test.each`
   ${'cancelled'}    | ${'uncompleted'} | ${2099} | ${'Stonecanceled'}        | ${false}
   ${'الموعد مُلغى'}  | ${'completed'}   | ${2099} | ${'Stonecanceled'}        | ${false}
   ${'rejected'}     | ${'uncompleted'} | ${2099} | ${'StoneUncompleted'}     | ${false}
-  ${'moved'}        | ${'uncompleted'} | ${2099} | ${undefined}              | ${false}
+  ${'moved'}        | ${'uncompleted'} | ${2099} | ${'checkAppointment'}     | ${true}
+  ${'moved'}        | ${'completed'}   | ${2020} | ${'AnOldAppointment'}     | ${false}
 `('$status, $visit_status, in $year: $title', ({ status, visit_status, year, title, isCancellable }) => {
   const appointment_date = `${year}-03-05 10:00:00` as unknown as PlaceTime;
   const appointment = { appointment_id: 1, status, visit_status, appointment_date };
-  expect([bandOf(appointment)?.title, canCancel(appointment)]).toEqual([title, isCancellable]);
+  expect([bandOf(appointment).title, canCancel(appointment)]).toEqual([title, isCancellable]);
 });
 
 test('of two appointments with one doctor, each has its own fee, and the one that was pressed is cancelled', async () => {

@@ -32,15 +32,16 @@ export const typeLabelOf = ({ consultation_type }: Appointment) => typeLabels.ge
 const hasPassed = ({ appointment_date }: Appointment): boolean =>
   dayjs(dayAndHour(appointment_date).join(' ')).isBefore(Date.now());
 
+/** One whose status this version doesn't know too: the servers refuse it where it can't be. */
 export const canCancel = (appointment: Appointment): boolean =>
-  ['pending', 'confirmed'].includes(classOf(appointment)) && !hasPassed(appointment);
+  !['cancelled', 'rejected'].includes(classOf(appointment)) && !hasPassed(appointment);
 
 /** Nobody has confirmed it, and its day has gone. */
 const lapsed: Band = { icon: 'ic_appointmentRecord', title: 'StoneUncompleted', note: 'uncompletedTxt' };
 const calledOff: Band = { icon: 'ic_appointmentRecord', title: 'Stonecanceled', note: 'cancellationTxt' };
 
 /** What the top of an appointment's card says. */
-export function bandOf(appointment: Appointment): Band | undefined {
+export function bandOf(appointment: Appointment): Band {
   const typeLabel = typeLabelOf(appointment);
   switch (classOf(appointment)) {
     case 'pending':
@@ -59,6 +60,13 @@ export function bandOf(appointment: Appointment): Band | undefined {
       return { ...(hasLapsed ? lapsed : calledOff), typeLabel: typeLabel ?? 'AnOldAppointment' };
     }
     default:
-      return undefined;
+      if (hasPassed(appointment))
+        return { icon: 'ic_appointmentRecord', title: 'AnOldAppointment', typeLabel };
+      return {
+        icon: 'ic_appointmentRecord',
+        title: 'checkAppointment',
+        typeLabel,
+        note: 'appointmentWithoutStatus',
+      };
   }
 }

@@ -67,7 +67,12 @@ function Content({ item, navigation }: Omit<Props, 'onReply'>) {
     case TimelineType.files:
       return files;
     default:
-      return null;
+      return (
+        <>
+          <Text style={styles.text}>{t('unknownClinicEntry')}</Text>
+          {files}
+        </>
+      );
   }
 }
 
