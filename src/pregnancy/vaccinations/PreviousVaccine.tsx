@@ -14,7 +14,7 @@ import { leftToRight } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
 import { OpeningArrow } from '../child/OpeningArrow';
 import { AboutVaccine } from './AboutVaccine';
-import { dueAgeText, type VaccineKind } from './schedule';
+import { dueAgeText, dueDay, type VaccineKind } from './schedule';
 
 type Props = {
   vaccine: Vaccine;
@@ -29,9 +29,10 @@ type Props = {
   onDate: (date: string) => void;
 };
 
-/** A vaccine whose age has come. Opened, it takes the day on which the child received it. */
+/** A vaccine whose age has come, or nearly. Opened, it takes the day on which the child received it. */
 export function PreviousVaccine(props: Props) {
-  const { vaccine, kind, dose, isOpen, onToggle } = props;
+  const { vaccine, kind, child, dose, isOpen, onToggle } = props;
+  const day = dueDay(vaccine, child);
   const id = vaccine.qvo_vaccine_calculator_configuration_id;
   return (
     <View testID={`vaccine_${id}`} style={[styles.box, dose && styles.received]}>
@@ -45,8 +46,9 @@ export function PreviousVaccine(props: Props) {
         {dose && <QVImage source="ic_checkActive1" tintColor={themeValue('$green')} style={styles.tick} />}
         <View style={styles.words}>
           <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
-          {!dose && <Text style={styles.missing}>{t('didNoReceiveVaccine')}</Text>}
+          {!dose && day.isPast && <Text style={styles.missing}>{t('didNoReceiveVaccine')}</Text>}
           <Text style={styles.line}>{`${t('vaccineForAge')} ${dueAgeText(vaccine)} (${t(kind)})`}</Text>
+          {!dose && <Text style={styles.line}>{day.text}</Text>}
         </View>
         <OpeningArrow isOpen={isOpen} />
       </Pressable>

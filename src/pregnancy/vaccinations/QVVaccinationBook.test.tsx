@@ -39,6 +39,23 @@ beforeEach(() => {
   return signIn({ phrs: [noor, sami] });
 });
 
+test.each([
+  ['nothing was given', 75, [], 'HepB', 'HepB, BCG, Hexa'],
+  ['the first was given', 75, [1], 'BCG', 'HepB, BCG, Hexa'],
+  ['one was given early', 50, [1, 3, 4], undefined, 'HepB, BCG, Hexa'],
+  ['the last is ahead', 50, [1, 3], 'Hexa', 'HepB, BCG'],
+])('the next vaccine is the first that is missing: %s', (_, age, given, next, previous) => {
+  const records = given.map((id) => ({
+    ...dose(id, '2026-05-17'),
+    qvo_vaccine_calculator_configuration_id: id,
+  }));
+  const found = divided([...schedule].reverse(), 'VaccinationRequired', age, records);
+  expect([found.next?.drug?.name, found.previous.map(({ drug }) => drug?.name).join(', ')]).toEqual([
+    next,
+    previous,
+  ]);
+});
+
 test('a vaccine is previous from the very day on which it is due', () => {
   const { previous, upcoming } = divided(schedule, 'VaccinationRequired', 14);
   expect([previous, upcoming].map((list) => list.map(({ drug }) => drug?.name))).toEqual([
@@ -73,7 +90,9 @@ test('a vaccine that was recorded twice is received, and a new date goes to its 
 test("a notice's child gets the date; a refusal is said and leaves the row open", async () => {
   network.answer('POST phr-vaccinations', status(422, [{ message: 'Not that day' }]), { id: 9 });
   await showScreen(QVVaccinationBook, { notificationPhrID: '3', phr: noor });
-  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/BCG.*pediatrician/);
+  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(
+    /HepB.*Late, due on 12 June 2026.*pediatrician/,
+  );
   await press('vaccine_1_header');
   await press('Yes');
   await pickDate();
@@ -97,6 +116,11 @@ test("a notice's child gets the date; a refusal is said and leaves the row open"
   expect(tracked('Vaccine date added')).toMatchObject([{ date: '2026-06-15' }]);
   expect(screen.queryByText(MISSED)).toBeNull();
   expect(screen.queryByTestId('vaccine_date')).toBeNull();
+  expect(screen.getByTestId('next_vaccine')).toHaveTextContent(/BCG((?!Late).)*26 June 2026/);
+  // Clinics give it before its day.
+  await press('vaccine_3_header');
+  await press('Yes');
+  expect(screen.getByTestId('vaccine_date')).toBeTruthy();
 });
 
 test("while a child's record is late or unreadable, nothing is called received or missed", async () => {

@@ -23,7 +23,7 @@ import { useLateScroll } from '../child/useLateScroll';
 import { QVNoChildFound } from '../tools/QVNoChildFound';
 import { KindSwitch } from './KindSwitch';
 import { PreviousVaccine } from './PreviousVaccine';
-import { divided, doseOf, type VaccineKind } from './schedule';
+import { canBeEntered, divided, doseOf, type VaccineKind } from './schedule';
 import { NextVaccineBanner, UpcomingVaccine } from './upcoming';
 import { useVaccinations } from './useVaccinations';
 
@@ -78,10 +78,12 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
   };
 
   const age = child?.date_of_birth ? ageInDays(child) : Number.NaN;
-  const { previous, upcoming } = divided(schedule.data ?? [], kind, age);
-  const [next] = upcoming;
+  // A record that is missing or out of date would call a received vaccine missed.
+  const known = record.failure ? undefined : record.data;
+  const records = known && (known.phrVaccinations ?? []);
+  const { previous, upcoming, next } = divided(schedule.data ?? [], kind, age, records);
 
-  const previousRow = (vaccine: Vaccine, owner: PhrPerson) => {
+  const rowToDate = (vaccine: Vaccine, owner: PhrPerson) => {
     const id = vaccine.qvo_vaccine_calculator_configuration_id;
     const dose = doseOf(vaccine, owner.phrVaccinations ?? []);
     return (
@@ -98,8 +100,6 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
       />
     );
   };
-  // A record that is missing or out of date would call a received vaccine missed.
-  const known = record.failure ? undefined : record.data;
 
   return (
     <ChildPage title={t('VaccinationNotebook')} child={child} onBack={goBack}>
@@ -110,22 +110,29 @@ function Book({ firstId, scrollTo }: { firstId: PhrId; scrollTo: boolean }) {
               <View style={styles.edgeToEdge}>
                 <ChildCarousel list={children} shownId={phrId} onChoose={showChild} />
               </View>
-              {next?.drug?.name ? <NextVaccineBanner vaccine={next} kind={kind} /> : null}
+              {known && next?.drug?.name ? (
+                <NextVaccineBanner vaccine={next} kind={kind} child={known} />
+              ) : null}
               <KindSwitch value={kind} onChange={showKind} />
               {previous.length > 0 && <SectionTitle>{t('previousVaccinationsList')}</SectionTitle>}
-              {known && previous.map((vaccine) => previousRow(vaccine, known))}
+              {known && previous.map((vaccine) => rowToDate(vaccine, known))}
               {!known && (record.failure ? <LoadFailed onRetry={record.reload} /> : <Spinner />)}
-              {next && (
+              {child && upcoming.length > 0 && (
                 <View ref={target} collapsable={false} style={styles.upcoming}>
                   <SectionTitle>{t('upcomingVaccinationsL')}</SectionTitle>
-                  {upcoming.map((vaccine) => (
-                    <UpcomingVaccine
-                      key={vaccine.qvo_vaccine_calculator_configuration_id}
-                      vaccine={vaccine}
-                      kind={kind}
-                      isNext={vaccine === next}
-                    />
-                  ))}
+                  {upcoming.map((vaccine) =>
+                    known && canBeEntered(vaccine, age) ? (
+                      rowToDate(vaccine, known)
+                    ) : (
+                      <UpcomingVaccine
+                        key={vaccine.qvo_vaccine_calculator_configuration_id}
+                        vaccine={vaccine}
+                        kind={kind}
+                        child={child}
+                        isNext={vaccine === next}
+                      />
+                    ),
+                  )}
                 </View>
               )}
               <AddRow

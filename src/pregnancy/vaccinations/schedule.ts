@@ -1,5 +1,8 @@
 import type { PhrVaccination, Vaccine } from '#/core/records/children';
+import type { PhrPerson } from '#/core/records/health';
 import type { TextKey } from '#/core/text/translate';
+import { formatDate } from '#/core/utils/dates';
+import { dayOf, today } from '#/core/utils/days';
 import { inArabic } from '#/phr/shared/age';
 import { inGenitive } from '../child/childAge';
 
@@ -9,14 +12,30 @@ export type VaccineKind = (typeof vaccineKinds)[number];
 
 const MONTH = 30.4;
 
-/** The vaccines of a kind whose age has come, and those still ahead, for a child of so many days. */
-export function divided(schedule: Vaccine[], kind: VaccineKind, age: number) {
+/** Clinics give some doses early. From so many days before its own, a dose can be entered. */
+const DAYS_EARLY = 14;
+
+/**
+ * The vaccines of a kind whose age has come or that were given, and those still ahead, for a child of so many days.
+ * The next is the first that is missing, however late; there is none while the child's records are not known.
+ */
+export function divided(schedule: Vaccine[], kind: VaccineKind, age: number, records?: PhrVaccination[]) {
   const isRequired = kind === 'VaccinationRequired';
-  const vaccines = schedule.filter(({ is_mandatory }) => (Number(is_mandatory) === 1) === isRequired);
-  return {
-    previous: vaccines.filter((vaccine) => vaccine.schedule <= age),
-    upcoming: vaccines.filter((vaccine) => vaccine.schedule > age),
-  };
+  const isMissing = (vaccine: Vaccine) => !doseOf(vaccine, records ?? []);
+  const vaccines = schedule
+    .filter(({ is_mandatory }) => (Number(is_mandatory) === 1) === isRequired)
+    .sort((one, other) => one.schedule - other.schedule);
+  const previous = vaccines.filter((vaccine) => vaccine.schedule <= age || !isMissing(vaccine));
+  const upcoming = vaccines.filter((vaccine) => vaccine.schedule > age && isMissing(vaccine));
+  return { previous, upcoming, next: records && [...previous, ...upcoming].find(isMissing) };
+}
+
+export const canBeEntered = ({ schedule }: Vaccine, age: number): boolean => schedule - DAYS_EARLY <= age;
+
+/** The day on which a child should get a vaccine, and whether that has passed. */
+export function dueDay({ schedule }: Vaccine, { date_of_birth }: PhrPerson) {
+  const day = dayOf(date_of_birth).add(schedule, 'day');
+  return { text: formatDate(day, 'D MMMM YYYY'), isPast: day.isBefore(today()) };
 }
 
 /** The record of a vaccine among a child's. Of several, the one that was made last counts. */

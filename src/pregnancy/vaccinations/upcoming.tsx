@@ -2,21 +2,23 @@ import { View } from 'react-native';
 
 import { navigate } from '#/core/navigation';
 import type { Vaccine } from '#/core/records/children';
+import type { PhrPerson } from '#/core/records/health';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { QVImage } from '#/ui/icons/QVImage';
 import { Text } from '#/ui/text/Text';
 import { AboutVaccine } from './AboutVaccine';
-import { dueAgeText, type VaccineKind } from './schedule';
+import { dueAgeText, dueDay, type VaccineKind } from './schedule';
 
 /** The vaccines of the first days are given by a pediatrician. */
 const NEWBORN_DAYS = 14;
 const PEDIATRICS = { specialtyName: 'طب آطفال', specialtyId: 20 };
 
-type Props = { vaccine: Vaccine; kind: VaccineKind };
+type Props = { vaccine: Vaccine; kind: VaccineKind; child: PhrPerson };
 
-export function NextVaccineBanner({ vaccine, kind }: Props) {
+export function NextVaccineBanner({ vaccine, kind, child }: Props) {
+  const day = dueDay(vaccine, child);
   return (
     <View testID="next_vaccine" style={styles.banner}>
       <View style={styles.row}>
@@ -24,6 +26,9 @@ export function NextVaccineBanner({ vaccine, kind }: Props) {
           <Text style={styles.caption}>{`${t('nextVaccine')} · ${t(kind)}`}</Text>
           <Text style={styles.name}>{vaccine.drug?.name_ar}</Text>
           <Text style={styles.line}>{`${t('vaccineForr')} ${dueAgeText(vaccine)}`}</Text>
+          <Text style={[styles.line, day.isPast && styles.late]}>
+            {day.isPast ? t('lateSince', day.text) : day.text}
+          </Text>
         </View>
         <QVImage source="ic_vaccine_new" tintColor={themeValue('$primaryColor')} style={{ size: 40 }} />
       </View>
@@ -39,12 +44,13 @@ export function NextVaccineBanner({ vaccine, kind }: Props) {
 }
 
 /** A vaccine that is still ahead. The next one stands out. */
-export function UpcomingVaccine({ vaccine, kind, isNext }: Props & { isNext: boolean }) {
+export function UpcomingVaccine({ vaccine, kind, child, isNext }: Props & { isNext: boolean }) {
   return (
     <View style={[styles.box, isNext && styles.next]}>
       <Text style={[styles.name, !isNext && styles.later]}>{vaccine.drug?.name_ar}</Text>
       {isNext && <Text style={styles.line}>{t(kind)}</Text>}
       <Text style={styles.line}>{`${t('ageChecker')}: ${dueAgeText(vaccine)}`}</Text>
+      <Text style={styles.line}>{dueDay(vaccine, child).text}</Text>
       {isNext && (
         <>
           <AboutVaccine vaccine={vaccine} />
@@ -63,6 +69,7 @@ const styles = createStyles({
   name: { fontFamily: '$fontBoldNew', fontSize: '$14n', lineHeight: 26 },
   later: { color: '$gray2' },
   line: { color: '$gray2', fontSize: '$11n', lineHeight: 22 },
+  late: { color: '$red4', fontFamily: '$fontBoldNew' },
   box: {
     paddingHorizontal: 14,
     paddingVertical: 12,
