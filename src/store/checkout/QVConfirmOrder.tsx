@@ -13,7 +13,6 @@ import { orderStyles } from '#/store/orders/orderStyles';
 import { showOutOfRange } from '#/store/orders/outOfRange';
 import { Fact, Heading, IconRow, Lined, Page, RadioMark, visitFacts } from '#/store/orders/pieces';
 import { positionTexts } from '#/store/orders/position';
-import { deliversTo } from '#/store/orders/servedCities';
 import { addressLine, amountText, cityOf, localCity } from '#/store/orders/wording';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { QVButton } from '#/ui/buttons/QVButton';
@@ -31,20 +30,22 @@ import {
   confirmEcommerceOrder,
   confirmOrder,
   isOrderOnItsWay,
+  isWithinReach,
   type Placed,
   placeAlone,
   storePaymentPage,
 } from './placeOrder';
 import { amountsOf, type Bill, readTotals } from './readTotals';
+import { keepUnpaid } from './unpaidOrder';
 
 /** The last step of an order, for a prescription and for the store's cart alike. */
 export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams>) {
   const { params = {} } = route;
-  const { fromEcommerce, consultation_id, addressId, mapData, item } = params;
+  const { fromEcommerce, consultation_id, addressId, mapData, item, unpaid } = params;
   const basketSize = useAppSelector((state) => state.ecommerceData.numberOfItemsInCart);
-  const [chosen, setChosen] = useState<string>();
+  const [chosen, setChosen] = useState(unpaid?.method);
   // Someone who comes back from the payment page goes there again, with the same order.
-  const [placed, setPlaced] = useState<Placed>();
+  const [placed, setPlaced] = useState(unpaid?.placed);
 
   const report = useEffectEvent(() =>
     trackEvent('Order details Page', {
@@ -56,7 +57,8 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   );
   useEffect(() => void report(), []);
 
-  const bill = useReply(() => readTotals(params), addressId, { onFailure: showAllResponseMessage });
+  const readBill = async () => (unpaid ? { code: 200, data: unpaid.bill } : readTotals(params));
+  const bill = useReply(readBill, addressId, { onFailure: showAllResponseMessage });
   const methods = useReply(() => getPaymentMethods({}), '', {
     onData: () =>
       trackEvent('Payment Methods Presented', {
@@ -78,7 +80,9 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
   async function place(): Promise<Placed | undefined> {
     if (!method) return undefined;
     if (!fromEcommerce) return confirmOrder(params, method);
-    if (params.in_range && deliversTo(params.city)) return confirmEcommerceOrder(params, method);
+    const isReached = await isWithinReach(params);
+    if (isReached === undefined) return undefined;
+    if (isReached) return confirmEcommerceOrder(params, method);
     const position = mapData ? positionTexts(mapData) : undefined;
     trackEvent('Address is out of range', { Longitude: position?.longitude, Latitude: position?.latitude });
     showOutOfRange({ label: t('ChooseAnotherAddress'), onPress: changeAddress });
@@ -98,8 +102,10 @@ export function QVConfirmOrder({ navigation, route }: ScreenProps<CheckoutParams
 
     const order = placed ?? (await placeAlone(place));
     setPlaced(order);
-    if (order?.paymentPage) pay(order.paymentPage);
-    else if (order) navigate('QVOrderSubmitted', summary);
+    if (order?.paymentPage) {
+      keepUnpaid(params, { placed: order, bill: shown, method });
+      pay(order.paymentPage);
+    } else if (order) navigate('QVOrderSubmitted', summary);
   });
 
   const isPlacing = useTinyStore(isOrderOnItsWay) || isConfirming;

@@ -194,6 +194,21 @@ describe("the store's order", () => {
     expect(top()?.name).toBe('QVConfirmOrder');
   });
 
+  test.each([
+    ['in reach', { in_range: true }, 1, 'QVOrderSubmitted'],
+    ['out of reach', { in_range: false }, 0, 'QVConfirmOrder'],
+  ])('whose range check had failed is checked again: %s', async (_, range, orders, shown) => {
+    network.answer('GET order/pharmacy-info', status(500, { message: 'Not now' }), range);
+    network.answer(PLACE_CART, '"81"');
+    await open({ ...cart, in_range: undefined });
+    await confirm();
+    expect([alertText(), network.sent(PLACE_CART)]).toEqual(['Not now', []]);
+    await press('alert_action_0');
+    await pass(500);
+    await confirm();
+    expect([network.sent(PLACE_CART).length, top()?.name]).toEqual([orders, shown]);
+  });
+
   test.each([{ in_range: false }, { city: 'Abha' }])('with %j asks for another address', async (place) => {
     const openAddressesPopUp = jest.fn();
     await open({ ...cart, ...place, openAddressesPopUp });

@@ -1,6 +1,10 @@
 import type { Consultation } from '#/core/records/consultations';
 import type { AddressId, LabVisitOption, NewAddress, PrescriptionProducts } from '#/core/records/orders';
 import type { DrugDeliveryAddress } from '#/core/records/store';
+import type { Placed } from './placeOrder';
+import type { Bill } from './readTotals';
+
+export type UnpaidOrder = { placed: Placed; bill: Bill; method?: string };
 
 type PrescriptionCheckout = {
   consultation_id?: number;
@@ -11,6 +15,7 @@ type PrescriptionCheckout = {
   sellerAndLabsData?: PrescriptionProducts;
   selectedOption?: LabVisitOption;
   allDrugs?: readonly object[];
+  unpaid?: UnpaidOrder;
 };
 
 type StoreCheckout = {

@@ -1,5 +1,10 @@
 import { trackEvent } from '#/core/analytics';
-import { customerPlaceOrder, orderHistory, submitDrugOrder } from '#/core/endpoints';
+import {
+  customerPlaceOrder,
+  getDrugDeliveryProviderInfo,
+  orderHistory,
+  submitDrugOrder,
+} from '#/core/endpoints';
 import { type Outcome, once } from '#/core/endpoints/once';
 import { navigate } from '#/core/navigation';
 import { encodeText } from '#/core/service/queryText';
@@ -10,6 +15,8 @@ import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { replyOf, showStoreRefusal } from '#/store/cart/cartActions';
+import { positionTexts } from '#/store/orders/position';
+import { deliversTo } from '#/store/orders/servedCities';
 import { updateCart } from '#/store/shared/cartRefresh';
 import { asCustomer } from '#/store/shared/storeToken';
 import { tinyStore } from '#/ui/hooks/tinyStore';
@@ -94,6 +101,21 @@ export async function confirmEcommerceOrder(
   // Also where the outcome is unknown: an order that has arrived has emptied the cart.
   updateCart(0, null, true);
   return reply.code === 200 ? {} : void showUnconfirmed(reply);
+}
+
+/** Whether the store delivers there. Nothing where that could not be found out, which the member has then been told. */
+export async function isWithinReach({
+  in_range,
+  city,
+  mapData,
+}: CheckoutParams): Promise<boolean | undefined> {
+  if (!deliversTo(city)) return false;
+  // The check may have failed when the address was saved.
+  if (typeof in_range === 'boolean' || !mapData) return Boolean(in_range);
+  const range = await getDrugDeliveryProviderInfo(positionTexts(mapData));
+  if (range.code === 200) return Boolean(range.data?.in_range);
+  showAllResponseMessage(range);
+  return undefined;
 }
 
 /** Signs the member in on the store's own site, where the cart is ordered and paid. */

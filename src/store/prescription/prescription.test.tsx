@@ -2,9 +2,10 @@ import { screen } from '@testing-library/react-native';
 
 import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
+import { QVConfirmOrder } from '#/store/checkout/QVConfirmOrder';
 import { openScreens, pass, signIn } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
-import { alertText, press, showScreen } from '#/testing/screen';
+import { alertText, press, pressBack, showScreen } from '#/testing/screen';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { QVDrugDelivery } from './QVDrugDelivery';
 
@@ -219,6 +220,28 @@ test('each of two drugs has brands, a quantity and a price of its own, and can b
   expect([QVActionSheet.isShowing(), screen.getAllByRole('alert').length]).toEqual([false, 1]);
   await press('drug_9');
   expect(screen.getByTestId('quantity_1')).toHaveTextContent('1');
+});
+
+test('whoever leaves the payment page and goes on from the start pays the same order', async () => {
+  network.answer('GET order/payment-methods', [{ code: 'cashondelivery', title: 'Cash' }]);
+  const totals = { total_segments: [{ code: 'grand_total', title: 'Total', value: 12 }] };
+  network.answer('POST order/shipping', { totals }, status(404, { message: 'No longer open' }));
+  network.answer('GET order/history', []);
+  network.answer('POST order/place-order', { redirect_url: 'https://pay.test/1' });
+  await showScreen(QVDrugDelivery, { consultation_id: 5, removeDrugSection: false }, { QVConfirmOrder });
+  await press('drug_9');
+  await press('brand_1');
+  await deliverTo('Dammam');
+  await pass(300);
+  await press('Confirm order');
+  await pressBack();
+  await pressBack();
+  await press('Continue');
+  await pass(300);
+  expect(alertText()).toBeUndefined();
+  await press('Confirm order');
+  expect(openScreens().at(-1)?.params).toMatchObject({ webViewUrl: 'https://pay.test/1', totalAmount: 12 });
+  expect(network.sent('POST order/place-order')).toHaveLength(1);
 });
 
 describe('with the drugs on show', () => {

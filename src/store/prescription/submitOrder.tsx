@@ -5,6 +5,7 @@ import type { CartId, OnAddress, PrescriptionProducts } from '#/core/records/ord
 import type { ScreenProps } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
+import { forgetUnpaid, returnToUnpaid } from '#/store/checkout/unpaidOrder';
 import { showOutOfRange } from '#/store/orders/outOfRange';
 import { positionTexts } from '#/store/orders/position';
 import { deliversTo, labCityOf } from '#/store/orders/servedCities';
@@ -29,6 +30,7 @@ type Choice = { allDrugs: PrescribedDrug[]; sellerAndLabsData: PrescriptionProdu
 
 /** Asks for the address, and leads from there through the lab visit's steps to the checkout. */
 export function submitOrder(screen: Screen, { allDrugs, sellerAndLabsData, isLabTicked }: Choice): void {
+  if (returnToUnpaid()) return;
   const { navigation } = screen;
   const { consultation_id, phrId, consultationInfo } = screen.route.params ?? {};
   const labs = sellerAndLabsData.consultationLabCodes ?? [];
@@ -40,6 +42,7 @@ export function submitOrder(screen: Screen, { allDrugs, sellerAndLabsData, isLab
     Constants.labsAndDrugsOrderLongLat = { item, addressId, ...positionTexts(item) };
 
     const continueProcess = () =>
+      returnToUnpaid() ||
       navigation.navigate('QVConfirmOrder', {
         allDrugs,
         consultation_id,
@@ -85,6 +88,7 @@ export function forgetOrder(): void {
   Constants.sellerConfirmation_text = null;
   Constants.userDataForLabOrder = null;
   Constants.labsAndDrugsOrderLongLat = null;
+  forgetUnpaid();
 }
 
 type OutOfRange = { isLabTicked?: boolean; isShort?: boolean };
