@@ -131,7 +131,8 @@ export function formatDateToString(date: ConfigType): { dayName: string; dateLab
 
 /** Whole years since a date; a date within the coming year counts as one. */
 export function calculateAge(date: ConfigType): number {
-  const elapsed = new Date(today().diff(dayOf(date)));
+  // In days, since two noons may be an hour more or less apart than whole ones.
+  const elapsed = new Date(Date.UTC(1970, 0, 1 + today().diff(dayOf(date), 'day')));
   return Math.abs(elapsed.getUTCFullYear() - 1970);
 }
 

@@ -1,4 +1,5 @@
 import { reckonLikeAPhone } from '../../../phone/rig/dates';
+import { calculateAge } from './dates';
 import { dayOf } from './days';
 import { localMoment, momentOf, serverDay } from './moments';
 
@@ -12,6 +13,16 @@ test.each([
   reckonLikeAPhone(globalThis, 'Africa/Cairo');
   expect(dayOf(birth).daysInMonth()).toBe(days);
   expect(dayOf(new Date()).diff(dayOf(birth), 'year')).toBe(age);
+});
+
+test('who was born in a year without summer time is a year older on the birthday itself', () => {
+  reckonLikeAPhone(globalThis, 'Africa/Cairo');
+  expect(['2012-07-20', '2012-07-21', '2026-07-21', 'null'].map(calculateAge)).toEqual([
+    14,
+    13,
+    1,
+    Number.NaN,
+  ]);
 });
 
 test.each([
