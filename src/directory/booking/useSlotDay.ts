@@ -6,7 +6,11 @@ import { isRefusal } from '#/core/service/responses';
 import { useAppSelector } from '#/core/store/store';
 import { isoDay } from '#/core/utils/dates';
 import { useReply } from '#/ui/hooks/useReply';
+import { useMinute } from '#/ui/hooks/useToday';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
+
+/** In minutes. Visits begin at such times, in every country. */
+const QUARTER = 15;
 
 /** The slots of one doctor, a visit type and a day at a time. Only the answer to the latest request counts. */
 export function useSlotDay(locationId: number | string, firstType: VisitType) {
@@ -15,6 +19,7 @@ export function useSlotDay(locationId: number | string, firstType: VisitType) {
   const [last, setLast] = useState<{ type: VisitType; day: BookingSlotDay }>();
   const [wasRefused, setWasRefused] = useState(false);
   const { type, date, turn } = asked;
+  const quarter = Math.floor(useMinute() / QUARTER);
 
   const request = () =>
     getBookingSlots({
@@ -23,7 +28,7 @@ export function useSlotDay(locationId: number | string, firstType: VisitType) {
       visit_type: type,
       date: date || isoDay(),
     });
-  const { data, isLoading, failure, reload } = useReply(request, turn, {
+  const { data, isLoading, failure, reload } = useReply(request, `${turn} ${quarter}`, {
     onData: (day) => setLast({ type, day }),
     onFailure(response) {
       if (!isRefusal(response.code)) return;
