@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { dayOf } from '#/core/utils/days';
 import { startWith } from '#/testing/app';
 import { network } from '#/testing/network';
 import { press, showScreen } from '#/testing/screen';
@@ -6,12 +7,14 @@ import { calculateOvulationInfo } from './ovulation';
 import { QVOvulationCalculator } from './QVOvulationCalculator';
 
 test.each([
-  ['2024-03-01', 28, '2024-03-10', '2024-03-16', '2024-04-12', '2024-03-29', '2024-12-06'],
-  ['2024-12-20', 30, '2024-12-31', '2025-01-06', '2025-02-04', '2025-01-19', '2025-09-26'],
-  ['2024-02-20', 22, '2024-02-23', '2024-02-29', '2024-03-21', '2024-03-13', '2024-11-26'],
+  ['2024-03-01', 28, 14, '2024-03-10', '2024-03-16', '2024-03-15', '2024-03-29', '2024-12-06'],
+  ['2024-03-01', 28, 15, '2024-03-10', '2024-03-16', '2024-04-12', '2024-03-29', '2024-12-06'],
+  ['2024-12-20', 30, 3, '2024-12-31', '2025-01-06', '2025-01-05', '2025-01-19', '2025-09-26'],
+  ['2024-02-20', 22, 31, '2024-02-23', '2024-02-29', '2024-04-12', '2024-03-13', '2024-11-26'],
 ])(
-  'a period on %s with a cycle of %d days',
-  (lastPeriod, cycleLength, start, end, ovulation, period, due) => {
+  'a period on %s with a cycle of %d days, %d days later',
+  (lastPeriod, cycleLength, daysLater, start, end, ovulation, period, due) => {
+    jest.setSystemTime(dayOf(lastPeriod).add(daysLater, 'day').toDate());
     expect(calculateOvulationInfo(lastPeriod, cycleLength)).toEqual({
       cycleLength,
       fertilityWindowStart: start,

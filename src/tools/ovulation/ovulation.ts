@@ -1,11 +1,11 @@
-import { dayOf } from '#/core/utils/days';
+import { dayOf, today } from '#/core/utils/days';
 
 /** Dates are "YYYY-MM-DD": without its year, "01-07" is the first of July to many. */
 export type OvulationInfo = {
   cycleLength: number;
   fertilityWindowStart: string;
   fertilityWindowEnd: string;
-  /** That of the cycle after the one with the window. */
+  /** The next from today on. */
   nextOvulationDate: string;
   nextPeriodDate: string;
   estimatedDueDate: string;
@@ -22,13 +22,15 @@ export function calculateOvulationInfo(lastPeriod: string, cycleLength: number):
   const ovulation = cycleLength - LUTEAL_DAYS;
   const start = dayOfCycle(ovulation - FERTILE_DAYS_BEFORE);
   const end = dayOfCycle(ovulation + FERTILE_DAYS_AFTER);
+  const daysSince = today().diff(dayOfCycle(ovulation), 'day');
+  const cyclesSince = Math.max(0, Math.ceil(daysSince / cycleLength));
 
   const whole = 'YYYY-MM-DD';
   return {
     cycleLength,
     fertilityWindowStart: start.format(whole),
     fertilityWindowEnd: end.format(whole),
-    nextOvulationDate: dayOfCycle(ovulation + cycleLength).format(whole),
+    nextOvulationDate: dayOfCycle(ovulation + cyclesSince * cycleLength).format(whole),
     nextPeriodDate: dayOfCycle(cycleLength).format(whole),
     estimatedDueDate: dayOfCycle(PREGNANCY_DAYS).format(whole),
   };
