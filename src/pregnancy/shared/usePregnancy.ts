@@ -1,13 +1,22 @@
 import { useMemo } from 'react';
 
-import type { Pregnancy } from '#/core/records/pregnancy';
+import { type Pregnancy, runningPregnancy } from '#/core/records/pregnancy';
 import { useAppSelector } from '#/core/store/store';
 import { useToday } from '#/ui/hooks/useToday';
-import { asOf } from './weeks';
+import { asOf, isLongOverdue } from './weeks';
 
 /** The app's pregnancy as it stands today, however old the record is. */
 export function usePregnancy(): Pregnancy | null {
   const held = useAppSelector((state) => state.pregnancy);
   const day = useToday();
   return useMemo(() => held && asOf(day, held), [held, day]);
+}
+
+/** Then a weight has no class, and nobody should lose any. */
+export function useIsExpecting(): boolean {
+  const held = usePregnancy();
+  // The main edition holds none until she opens its page.
+  const recorded = useAppSelector(({ loggedUser }) => runningPregnancy(loggedUser?.myPhr));
+  const pregnancy = held ?? recorded;
+  return pregnancy !== undefined && !isLongOverdue(pregnancy);
 }

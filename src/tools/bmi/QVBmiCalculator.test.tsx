@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
-import { openScreens, tracked } from '#/testing/app';
+import { openScreens, startWith, tracked } from '#/testing/app';
 import { fill, press, showScreen } from '#/testing/screen';
 import { QVSlider } from '#/ui/fields/QVSlider';
 import { QVBmiCalculator } from './QVBmiCalculator';
@@ -43,6 +43,18 @@ test.each([
   expect(screen.getByTestId('calculator_value')).toHaveTextContent(value);
   expect(screen.getByTestId('wieght_type_body')).toHaveTextContent(/^This calculator is for adults/);
   expect(screen.queryByText('Underweight')).toBeNull();
+});
+
+const phrPregnancy = { id: 4, approximate_age_of_pregnancy: { weeks: 24, months: 6, days: 0 } };
+
+test.each([
+  ['in the app', { pregnancy: phrPregnancy }],
+  ['in her health record', { loggedUser: { myPhr: { phr_id: 7, phrPregnancy } } }],
+])('a woman who is pregnant %s gets no class', async (_, state) => {
+  startWith(state);
+  await calculate('160', '80');
+  expect(screen.getByTestId('calculator_value')).toHaveTextContent('31.3');
+  expect(screen.queryByText('Obesity')).toBeNull();
 });
 
 test.each([

@@ -7,6 +7,7 @@ import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { BMIProgressBar } from '#/home/shared/BMIProgressBar';
 import { BMIColors, BMIKeyTitle, BMINoteText, bmiClass } from '#/home/shared/bmi';
+import { useIsExpecting } from '#/pregnancy/shared/usePregnancy';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { Text } from '#/ui/text/Text';
 import { look, ToolPage } from '../ToolPage';
@@ -20,7 +21,8 @@ export function QVCalculatorResult({ navigation, route }: ScreenProps<Params>) {
   const place = bmiClass(result);
   const title = BMIKeyTitle()[place];
   const color = BMIColors()[place];
-  const hasClass = isOfAdult(height, weight);
+  const isExpecting = useIsExpecting();
+  const hasClass = isOfAdult(height, weight) && !isExpecting;
 
   const consult = () => {
     trackEvent('BMI Consult Dr Clicked');

@@ -55,12 +55,13 @@ function calculateWeightLossCalories(total: number, lose: number): number {
 /** Nobody should be offered less for a day. */
 const LEAST_OFFERED = 800;
 
-/** A row for each goal that leaves enough to eat. Who is underweight has nothing to lose. */
-export function calorieRows(answers: CalorieAnswers): CalorieRow[] {
+/** A row for each goal that leaves enough to eat. Who is underweight or pregnant has nothing to lose. */
+export function calorieRows(answers: CalorieAnswers, isExpecting = false): CalorieRow[] {
   const total = basalRate(answers) * activityLevels[answers.activity].factor;
   const isUnderweight = bodyMassIndex(answers.height, answers.weight) <= BMI_LIMITS[0];
+  const canLose = !isUnderweight && !(isExpecting && answers.gender === 'female');
   return goals
-    .filter(({ lose }) => lose === 0 || !isUnderweight)
+    .filter(({ lose }) => lose === 0 || canLose)
     .map((goal) => {
       const exact = calculateWeightLossCalories(total, goal.lose);
       return { ...goal, bmr: Math.round(exact), percentage: exact / total };
