@@ -51,7 +51,7 @@ export const getDrugDeliveryProviderInfo = api.get('order/pharmacy-info')<Delive
 export const getShippingMethodsInfo = api.get('order/shipping-methods');
 export const setShippingAddressForDrugDeliveryOrders = api.post('order/shipping')<OrderTotals>;
 export const getPaymentMethods = api.list('order/payment-methods')<OrderPaymentMethod>;
-export const getLabsTimeslots = api.get('order/future-lab-timeslots')<string[]>;
+export const getLabsTimeslots = ofOrders.get('order/future-lab-timeslots')<string[]>;
 export const submitDrugOrder = once(
   ofOrders.post('order/place-order')<{ redirect_url?: string }>,
   (_: object) => orderHistory({}),

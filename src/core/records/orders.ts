@@ -108,6 +108,8 @@ export type LabVisit = {
   /** "YYYY-MM-DD". */
   visit_date: string;
   timeForVisit: LabSlot;
+  /** Whose hours were offered. */
+  city?: string;
   selectedBranch?: LabBranch;
   name?: string;
   /** The national number. */

@@ -36,13 +36,12 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
   const { consultation_id, continueProcess } = handedOn;
   const labCity = (!inHome && selectedBranch && cityOfBranch(selectedBranch)) || labCityOf(city);
   const [day, setDay] = useState('');
-  const [slot, setSlot] = useState<LabSlot>();
+  const [hour, setHour] = useState<string>();
   const [hasError, setHasError] = useState(false);
 
-  const slots = useReply(() => fetchTimeSlots(day, labCity, inHome), day, {
-    // The hour stays chosen on another day that has it too.
-    onData: (free) => setSlot(free.find(({ from }) => from === slot?.from)),
-  });
+  const slots = useReply(() => fetchTimeSlots(day, labCity, inHome), day);
+  // The hour stays chosen on another day that has it too, and no longer than it is free.
+  const slot = slots.data?.find(({ from }) => from === hour);
 
   useEffect(() => {
     trackEvent('Lab test timeslot page presented', { consultation_id });
@@ -50,14 +49,13 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
 
   function choose(chosen: LabSlot) {
     trackEvent('Lab test timeslot submitted', { consultation_id });
-    setSlot(chosen);
+    setHour(chosen.from);
   }
 
   function nextStep() {
-    const timeForVisit = slots.data ? slot : undefined;
-    setHasError(!timeForVisit);
-    if (!timeForVisit || !continueProcess) return;
-    keepVisit({ visit_date: day, timeForVisit, selectedBranch });
+    setHasError(!slot);
+    if (!slot || !continueProcess) return;
+    keepVisit({ visit_date: day, timeForVisit: slot, city: labCity, selectedBranch });
     navigation.navigate('QVCompleteUserInfoForLabOrder', {
       ...handedOn,
       seller_branch_id: selectedBranch?.seller_branch_id ?? null,
@@ -99,7 +97,8 @@ export function QVBookDayForLabVisit({ navigation, route }: ScreenProps<Params>)
 }
 
 function keepVisit(visit: LabVisit): void {
-  Constants.userDataForLabOrder = visit;
+  // With the person that was typed before the hour was gone.
+  Constants.userDataForLabOrder = { ...Constants.userDataForLabOrder, ...visit };
 }
 
 function PreparationTip() {

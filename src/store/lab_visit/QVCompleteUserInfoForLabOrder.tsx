@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { QVPhoneNumberField, type QVPhoneNumberFieldHandle } from '#/account/shared/QVPhoneNumberField';
@@ -40,7 +40,9 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
     isAskedByHand: true,
   });
   const { national_no, member, phone: ownPhone } = patient.data ?? {};
-  const phone = (member ? member.phone : ownPhone) ?? '';
+  // Typed on an earlier pass, whose hour was gone.
+  const [typed] = useState(Constants.userDataForLabOrder);
+  const phone = typed?.phoneNum ?? (member ? member.phone : ownPhone) ?? '';
 
   useEffect(() => {
     trackEvent('Lab test personal details page presented', { consultation_id });
@@ -70,6 +72,7 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
           ref={nameField}
           testID="personName"
           placeholder={t('personName')}
+          defaultValue={typed?.name}
           mandatory
           regex={[{ regex: /\S/, msg: t('requiredField') }]}
           fullBorder
@@ -82,7 +85,7 @@ export function QVCompleteUserInfoForLabOrder({ navigation, route }: ScreenProps
               ref={idField}
               testID="theNationalityID"
               placeholder={t('theNationalityID')}
-              defaultValue={String(national_no ?? '')}
+              defaultValue={String(typed?.id ?? national_no ?? '')}
               keyboardType="numeric"
               maxLength={10}
               mandatory
