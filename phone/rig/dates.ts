@@ -1,5 +1,6 @@
 const SECOND = 1000;
 const HOUR = 3600 * SECOND;
+const END_OF_OUR_TIME = Date.UTC(2038, 0);
 const PARTS = ['FullYear', 'Month', 'Date', 'Day', 'Hours', 'Minutes', 'Seconds', 'Milliseconds'];
 
 /**
@@ -14,11 +15,14 @@ export function reckonLikeAPhone(world: { Date: DateConstructor }, timeZone: str
   const known = new Map<number, number>();
 
   const summerHour = (moment: number): number => {
-    if (Number.isNaN(moment)) return moment;
-    const time = sameDayOfOurTime(Math.trunc(moment / SECOND) * SECOND);
+    const isOurTime = moment >= 0 && moment < END_OF_OUR_TIME;
+    const time = isOurTime ? moment : sameDayOfOurTime(Math.trunc(moment / SECOND) * SECOND);
     const quarter = Math.floor(time / (HOUR / 4));
-    const hour = known.get(quarter) ?? (/Summer|Daylight/.test(names.format(time)) ? HOUR : 0);
-    known.set(quarter, hour);
+    let hour = known.get(quarter);
+    if (hour === undefined) {
+      hour = Number.isNaN(time) || !/Summer|Daylight/.test(names.format(time)) ? 0 : HOUR;
+      known.set(quarter, hour);
+    }
     return hour;
   };
   const now = Date.now();
@@ -55,7 +59,6 @@ export function reckonLikeAPhone(world: { Date: DateConstructor }, timeZone: str
 function sameDayOfOurTime(moment: number): number {
   const date = new Date(moment);
   const year = date.getUTCFullYear();
-  if (year >= 1970 && year <= 2037) return moment;
   const isLeap = new Date(Date.UTC(year, 1, 29)).getUTCDate() === 29;
   const weekday = new Date(Date.UTC(year, 0, 1)).getUTCDay();
   return date.setUTCFullYear(2006 + (((isLeap ? 6 : 0) + weekday * 12) % 28));
