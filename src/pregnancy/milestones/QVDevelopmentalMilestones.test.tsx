@@ -15,7 +15,8 @@ const stages = (...records: { id: number; phr_id: number }[]) => [
   { id: 12, no_of_days: 120, question: 'Coos', phrDevelopmentStages: records },
   { id: 6, no_of_days: 60, question: 'Smiles', phrDevelopmentStages: [] },
 ];
-const box = () => screen.getByRole('checkbox', { includeHiddenElements: true });
+const box = (name = 'Coos') => screen.getByRole('checkbox', { name, includeHiddenElements: true });
+const boxes = () => screen.queryAllByRole('checkbox', { includeHiddenElements: true });
 
 async function showChild(id: number): Promise<void> {
   await press(`child_${id}`);
@@ -78,15 +79,16 @@ test('a refused tick is said and undone', async () => {
   await showScreen(QVDevelopmentalMilestones, { phr: noor });
   await press('Coos');
   expect(alertText()).toBe('Not now');
-  expect(box()).not.toBeChecked();
+  for (const one of boxes()) expect(one).not.toBeChecked();
 });
 
 test("a notice's phase holds for its child alone, and the way back leads to the shown child's page", async () => {
   network.answer('GET phrs/3', sami);
   await showScreen(QVDevelopmentalMilestones, { notificationPhrID: '3', no_of_days: '60' });
-  expect(box()).toHaveAccessibleName('Smiles');
+  expect([box('Smiles')]).toEqual(boxes());
   await showChild(2);
-  expect(box()).toHaveAccessibleName('Coos');
+  // What she could do before can still be told.
+  expect([box('Smiles'), box('Coos')]).toHaveLength(2);
 
   await press('Back');
   expect(store.getState().general.childPage).toEqual({ payload: true });
@@ -96,8 +98,8 @@ test("a notice's phase holds for its child alone, and the way back leads to the 
 test.each([
   ['3', 1],
   ['99', 0],
-])("when the notice's child %s can't be read there are %d boxes", async (notificationPhrID, boxes) => {
+])("when the notice's child %s can't be read there are %d boxes", async (notificationPhrID, count) => {
   network.answer('GET phrs/{id}', offline);
   await showScreen(QVDevelopmentalMilestones, { notificationPhrID, no_of_days: '60' });
-  expect(screen.queryAllByRole('checkbox', { includeHiddenElements: true })).toHaveLength(boxes);
+  expect(boxes()).toHaveLength(count);
 });
