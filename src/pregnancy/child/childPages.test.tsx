@@ -17,6 +17,7 @@ import { QVPregnancyPersona } from './QVPregnancyPersona';
 const child = { phr_relation_type_id: '6', gender: 'female' };
 const jana = { ...child, phr_id: 2, name: 'Jana', age: 8, date_of_birth: '2018-01-01' };
 const noor = { ...child, phr_id: 3, name: 'Noor', age: 0, date_of_birth: '2026-05-01' };
+const sami = { ...noor, phr_id: 4, name: 'Sami', age: 2, date_of_birth: '2024-05-01' };
 const choose = (chosen: object) => keyValue.set('childSelected', JSON.stringify(chosen));
 
 beforeEach(() => {
@@ -93,15 +94,24 @@ test.each([
 
 describe('the tools', () => {
   test.each([
-    ['Vaccination notebook', 'QVVaccinationBook', jana],
-    ["Your child's developmental milestones", 'QVDevelopmentalMilestones', noor],
-    ['Lactation Handbook', 'QVLactationGuide', noor],
-  ])('"%s" opens for the child that it suits', async (tile, name, phr) => {
-    await showScreen(QVPregnancyTools);
-    await press('MyChildTools');
-    await press(tile);
-    expect(openScreens().at(-1)).toEqual({ name, params: { phr } });
-  });
+    ['Vaccination notebook', 'QVVaccinationBook', undefined, jana],
+    ['Vaccination notebook', 'QVVaccinationBook', sami, sami],
+    ["Your child's developmental milestones", 'QVDevelopmentalMilestones', undefined, noor],
+    ["Your child's developmental milestones", 'QVDevelopmentalMilestones', sami, sami],
+    ["Your child's developmental milestones", 'QVDevelopmentalMilestones', jana, noor],
+    ['Lactation Handbook', 'QVLactationGuide', undefined, noor],
+    ['Lactation Handbook', 'QVLactationGuide', sami, sami],
+  ])(
+    '"%s" opens %s for the child whose page it is, or that it suits: %#',
+    async (tile, name, followed, phr) => {
+      await signIn({ phrs: [jana, noor, sami] });
+      if (followed) await choose(followed);
+      await showScreen(QVPregnancyTools);
+      await press('MyChildTools');
+      await press(tile);
+      expect(openScreens().at(-1)).toEqual({ name, params: { phr } });
+    },
+  );
 
   test("follow the member's children, name and pregnancy", async () => {
     await showScreen(QVPregnancyTools);
