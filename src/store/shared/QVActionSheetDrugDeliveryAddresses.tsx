@@ -19,6 +19,7 @@ import { useAction } from '#/ui/hooks/useAction';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import type { IconName } from '#/ui/icons/registry';
+import { QVAlert } from '#/ui/overlays/QVAlert';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { useCloseSheet } from '#/ui/overlays/useCloseSheet';
 import { EmptySection } from '#/ui/status/EmptySection';
@@ -104,13 +105,22 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
   }
 
   const [locate, isLocating] = useAction(async () => {
-    const coords = await myPosition(offerLocationSettings);
+    let isRefused = false;
+    const coords = await myPosition(() => {
+      isRefused = true;
+      offerLocationSettings();
+    });
     const found = coords && (await findAddress(coords, cities.data ?? []));
     // Finding the phone can take longer than the member's patience.
     if (!isShown.current) return;
     close();
-    if (found)
-      openForm({ coords, selectedCity: found.city, selectedArea: found.area, streetName: found.street });
+    openForm({
+      coords: coords ?? null,
+      selectedCity: found?.city,
+      selectedArea: found?.area,
+      streetName: found?.street,
+    });
+    if (!coords && !isRefused) QVAlert.show({ body: t('locationError'), showClose: true });
   });
 
   function addAddress() {
