@@ -49,6 +49,16 @@ test('the place of a category decides its section and whether it has a chip', as
   expect(screen.getByText('Retry')).toBeTruthy();
 });
 
+test('shelves that could not be read are said once, and one Retry fills them all', async () => {
+  network.answer('GET products', offline);
+  await showScreen(QVECommerceHome);
+  expect(screen.queryAllByTestId(/^product_/)).toEqual([]);
+  network.answer('GET products', tenOf);
+  await press('Retry');
+  expect(names('header')).toEqual(['Shop', 'Shelf 1', 'Shelf 2', 'Shelf 4', 'Shelf 5']);
+  expect(screen.queryByText('Retry')).toBeNull();
+});
+
 test("the store opens with the member's counts, and a cell takes out the last line of its product", async () => {
   await signIn();
   const lines = [

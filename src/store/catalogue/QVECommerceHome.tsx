@@ -15,6 +15,7 @@ import { Pressable } from '#/ui/buttons/Pressable';
 import { TitleBar } from '#/ui/frame/TitleBar';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
+import { LoadFailed } from '#/ui/status/LoadFailed';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { Text } from '#/ui/text/Text';
 import { CategoryChips } from './CategoryChips';
@@ -35,11 +36,17 @@ export function QVECommerceHome({ navigation }: ScreenProps) {
   const categories = useReply(readCategories, '', { isPublic: true });
   // `taps` makes every tap on a chip ask for the products again.
   const [alone, setAlone] = useState<{ category: EcommerceCategory; taps: number }>();
+  const [retries, setRetries] = useState<Record<string, (() => void) | undefined>>({});
+  const failed = Object.values(retries).filter((retry) => retry !== undefined);
   const [showMPU, setShowMPU] = useState(true);
 
   const section = (category: EcommerceCategory, place: number) => (
     <Fragment key={category.id}>
-      <QVECommerceProductsListing item={category} kind={WINDOW[place] ?? 'large'} />
+      <QVECommerceProductsListing
+        item={category}
+        kind={WINDOW[place] ?? 'large'}
+        onFailed={(retry) => setRetries((last) => ({ ...last, [category.id]: retry }))}
+      />
       {WINDOW[place] === 'grid' && showMPU && (
         <QVQelvoraMPU
           medium
@@ -87,6 +94,13 @@ export function QVECommerceHome({ navigation }: ScreenProps) {
               <QVECommerceProductsListing key={alone.taps} item={alone.category} kind="grid" filterMode />
             ) : (
               list.map((category, place) => isLeaf(category) && section(category, place))
+            )}
+            {!alone && failed.length > 0 && (
+              <LoadFailed
+                onRetry={() => {
+                  for (const retry of failed) retry();
+                }}
+              />
             )}
           </ScrollView>
         )}

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, ScrollView, View } from 'react-native';
 
 import { navigate } from '#/core/navigation';
@@ -21,10 +21,12 @@ type Props = {
   kind: 'small' | 'grid' | 'large';
   /** The category is shown alone. */
   filterMode?: boolean;
+  /** Hears how to try again, or nothing once there is no need to. */
+  onFailed?: (retry?: () => void) => void;
 };
 
 /** One category's first products. Among other sections, one that has none takes no room. */
-export function QVECommerceProductsListing({ item, kind, filterMode }: Props) {
+export function QVECommerceProductsListing({ item, kind, filterMode, onFailed }: Props) {
   const query = {
     ...filterGroup(0, [{ field: 'category_id', value: String(item.id), conditionType: 'eq' }]),
     ...filterGroup(1, [ENABLED]),
@@ -34,6 +36,11 @@ export function QVECommerceProductsListing({ item, kind, filterMode }: Props) {
   const { data, isLoading, failure, reload } = useReply(() => readProducts(query), item.id, {
     isPublic: true,
   });
+
+  const hasFailed = failure !== undefined;
+  const tellFailed = useEffectEvent(() => onFailed?.(hasFailed ? reload : undefined));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told at each change of it
+  useEffect(() => tellFailed(), [hasFailed]);
 
   if (isLoading) {
     return (
