@@ -14,6 +14,7 @@ import { useAppSelector } from '#/core/store/store';
 import { t } from '#/core/text/translate';
 import { createStyles } from '#/core/theme/styles';
 import { QVButton } from '#/ui/buttons/QVButton';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { pageAt } from '#/ui/lists/pageAt';
 import { QVPaginatedList } from '#/ui/lists/QVPaginatedList';
 import { EmptySection } from '#/ui/status/EmptySection';
@@ -28,6 +29,7 @@ export function QVChatLog({ navigation, route }: ScreenProps<Params>) {
   const { consultationId = '', offlineChat } = route.params ?? {};
   const memberId = useAppSelector((state) => state.loggedUser?.member_id);
   const { bottom } = useSafeAreaInsets();
+  const isPinned = usePinned();
 
   const fetchData = async (offset: number) => {
     const page = pageAt(offset, PAGE);
@@ -35,6 +37,17 @@ export function QVChatLog({ navigation, route }: ScreenProps<Params>) {
     // Only a log that does not exist is "not found". One that could not be read is offered again.
     return response.code === 403 || response.code === 404 ? { ...response, code: 200, data: [] } : response;
   };
+
+  const end = offlineChat ? (
+    <FinishedBox hasAccess onPress={() => showConsultationMediums()} />
+  ) : (
+    <QVButton
+      removeShadow
+      label={t('cancelCloseConsultation')}
+      onPress={navigation.goBack}
+      containerStyle={styles.back}
+    />
+  );
 
   return (
     <View style={[styles.page, { paddingBottom: bottom }]}>
@@ -54,18 +67,10 @@ export function QVChatLog({ navigation, route }: ScreenProps<Params>) {
         emptyView={
           <EmptySection icon="ic_message_chat" title={t('consultation_details_chat_log_not_exist')} />
         }
+        ListFooterComponent={isPinned ? null : end}
         contentContainerStyle={styles.rows}
       />
-      {offlineChat ? (
-        <FinishedBox hasAccess onPress={() => showConsultationMediums()} />
-      ) : (
-        <QVButton
-          removeShadow
-          label={t('cancelCloseConsultation')}
-          onPress={navigation.goBack}
-          containerStyle={styles.back}
-        />
-      )}
+      {isPinned && end}
     </View>
   );
 }
