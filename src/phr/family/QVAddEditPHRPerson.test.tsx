@@ -48,3 +48,14 @@ test('a half-changed person is there again, over what was changed elsewhere', as
   await reopen(daughter);
   expect(nameShown()).toBe('Rim');
 });
+
+test('a pregnancy ends on the day of birth, not on the day on which it is told', async () => {
+  await signIn();
+  network.answer('GET phrs', []);
+  network.answer('POST phrs', { phr_id: 5, name: 'Lina' });
+  const pregnancyCallBack = jest.fn();
+  const phr = { name: 'Lina', date_of_birth: '2026-06-12' };
+  await showScreen(QVAddEditPHRPerson, { phr, gender: 'female', pregnancyCallBack });
+  await press(t('profile_save_btn'));
+  expect(pregnancyCallBack.mock.calls).toEqual([['Birth', '', '2026-06-12']]);
+});

@@ -48,7 +48,7 @@ type Params = {
   onUpdate?: () => void;
   refreshData?: () => void;
   /** A birth adds the child. It shows what comes next itself. */
-  pregnancyCallBack?: (outcome: 'Birth', deliveryMethod: string) => void;
+  pregnancyCallBack?: (outcome: 'Birth', deliveryMethod: string, birthDate: string) => void;
 };
 
 type FieldName = 'name' | 'birthDate' | 'relation' | 'gender' | 'saudi' | 'delivery';
@@ -142,12 +142,13 @@ function PersonEditor({ navigation, route, phr }: EditorProps) {
   const [save, isSaving] = useAction(async () => {
     Keyboard.dismiss();
     if (!validate()) return;
+    const fields = personFields(draft, phr);
     const { response, photoRefusal } = await savePerson({
       phr,
-      fields: personFields(draft, phr),
+      fields,
       photo,
       source,
-      onSaved: () => pregnancyCallBack?.('Birth', deliveryMethod),
+      onSaved: () => pregnancyCallBack?.('Birth', deliveryMethod, fields.date_of_birth),
     });
     if (response.code !== 200) return showAllResponseMessage(response);
     if (!isNew) route.params.onUpdate?.();

@@ -208,7 +208,7 @@ test('a birth that is reported again does not add its child again, and leads to 
   expect([openScreens().at(-1)?.name, network.sent(END)]).toEqual(['QVAddEditPHRPerson', []]);
   await pressBack();
   await sayBorn([sister, newborn]);
-  expect(network.sent(END)).toMatchObject([{ childbirth: 'cesarean' }]);
+  expect(network.sent(END)).toMatchObject([{ childbirth: 'cesarean', end_date: '2025-09-25' }]);
   await press(t('congratulationBtnText'));
   expect(await keyValue.get('childSelected')).toBe(JSON.stringify(newborn));
 });

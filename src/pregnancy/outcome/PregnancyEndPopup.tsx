@@ -43,7 +43,7 @@ export function PregnancyEndPopup(props: Props) {
     reported: 'Birth',
     follow: () =>
       newborn || !canAddChild
-        ? howDidThePregnancyEnd('Birth', newborn?.delivery_method ?? '')
+        ? howDidThePregnancyEnd('Birth', newborn?.delivery_method ?? '', newborn?.date_of_birth)
         : navigate('QVAddEditPHRPerson', { gender: babyGender, pregnancyCallBack: howDidThePregnancyEnd }),
   };
   const others: Outcome[] = [
