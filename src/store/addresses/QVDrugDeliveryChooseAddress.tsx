@@ -1,12 +1,12 @@
 import type { AddressId } from '#/core/records/orders';
 import type { ScreenProps } from '#/core/routes';
-import { readCities } from '#/store/checkout/prepareDelivery';
+import { readOrderCities } from '#/store/checkout/prepareDelivery';
 import type { AddressFormParams } from '#/store/shared/addressFormParams';
 import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { ReplyView } from '#/ui/status/ReplyView';
 import { AddressForm } from './AddressForm';
-import { ownCountryId, readSavedAddress } from './readAddress';
+import { readSavedAddress } from './readAddress';
 
 type Props = ScreenProps<AddressFormParams>;
 
@@ -18,8 +18,10 @@ export function QVDrugDeliveryChooseAddress(screen: Props) {
 
 /** The form does not wait for the cities: without them, city and area are typed. */
 function NewAddress({ screen }: { screen: Props }) {
-  const countryId = screen.route.params?.consultationInfo?.country_id ?? ownCountryId();
-  const cities = useReply(() => readCities(countryId), countryId, { onFailure: showAllResponseMessage });
+  const countryId = screen.route.params?.consultationInfo?.country_id;
+  const cities = useReply(() => readOrderCities(countryId), countryId ?? '', {
+    onFailure: showAllResponseMessage,
+  });
   return <AddressForm screen={screen} cities={cities.data} />;
 }
 

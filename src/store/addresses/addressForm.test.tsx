@@ -191,6 +191,15 @@ test.each([
   expect(network.sent(ADD)).toMatchObject([{ ...sent, addressStreet: 'His' }]);
 });
 
+test('after a consultation in Jordan, whoever is in Riyadh can order there', async () => {
+  Constants.COUNTRY_CODE = 'SA';
+  await open({ consultationInfo: { country_id: 14 } });
+  for (const name of ['select_city', 'الرياض']) await press(name);
+  expect(screen.getByText('الرياض')).toBeVisible();
+  for (const name of ['select_city', 'إربد']) await press(name);
+  expect(screen.getByText('إربد')).toBeVisible();
+});
+
 test("without a map, the phone's position fills the fields all the same", async () => {
   Constants.noGoogleServices = true;
   network.answer(LOOKUP, found('إربد', 'الحصن', 'First'));

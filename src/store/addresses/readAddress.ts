@@ -9,7 +9,7 @@ import { readCities } from '#/store/checkout/prepareDelivery';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { cityNamed } from './addressDraft';
 
-export const ownCountryId = () => countryInfo(Constants.COUNTRY_CODE)?.country_id;
+const ownCountryId = () => countryInfo(Constants.COUNTRY_CODE)?.country_id;
 
 type SavedAddress = { address: DrugDeliveryAddress; cities: DeliveryCity[] };
 

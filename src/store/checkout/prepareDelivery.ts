@@ -1,3 +1,4 @@
+import { countryInfo } from '#/core/countries/countries';
 import {
   createDrugDeliveryCart,
   createDrugDeliveryUser,
@@ -29,4 +30,14 @@ export async function readCities(id?: number): Promise<ApiResponse<DeliveryCity[
   if (!id) return { code: 200, data: [] };
   const reply = await getCountryById({ id, expand: 'cities,cities.areas' });
   return reply.code === 200 ? { code: 200, data: reply.data?.cities ?? [] } : asFailure(reply);
+}
+
+/** An order goes to where the member is now, or to where the consultation was. */
+export async function readOrderCities(consultedIn?: number | null): Promise<ApiResponse<DeliveryCity[]>> {
+  const own = countryInfo(Constants.COUNTRY_CODE)?.country_id;
+  const countries = new Set([own, consultedIn ?? own]);
+  const replies = await Promise.all([...countries].map((id) => readCities(id)));
+  return (
+    replies.find(({ code }) => code !== 200) ?? { code: 200, data: replies.flatMap(({ data }) => data ?? []) }
+  );
 }

@@ -10,7 +10,7 @@ import { Constants } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { createStyles, themeValue } from '#/core/theme/styles';
 import { device } from '#/platform/device';
-import { prepareDelivery, readCities } from '#/store/checkout/prepareDelivery';
+import { prepareDelivery, readCities, readOrderCities } from '#/store/checkout/prepareDelivery';
 import { orderStyles } from '#/store/orders/orderStyles';
 import { IconRow } from '#/store/orders/pieces';
 import { addressLine, localCity } from '#/store/orders/wording';
@@ -51,7 +51,8 @@ export function QVActionSheetDrugDeliveryAddresses(props: AddressSheetProps) {
   const close = useCloseSheet();
   const isShown = useRef(true);
   const listeners = { onFailure: showAllResponseMessage };
-  const cities = useReply(() => readCities(consultationInfo?.country_id), '', listeners);
+  const countryId = consultationInfo?.country_id;
+  const cities = useReply(() => (countryId ? readOrderCities(countryId) : readCities()), '', listeners);
   const addresses = useReply(() => getDrugDeliveryAddresses({}), '', listeners);
   const delivery = useReply(() => prepareDelivery(consultationId));
 
