@@ -191,6 +191,16 @@ test.each([
   expect(screen.queryByText(t('Birth')) !== null).toBe(isOffered);
 });
 
+test('an end that another phone has told already is followed', async () => {
+  network.answer(END, status(404, { message: 'There is no current pregnancy' }));
+  network.answer('GET members/current-info', { member_id: 7, myPhr: { phr_id: 70, phrPregnancy: null } });
+  await showFor(inWeek(12, { baby_gender: 'male' }));
+  const steps = [t('Pregnancy_over'), 'btn_has_ended', t('ThereW\u064basNoPregnancy'), 'alert_action_0'];
+  for (const step of steps) await press(step);
+  await pass(1000);
+  expect([alertText(), store.getState().pregnancy]).toEqual(['There is no current pregnancy', null]);
+});
+
 test('a birth that is reported again does not add its child again, and leads to it without the list', async () => {
   const child = { phr_relation_type_id: 6, delivery_method: 'normal' };
   const newborn = { ...child, phr_id: 72, date_of_birth: '2025-09-25', delivery_method: 'caesarean' };

@@ -1,9 +1,11 @@
 import { pregnancyEnd } from '#/core/endpoints';
 import type { PhrPerson } from '#/core/records/health';
+import { readMember } from '#/core/session/readMember';
 import { rememberMember } from '#/core/session/rememberMember';
 import { Constants } from '#/core/settings/constants';
 import { removePregnancy } from '#/core/store/actions';
 import { isoDay } from '#/core/utils/dates';
+import { takePregnancy } from '#/pregnancy/shared/takePregnancy';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { allowGenderQuestion } from './ShowPregnancyGender';
 
@@ -32,10 +34,20 @@ export async function endPregnancy(
     if (!isSameMember()) return false;
     if (response.code !== 200) {
       showAllResponseMessage(response);
+      if (response.code === 404) await followServer();
       return false;
     }
   }
   allowGenderQuestion();
   Constants.store?.dispatch(removePregnancy());
   return true;
+}
+
+/** There is no such pregnancy any more: another phone has told its end. */
+async function followServer(): Promise<void> {
+  const isSameMember = rememberMember();
+  const { code, data } = await readMember();
+  const { store } = Constants;
+  if (code === 200 && data && store && isSameMember())
+    takePregnancy(store.dispatch, data, store.getState().pregnancy);
 }
