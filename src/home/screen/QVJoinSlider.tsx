@@ -21,13 +21,12 @@ const slides = [
   { description: 'homeJoinSliderDesc_4', picture: 'join_slider_img_4' },
 ] as const;
 
-/** Who can't see the slides hears all of them at once. */
-const allSteps = () =>
-  [
-    t('homeJoinSliderTitle'),
-    ...slides.map(({ description }, place) => `${place + 1}: ${t(description)}`),
-    t('startNow'),
-  ].join(', ');
+/** Who can't see the slides hears all of them at once, and first what the one in sight says. */
+function allSteps(shown: number): string {
+  const steps = slides.map(({ description }, place) => `${place + 1}: ${t(description)}`);
+  const others = steps.filter((_, place) => place !== shown);
+  return [t('homeJoinSliderTitle'), steps[shown], t('startNow'), ...others].join(', ');
+}
 
 /** The four steps to a doctor, one after the other. They stand still for whoever is busy with them. */
 export function QVJoinSlider({ onPress }: { onPress: () => void }) {
@@ -60,7 +59,7 @@ export function QVJoinSlider({ onPress }: { onPress: () => void }) {
         renderItem={({ description, picture }, place) => (
           <Pressable
             accessibilityRole="button"
-            accessibilityLabel={allSteps()}
+            accessibilityLabel={allSteps(place)}
             aria-hidden={place !== current}
             tabIndex={place === current ? 0 : -1}
             onPress={onPress}
