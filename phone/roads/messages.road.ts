@@ -90,12 +90,12 @@ test('whoever sets an alarm is asked for notices that are heard, and told when t
     await pickDate(phone, 'time_0', '08:00');
     await phone.press('quantity_0');
     await phone.press('1');
-    await phone.press('add Alarm');
+    await phone.press('Add alarm');
   };
   await add('Warfarin');
   await phone.see('It is saved, but this phone will stay silent');
   await phone.press('Settings');
   answer = { status: 'granted', granted: true };
   await add('Folina');
-  await phone.see(/Adding has been done/);
+  await phone.see('Added');
 });

@@ -54,7 +54,7 @@ export function WheelPicker<Value>(props: WheelPickerProps<Value>) {
         onValueChanged={({ item }) => onChange(item.value)}
         _onScrollStart={turns.begin}
         _onScrollEnd={turns.end}
-        enableScrollByTapOnItem
+        enableScrollByTapOnItem={items.length > 1}
         itemHeight={itemHeight * growth}
         visibleItemCount={visibleItems}
         renderItem={({ item }) => (

@@ -7,6 +7,7 @@ import { createStyles, themeValue } from '#/core/theme/styles';
 import { serviceUrl } from '#/platform/network/http';
 import { IconButton } from '#/ui/buttons/IconButton';
 import { Pressable } from '#/ui/buttons/Pressable';
+import { usePinned } from '#/ui/hooks/usePinned';
 import { useReply } from '#/ui/hooks/useReply';
 import { QVImage } from '#/ui/icons/QVImage';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
@@ -107,9 +108,10 @@ export function MeasurementRow({ lab, phrId }: Props) {
 
 function Status({ reading }: { reading: TrackerReading }) {
   const { message, color, icon } = dashboardStatus(reading);
+  const hasRoom = usePinned();
   return (
     icon && (
-      <View style={styles.line}>
+      <View style={[styles.line, !hasRoom && styles.wrapped]}>
         <QVImage source={icon} tintColor={color} style={{ size: 18 }} />
         <Text style={styles.status}>{t(message)}</Text>
       </View>
@@ -143,6 +145,8 @@ const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   noReading: { minHeight: 88 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  // In large texts the word needs the whole width.
+  wrapped: { flexWrap: 'wrap' },
   status: { flexShrink: 1, color: '$gray2', fontSize: '$12n', lineHeight: 24 },
   measurement: { paddingVertical: 12 },
   picture: { width: 48, height: 48, borderRadius: 12 },

@@ -6,6 +6,7 @@ import { createStyles } from '#/core/theme/styles';
 import { formatDate } from '#/core/utils/dates';
 import { localMoment } from '#/core/utils/moments';
 import { Detail } from '#/ui/frame/Detail';
+import { useGrown } from '#/ui/hooks/useGrown';
 import { DoctorLine } from '#/ui/people/DoctorLine';
 import { dayText } from '#/ui/text/dayText';
 
@@ -18,13 +19,16 @@ type Props = {
 
 /** The strip at the top of a banner: who the doctor was, and when. */
 export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }: Props) {
+  const minWidth = useGrown(90);
   return (
     <View style={styles.strip}>
-      <DoctorLine
-        image={locationData?.imageLink || locationData?.image}
-        name={locationData?.name}
-        about={newDesign ? undefined : specialtyOf(locationData)}
-      />
+      <View style={[styles.doctor, { minWidth }]}>
+        <DoctorLine
+          image={locationData?.imageLink || locationData?.image}
+          name={locationData?.name}
+          about={newDesign ? undefined : specialtyOf(locationData)}
+        />
+      </View>
       <Detail
         icon="ic_clock_reskin2"
         text={dayText(formatDate(localMoment(consultationDate), 'YYYY-MM-DD'))}
@@ -34,5 +38,6 @@ export function QVDoctorInfoHeader({ locationData, consultationDate, newDesign }
 }
 
 const styles = createStyles({
-  strip: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  strip: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  doctor: { flex: 1 },
 });
