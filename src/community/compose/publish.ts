@@ -1,8 +1,8 @@
-import { addItemToList, updateItemInList } from '#/community/post/listEvents';
+import { addItemToList, type PostChange, updateItemInList } from '#/community/post/listEvents';
 import { mediumId } from '#/community/post/media';
 import { trackEvent } from '#/core/analytics';
 import { createChoice, createPostPIS, updatePostPIS } from '#/core/endpoints';
-import type { CommunityId } from '#/core/records/community';
+import type { CommunityId, CommunityPost } from '#/core/records/community';
 import { Constants } from '#/core/settings/constants';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { type Draft, keptIds, newTexts } from './draft';
@@ -20,10 +20,16 @@ export async function publish(draft: Draft, id?: CommunityId): Promise<boolean> 
   }
 
   const post = reply.data?.result;
-  if (post) (id === undefined ? addItemToList : updateItemInList)(post);
+  if (post) id === undefined ? addItemToList(post) : updateItemInList(contentOf(post));
   // The analytics know every new post under this one type.
   if (id === undefined) trackEvent('post_added', { type: 'poll' });
   return true;
+}
+
+/** An edit leaves what others have done with the post as it is, whatever its answer holds. */
+function contentOf(post: CommunityPost): PostChange {
+  const { liked, isSaved, like_count, comment_count, ...content } = post;
+  return { media: undefined, choice: undefined, ...content };
 }
 
 function mediaFields({ tiles }: Draft): object {

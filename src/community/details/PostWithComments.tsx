@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { AskToJoinGroup, useIsJoined } from '#/community/group/membership';
-import { updateValueInListItem } from '#/community/post/listEvents';
+import { updateItemInList } from '#/community/post/listEvents';
 import type { AsMember } from '#/community/post/postActions';
 import { QVPisPostRow } from '#/community/post/QVPisPostRow';
 import { getPISComments } from '#/core/endpoints';
@@ -46,7 +46,7 @@ export function PostWithComments({ post, isAuthor }: { post: CommunityPost; isAu
 
   const countComment = (step: number) => {
     const { post_id, comment_count = 0 } = latest.current;
-    updateValueInListItem('comment_count', Math.max(0, comment_count + step), post_id);
+    updateItemInList({ post_id, comment_count: Math.max(0, comment_count + step) });
   };
 
   const send = async (caption: string) => {

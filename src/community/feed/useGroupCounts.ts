@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect } from 'react';
 
 import { getPISGroups } from '#/core/endpoints';
 import { useEvent } from '#/core/events';
@@ -9,23 +9,15 @@ export type GroupCounts = NonNullable<typeof Constants.PIS_GROUP_OBJECT>;
 
 /** The group's members and posts, read again when `key` changes. Until an answer comes, the last known ones stay. */
 export function useGroupCounts(key: string): GroupCounts {
-  const [counts, setCounts] = useState(knownCounts);
-  const change = (fields: GroupCounts) => setCounts(keepCounts(fields));
+  const { data, update } = useReply(() => getPISGroups(Constants.PIS_GROUP_ID()), key);
   const countPost = (step: number) =>
-    change({ postCount: Math.max(0, (knownCounts().postCount ?? 0) + step) });
-
-  useReply(() => getPISGroups(Constants.PIS_GROUP_ID()), key, {
-    onData: (group) => change({ postCount: group.post_count, memberCount: group.member_count }),
-  });
+    update((group) => ({ ...group, post_count: Math.max(0, (group.post_count ?? 0) + step) }));
   useEvent('addItemListener', () => countPost(1));
   useEvent('deleteItemListener', () => countPost(-1));
 
-  return counts;
-}
-
-const knownCounts = (): GroupCounts => Constants.PIS_GROUP_OBJECT ?? {};
-
-function keepCounts(fields: GroupCounts): GroupCounts {
-  Constants.PIS_GROUP_OBJECT = { ...knownCounts(), ...fields };
-  return Constants.PIS_GROUP_OBJECT;
+  const counts = data && { postCount: data.post_count, memberCount: data.member_count };
+  useEffect(() => {
+    if (counts) Constants.PIS_GROUP_OBJECT = counts;
+  });
+  return counts ?? Constants.PIS_GROUP_OBJECT ?? {};
 }

@@ -2,7 +2,8 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
 import { QVPostDetails } from '#/community/details/QVPostDetails';
-import { removeItemFromList } from '#/community/post/listEvents';
+import { addItemToList, removeItemFromList } from '#/community/post/listEvents';
+import { events } from '#/core/events';
 import type { CommunityActivity, CommunityPost } from '#/core/records/community';
 import { loginCallback } from '#/core/session/loginCallback';
 import { Constants } from '#/core/settings/constants';
@@ -123,6 +124,35 @@ test('a member finds on the card the like that she gave in the details, even bef
   expect([textOf('likeCount0'), network.sent('DELETE posts/1/like').length]).toEqual(['3 likes', 1]);
 });
 
+test('what she likes and saves while the feed is read again stays', async () => {
+  await joinAsAmal();
+  network.answer('POST posts/2/{deed}', after(3000, {}));
+  await open(post(1), post(2));
+  const reacted = post(2, { liked: true, like_count: 4, isSaved: true });
+  network.answer(POSTS, after(2000, { data: [post(1), post(2)] }), { data: [post(1), reacted] });
+  act(() => events.emit('cameBack'));
+  await press('like1');
+  await press('save1');
+  for (const moment of [2000, 1000, 3000]) {
+    await pass(moment);
+    expect([textOf('likeCount1'), screen.getByTestId('save1').props.accessibilityLabel]).toEqual([
+      '4 likes',
+      'Remove from favourites',
+    ]);
+  }
+  expect(network.sent(POSTS)).toHaveLength(3);
+});
+
+test('a post that another phone has deleted leaves the feed once it is opened', async () => {
+  await joinAsAmal();
+  network.answer('GET posts/2', status(404, {}));
+  await open(post(1), post(2));
+  await press('postBody1');
+  await pass(100);
+  expect(textsOf(/^postBody/)).toEqual(['Post 1']);
+  expect(openScreens()).toHaveLength(1);
+});
+
 test('a member sees an unsaved post leave the saved list, but not the count of the group', async () => {
   await joinAsAmal();
   network.answer('GET posts/saved', { data: [post(5, { isSaved: true })] });
@@ -132,6 +162,9 @@ test('a member sees an unsaved post leave the saved list, but not the count of t
   await press('save0');
   expect(screen.getByText('You do not have any saved items')).toBeTruthy();
   expect(textOf('postsCount')).toBe('120 posts');
+  // A new one that she publishes from here is not saved.
+  act(() => addItemToList(post(6)));
+  expect([textsOf(/^postBody/), textOf('postsCount')]).toEqual([[], '121 posts']);
 });
 
 test('on the next day the feed begins with the new posts, and tells the age of the others anew', async () => {

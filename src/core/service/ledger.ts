@@ -1,4 +1,5 @@
 import { events } from '#/core/events';
+import { within } from '#/core/utils/within';
 
 /** What the servers keep together: a change to one of it makes old what was read of it. */
 export type Subject =
@@ -61,7 +62,19 @@ export function readingOf<Result>(read: () => Result): { result: Result; subject
   }
 }
 
-/** Answers come in the order in which things happened: what a change has overtaken is read once more. */
+/** What shows before the servers have it, such as a "like". */
+const underWay = new Set<{ subject: Subject; change: Promise<unknown> }>();
+
+export function noteShownAhead(subject: Subject, change: Promise<unknown>): void {
+  const entry = { subject, change };
+  underWay.add(entry);
+  change.finally(() => underWay.delete(entry));
+}
+
+/**
+ * Answers come in the order in which things happened: what a change has overtaken is read once more. One that shows
+ * already is waited for, or the answer would take it back.
+ */
 export async function readInOrder<Reply>(
   subjects: readonly Subject[],
   send: () => Promise<Reply>,
@@ -70,9 +83,13 @@ export async function readInOrder<Reply>(
   for (let tries = 1; ; tries++) {
     const before = changesOf(subjects);
     const reply = await send();
+    const ahead = [...underWay].filter(({ subject }) => subjects.includes(subject));
+    if (ahead.length > 0) await within(PATIENCE, Promise.all(ahead.map(({ change }) => change)));
     if (changesOf(subjects) === before || tries === MOST_TRIES) return reply;
   }
 }
 
 /** While changes come one after another, the last of them refreshes what shows. */
 const MOST_TRIES = 3;
+/** Nobody waits longer for what they want to read. */
+const PATIENCE = 5000;
