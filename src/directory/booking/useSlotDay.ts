@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { getBookingSlots } from '#/core/endpoints';
-import type { BookingSlotDay, VisitType } from '#/core/records/clinics';
+import type { VisitType } from '#/core/records/clinics';
 import { isRefusal } from '#/core/service/responses';
 import { useAppSelector } from '#/core/store/store';
 import { isoDay } from '#/core/utils/dates';
@@ -15,10 +15,8 @@ const QUARTER = 15;
 /** The slots of one doctor, a visit type and a day at a time. Only the answer to the latest request counts. */
 export function useSlotDay(locationId: number | string, firstType: VisitType) {
   const isMember = useAppSelector((state) => state.loggedUser !== null);
-  const [asked, setAsked] = useState({ type: firstType, date: '', turn: 0 });
-  const [last, setLast] = useState<{ type: VisitType; day: BookingSlotDay }>();
+  const [{ type, date }, setAsked] = useState({ type: firstType, date: '' });
   const [wasRefused, setWasRefused] = useState(false);
-  const { type, date, turn } = asked;
   const quarter = Math.floor(useMinute() / QUARTER);
 
   const request = () =>
@@ -28,8 +26,8 @@ export function useSlotDay(locationId: number | string, firstType: VisitType) {
       visit_type: type,
       date: date || isoDay(),
     });
-  const { data, isLoading, failure, reload } = useReply(request, `${turn} ${quarter}`, {
-    onData: (day) => setLast({ type, day }),
+  const { data, isLoading, failure, reload } = useReply(request, `${type} ${quarter}`, {
+    keepsLast: true,
     onFailure(response) {
       if (!isRefusal(response.code)) return;
       setWasRefused(true);
@@ -40,13 +38,15 @@ export function useSlotDay(locationId: number | string, firstType: VisitType) {
   return {
     type,
     /** After a failure the last day stays, unless its slots are those of the other type. */
-    day: data ?? (isLoading || last?.type === type ? last?.day : undefined),
+    day: data,
     isLoading,
     wasRefused,
     /** Present when the server was out of reach. */
-    retry: failure && !data && !isRefusal(failure.code) ? reload : undefined,
+    retry: failure && !isRefusal(failure.code) ? reload : undefined,
     /** Without a date: today. */
-    load: (nextType: VisitType, nextDate?: string | null | false) =>
-      setAsked({ type: nextType, date: nextDate || '', turn: turn + 1 }),
+    load(nextType: VisitType, nextDate?: string | null | false) {
+      setAsked({ type: nextType, date: nextDate || '' });
+      if (nextType === type) reload();
+    },
   };
 }

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import {
@@ -9,13 +9,11 @@ import {
   readLatestMessage,
 } from '#/consultation/shared/programmeChat';
 import { getCdmList } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import type { PhrPerson } from '#/core/records/health';
 import type { CdmUser } from '#/core/records/programmes';
 import type { Navigation } from '#/core/routes';
 import { Constants } from '#/core/settings/constants';
 import { useReply } from '#/ui/hooks/useReply';
-import { useReturn } from '#/ui/hooks/useReturn';
 import { QVActionSheet } from '#/ui/overlays/QVActionSheet';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVCdmChatActionSheet } from './QVCdmChatActionSheet';
@@ -31,9 +29,11 @@ type Props = {
 /** The bar under the dashboard, which leads to the chat with this person's case manager. */
 export function CaseManagerChat({ navigation, phr, firstTime }: Props) {
   const { bottom } = useSafeAreaInsets();
-  const [enrolment, setEnrolment] = useState<CdmUser>();
   const [latestMessage, setLatestMessage] = useState<LatestMessage>();
   const chatPopUpShown = useRef(false);
+  const { data: rows } = useReply(readEnrolments, phr.phr_id, { onFailure: showAllResponseMessage });
+  const own = rows && enrolmentOf(rows, phr);
+  const enrolment = own && hasChat(own) ? own : undefined;
 
   const showSheet = (own: CdmUser, welcomeMode: boolean) =>
     QVActionSheet.show({
@@ -51,26 +51,17 @@ export function CaseManagerChat({ navigation, phr, firstTime }: Props) {
       ),
     });
 
-  const { reload } = useReply(readEnrolments, phr.phr_id, {
-    onData(rows) {
-      if (rows.length === 0) return;
-      const own = enrolmentOf(rows, phr);
-      setEnrolment(own);
-      if (!own || !hasChat(own)) return;
-      readLatestMessage(own).then((message) => message && setLatestMessage(message));
-      if (!firstTime || chatPopUpShown.current || !navigation.isFocused()) return;
-      chatPopUpShown.current = true;
-      showSheet(own, true);
-    },
-    onFailure(response) {
-      setEnrolment(undefined);
-      showAllResponseMessage(response);
-    },
+  const greet = useEffectEvent(() => {
+    if (!enrolment) return;
+    readLatestMessage(enrolment).then((message) => message && setLatestMessage(message));
+    if (!firstTime || chatPopUpShown.current || !navigation.isFocused()) return;
+    chatPopUpShown.current = true;
+    showSheet(enrolment, true);
   });
-  useEvent('updateCdmChatInfo', reload);
-  useReturn(navigation, reload);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with each reading there may be a newer message
+  useEffect(() => greet(), [rows]);
 
-  if (!enrolment?.caseManager || !hasChat(enrolment)) return null;
+  if (!enrolment?.caseManager) return null;
   return (
     <QVCdmChatHeader
       doctorInfo={enrolment.caseManager}

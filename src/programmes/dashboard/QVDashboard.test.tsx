@@ -175,6 +175,7 @@ describe('the case manager', () => {
 
     chats.say(room, 'member', 'Hello');
     chats.say(room, 'doctor', 'checkLab_weight-304');
+    await pass(2000);
     act(goBack);
     await pass(1000);
     expect(screen.queryByText('Hello, I am Basel')).toBeNull();

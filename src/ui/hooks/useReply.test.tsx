@@ -46,6 +46,24 @@ test('what was read for another key or member is gone at once', async () => {
   expect(network.sent('GET phrs/2')).toHaveLength(2);
 });
 
+test('where the last answer may stand in for the next, neither a failure nor another member keeps it', async () => {
+  await signIn();
+  network.answer('GET phrs/{id}', ali, after(1000, huda), offline, ali, silence);
+  const { result, rerender } = readPerson({ keepsLast: true });
+  await pass();
+  rerender(2);
+  expect(result.current).toMatchObject({ data: ali, isLoading: true });
+  await pass(1000);
+  expect(result.current).toMatchObject({ data: huda, isLoading: false });
+  rerender(3);
+  await pass();
+  expect(result.current).toMatchObject({ data: undefined, failure: expect.anything() });
+  rerender(1);
+  await pass();
+  act(() => void store.dispatch(updateUserField({ userId: 8 })));
+  expect(result.current).toMatchObject({ data: undefined, isLoading: true });
+});
+
 test('what was read, with the changes of its screen, stays while it is read again and when that fails', async () => {
   const onFailure = jest.fn();
   const renamed = { ...ali, name: 'Ali Sami' };

@@ -26,10 +26,19 @@ type Options<Data> = {
   isAskedByHand?: boolean;
   /** A form begins with it, and tells by it what the member has changed there. So it stays as it was read. */
   fillsForm?: boolean;
+  /** What was read for the key before shows until the next answer has come, unless the member has changed. */
+  keepsLast?: boolean;
 };
 
-type Asked = { subject: string; round: number };
-type Outcome<Data> = Asked & { data?: Data; failure?: ApiResponse; isOld?: boolean };
+type Asked = { subject: string; round?: number };
+type Outcome<Data> = Asked & {
+  memberId: unknown;
+  data?: Data;
+  failure?: ApiResponse;
+  isOld?: boolean;
+  /** It is the answer for the key before. */
+  isLast?: boolean;
+};
 
 /**
  * What a screen reads from the service, for `ReplyView` to show. It is read again when `key` or the member changes, and
@@ -39,13 +48,16 @@ type Outcome<Data> = Asked & { data?: Data; failure?: ApiResponse; isOld?: boole
 export function useReply<Data>(
   request: () => Promise<ApiResponse<Data>>,
   key: string | number = '',
-  { onData, onFailure, isPublic, isAskedByHand, fillsForm }: Options<Data> = {},
+  { onData, onFailure, isPublic, isAskedByHand, fillsForm, keepsLast }: Options<Data> = {},
 ) {
   const memberId = useAppSelector((state) => (isPublic ? undefined : state.loggedUser?.userId));
   const subject = `${memberId} ${key}`;
   const [round, setRound] = useState(0);
   const [outcome, setOutcome] = useState<Outcome<Data>>();
-  if (outcome && outcome.subject !== subject) setOutcome(undefined);
+  if (outcome && outcome.subject !== subject) {
+    const stays = keepsLast && outcome.memberId === memberId;
+    setOutcome(stays ? { subject, memberId, data: outcome.data, isLast: true } : undefined);
+  }
 
   const isLoading = outcome?.round !== round;
   const failure = isLoading ? undefined : outcome?.failure;
@@ -75,10 +87,15 @@ export function useReply<Data>(
   const take = useEffectEvent((response: ApiResponse<Data>, asked: Asked, isAwaited: boolean) => {
     const { code, data } = response;
     if (code === 200 && data !== undefined && data !== null) {
-      setOutcome({ ...asked, data });
+      setOutcome({ ...asked, memberId, data });
       if (isAwaited) onData?.(data);
     } else {
-      setOutcome((last) => ({ ...asked, data: last?.data, failure: response }));
+      setOutcome((last) => ({
+        ...asked,
+        memberId,
+        data: last?.isLast ? undefined : last?.data,
+        failure: response,
+      }));
       if (isAwaited && quietTry.current !== `${asked.subject} ${asked.round}`) onFailure?.(response);
     }
   });
