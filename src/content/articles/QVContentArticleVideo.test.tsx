@@ -92,12 +92,12 @@ test.each([
 test.each([
   [false, 3],
   [true, 2],
-])('new interests and a changed member reload (from a message: %s)', async (fromNotification, requests) => {
+])('new interests and another member reload (from a message: %s)', async (fromNotification, requests) => {
   await signIn();
   await showScreen(QVContentArticleVideo, { fromNotification });
   act(() => events.emit('changeInterests'));
   await pass();
-  act(() => void store.dispatch(updateUserField({ name: 'Amal' })));
+  act(() => void store.dispatch(updateUserField({ userId: 8 })));
   await pass();
   expect(network.sent('GET articles')).toHaveLength(requests);
 });

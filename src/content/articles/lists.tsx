@@ -52,10 +52,10 @@ function ContentList({ kind, subCategories, keyword = '', fromNotification }: Pr
   const reload = () => setAsked({ text: typed, round: round + 1 });
 
   useEvent('changeInterests', reload);
-  const member = useAppSelector((state) => state.loggedUser);
-  const [lastMember, setLastMember] = useState(member);
-  if (member !== lastMember) {
-    setLastMember(member);
+  const memberId = useAppSelector((state) => state.loggedUser?.userId);
+  const [lastMember, setLastMember] = useState(memberId);
+  if (memberId !== lastMember) {
+    setLastMember(memberId);
     if (!fromNotification) reload();
   }
 

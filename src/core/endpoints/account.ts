@@ -80,7 +80,7 @@ export const cancelLeft = (consultationId: number, token: string): Promise<ApiRe
 export const addUserInterests = ofInterests.post('members/add-interests');
 export const removeUserInterests = ofInterests.delete('members/delete-interests');
 export const getSubCategoriesList = ofInterests.list('sub-category')<SubCategory>;
-export const getSuggestionSubCategory = ofInterests.get('sub-categories/recommended')<RecommendedTopics>;
+export const getSuggestionSubCategory = api.get('sub-categories/recommended')<RecommendedTopics>;
 export const ActivateReferralCode = rawApi.put('members/use-referral-code')<Unread>;
 export const getInvitationCoupon = rawApi.get('members/referral-coupon', { forceAuth: true })<
   ReferralCoupon | undefined

@@ -30,7 +30,7 @@ type Props = { memberId?: number; customContainer?: StyleProp<ViewStyle> };
 
 /** Asks once on this phone which topics interest the member. */
 export function QVUserInterests({ memberId, customContainer }: Props) {
-  const { data: topics, isLoading } = useReply(getAllInterests);
+  const { data: topics, isLoading } = useReply(getAllInterests, '', { fillsForm: true });
   const [phase, setPhase] = useState<'choosing' | 'closing' | 'thanks'>('choosing');
 
   useEffect(() => {
