@@ -1,9 +1,8 @@
 import type { CommunityId, CommunityPost } from '#/core/records/community';
 import type { SubCategory } from '#/core/records/content';
 import type { MoodEntry } from '#/core/records/mood';
-import type { PhrPerson } from './records/health';
 
-/** Every event of the app, with what it carries: nothing, or one payload. The last two groups have one end only. */
+/** Every event of the app, with what it carries: nothing, or one payload. */
 export type AppEvents = {
   // Start and install links
   ABTESTLoaded: [];
@@ -28,7 +27,6 @@ export type AppEvents = {
   showCallDocPopUp: [];
   consultationClosed: [];
   hideFollowUpBanner: [consultationId: number | null | undefined];
-  personCompleted: [person: PhrPerson];
 
   // Chat and calls
   ChatClosed: [{ consultation_id: number | string }];
@@ -54,8 +52,8 @@ export type AppEvents = {
 
   // Community
   addItemListener: [{ item: CommunityPost }];
-  updateItemListener: [{ item: CommunityPost }];
-  updateItemValueListener: [{ post_id: CommunityId; attribute: keyof CommunityPost; value: unknown }];
+  /** What is new of a post. */
+  updateItemListener: [{ item: Pick<CommunityPost, 'post_id'> & Partial<CommunityPost> }];
   deleteItemListener: [{ post_id: CommunityId }];
 
   // Health programmes
@@ -64,16 +62,4 @@ export type AppEvents = {
 
   // Store and delivery
   startCheckExportPDF: [];
-
-  // Raised, but no screen listens
-  UpdatedFiles: [true];
-  checkUnseenChatCount: [];
-  changeLastFreeQ: [];
-  updateTrackersBanner: [];
-  hideCdmAppointment: [];
-  updateGuestCartId: [];
-
-  // Listened to, but no screen raises them
-  changeTermsPhr: [];
-  updateCdmChatInfo: [];
 };

@@ -1,7 +1,6 @@
 import { LayoutAnimation, View } from 'react-native';
 import { PagePicture } from '#/content/shared/PagePicture';
 import { getCalculatorsList, getTermInfo } from '#/core/endpoints/content';
-import { useEvent } from '#/core/events';
 import type { MedicalTerm } from '#/core/records/encyclopedia';
 import type { MedicalCalculator } from '#/core/records/tools';
 import type { ScreenProps } from '#/core/routes';
@@ -42,7 +41,6 @@ export function QVTermDetailsVC({ navigation, route }: ScreenProps<Params>) {
         ...(sub_category?.name_arabic && { 'Content Subcategory': sub_category.name_arabic }),
       }),
   });
-  useEvent('changeTermsPhr', reply.reload);
 
   const title = reply.data ? (TYPE_LABELS[Number(reply.data.term_type_id)] ?? OTHER_TYPE) : '';
 

@@ -1,8 +1,5 @@
-import { act, screen } from '@testing-library/react-native';
-
-import { events } from '#/core/events';
+import { screen } from '@testing-library/react-native';
 import { Constants } from '#/core/settings/constants';
-import { pass } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, press, showScreen } from '#/testing/screen';
 import { QVLabDetailsVC } from '../labs/QVLabDetailsVC';
@@ -35,17 +32,12 @@ test.each([
   ]);
 });
 
-test('without a definition no section is open, and a term that is read again shows its new text', async () => {
-  const term = (content_text: string) => ({ name: 'Flu', contentTexts: { causes: { content_text } } });
-  network.answer('GET terms/5', term('old'), term('new'));
+test('without a definition no section is open', async () => {
+  network.answer('GET terms/5', { name: 'Flu', contentTexts: { causes: { content_text: 'A virus' } } });
   await showScreen(QVTermDetailsVC, { termId: 5 });
-  expect(screen.queryByText(/old/)).toBeNull();
-
-  act(() => events.emit('changeTermsPhr'));
-  await pass();
+  expect(screen.queryByText(/virus/)).toBeNull();
   await press('Causes Flu');
-  expect(screen.getByText(/new$/)).toBeOnTheScreen();
-  expect(network.sent('GET medical-calculators')).toHaveLength(1);
+  expect(screen.getByText(/virus$/)).toBeOnTheScreen();
 });
 
 test.each([

@@ -16,7 +16,10 @@ const ofFiles = about('files');
 
 export const createConsultation = ofConsultations.post('consultations')<Consultation>;
 
-const oneConsultation = ofConsultations.get('consultations/{id}', { args: 'payload, id' })<Consultation>;
+/** With its patient as they are now. */
+const oneConsultation = about('consultations', 'member').get('consultations/{id}', {
+  args: 'payload, id',
+})<Consultation>;
 
 export function consultationInfo(payload: PayloadWith<{ id?: PathValue; consultation_id?: PathValue }>) {
   return oneConsultation(payload, payload.id || payload.consultation_id || '');

@@ -70,7 +70,6 @@ export async function askQuestion(submission: Submission & { callback?: () => vo
     phr_id,
     ...(specialtyId ? { specialty_id: specialtyId } : {}),
   });
-  events.emit('changeLastFreeQ');
   submission.callback?.();
   if (!isSameMember()) return;
   if (response.code === 200) {

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { getAttachments, uploadAttachment } from '#/core/endpoints';
 import { once } from '#/core/endpoints/once';
-import { events } from '#/core/events';
 import type { Attachment } from '#/core/records/attachments';
 import type { ScreenProps } from '#/core/routes';
 import { useAppSelector } from '#/core/store/store';
@@ -58,7 +57,6 @@ export function QVMedicalFilesVC({ navigation, route }: ScreenProps<Params | und
     const fields = { member_id: memberId, platform_id: PLATFORM_ID, active: '1' };
     const response = await addMedicalFile({ fields, file: asUpload(file) });
     if (response.code !== 200) return showAllResponseMessage(response);
-    events.emit('UpdatedFiles', true);
     // The new one will stand first.
     list.current?.scrollToIndex({ index: 0, animated: true });
   });

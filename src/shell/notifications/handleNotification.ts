@@ -1,5 +1,4 @@
 import { trackEvent } from '#/core/analytics';
-import { events } from '#/core/events';
 import type { TargetRoute } from '#/core/routes';
 import { currentMember } from '#/core/session/currentMember';
 import { guarded } from '#/core/utils/guarded';
@@ -60,7 +59,6 @@ function reportOpening(payload: NotificationPayload): void {
 }
 
 async function openChat(channel: string): Promise<void> {
-  events.emit('checkUnseenChatCount');
   await untilRoutable();
   const running = await runningChat();
   // A message of another chat does not take the user out of the one with the doctor.

@@ -13,7 +13,6 @@ import {
   removeItemFromGuestCart,
 } from '#/core/endpoints';
 import { once } from '#/core/endpoints/once';
-import { events } from '#/core/events';
 import type { EcommerceCartItem, StoreRefusal, StoreReply } from '#/core/records/store';
 import { getErrorMsg } from '#/core/service/responses';
 import type { ApiResponse } from '#/core/service/serviceClient';
@@ -119,7 +118,6 @@ function newGuestCart(lost: string | undefined): Promise<string | StoreRefusal> 
     const id = await createGuestCart({});
     if (typeof id !== 'string') return id;
     await keyValue.set(GUEST_CART, id);
-    events.emit('updateGuestCartId');
     return id;
   };
   creating ??= create().finally(() => {

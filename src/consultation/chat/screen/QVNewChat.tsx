@@ -24,7 +24,7 @@ import { showConsultationMediums } from '#/consultation/shared/showConsultationM
 import { closeIfCurrent } from '#/consultation/tracking/closeConsultation';
 import { look, truth } from '#/consultation/tracking/look';
 import { trackEvent } from '#/core/analytics';
-import { events, useEvent } from '#/core/events';
+import { useEvent } from '#/core/events';
 import { goBack, navigationReset } from '#/core/navigation';
 import type { Navigation, ScreenProps } from '#/core/routes';
 import { getErrorMsg } from '#/core/service/responses';
@@ -152,10 +152,7 @@ function Chat({ params, navigation }: { params: ChatParams; navigation: Navigati
     trackEvent('ChatRoom Presented');
     look();
     QVBridge.chatOpen?.();
-    return () => {
-      events.emit('checkUnseenChatCount');
-      QVBridge.chatClose?.();
-    };
+    return () => QVBridge.chatClose?.();
   }, []);
 
   const bottom = () => {

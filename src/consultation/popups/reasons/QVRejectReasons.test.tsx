@@ -1,6 +1,5 @@
 import { screen } from '@testing-library/react-native';
 
-import { events } from '#/core/events';
 import { openScreens, pass, signIn, speak, startWith, store, tracked } from '#/testing/app';
 import { network, status } from '#/testing/network';
 import { alertText, fill, press, show, showScreen } from '#/testing/screen';
@@ -116,7 +115,6 @@ test('leaves a programme and its appointment, but not after a refusal', async ()
   const LEAVE = 'POST cdm-user/unsubscribe';
   network.answer(LEAVE, status(422, [{ message: 'Not enrolled' }]), { success: true });
   network.answer('POST cdm-user/cancel-refill', { code: 200 });
-  const hidden = jest.spyOn(events, 'emit');
   await open({
     mode: 'cancel_cdm',
     isCdm: true,
@@ -133,7 +131,6 @@ test('leaves a programme and its appointment, but not after a refusal', async ()
   expect(network.sent(LEAVE)[1]).toEqual({ phr_id: 4, reason_ids: [2], tw_patient_category_id: 2 });
   expect(network.sent('POST cdm-user/cancel-refill')).toEqual([{ refill_id: 6 }]);
   expect(tracked('CDM Cancel Diabetes Appointment')).toHaveLength(1);
-  expect(hidden).toHaveBeenCalledWith('hideCdmAppointment');
   expect([alertText(), openScreens().length]).toEqual(['Submitted Successfully', 0]);
 });
 

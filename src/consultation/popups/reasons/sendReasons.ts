@@ -1,7 +1,6 @@
 import { QVThanksView } from '#/consultation/shared/QVThanksView';
 import { trackEvent } from '#/core/analytics';
 import { cancelDiabetesAppointment, cdmUnsubscribe, rate, setReasons } from '#/core/endpoints';
-import { events } from '#/core/events';
 import { getPreStackPage, popToTop, stackRoutes } from '#/core/navigation';
 import type { BookedCall } from '#/core/records/consultations';
 import type { Navigation } from '#/core/routes';
@@ -133,7 +132,6 @@ export async function cancelCdm(
   closeReasons(navigation);
   QVAlert.show({ title: t('successAlert') });
   road.dismissModal?.();
-  events.emit('hideCdmAppointment');
 }
 
 /** Goes back to the screen below the reasons, unless the member has left them meanwhile. */

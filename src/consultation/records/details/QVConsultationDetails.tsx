@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { hasOpenChat, openOfflineChat } from '#/consultation/records/openChat';
 import { recordStyles } from '#/consultation/records/recordStyles';
 import { deleteConsultation } from '#/core/endpoints';
-import { useEvent } from '#/core/events';
 import type { ScreenProps } from '#/core/routes';
 import { updateLastConsultation } from '#/core/store/actions';
 import { useAppDispatch, useAppSelector } from '#/core/store/store';
@@ -18,7 +17,7 @@ import { useReply } from '#/ui/hooks/useReply';
 import { showAllResponseMessage } from '#/ui/overlays/responses';
 import { QVLoader } from '#/ui/status/QVLoader';
 import { showMenu } from './detailsMenu';
-import { hasRecommendation, loadDetails, saveUsefulness } from './loadDetails';
+import { hasRecommendation, loadDetails, noteOpened, saveUsefulness } from './loadDetails';
 import { NoRecommendation } from './NoRecommendation';
 import { QuestionBox } from './QuestionBox';
 import { QVConsultationDrugsTab } from './QVConsultationDrugsTab';
@@ -48,6 +47,7 @@ function Details({ navigation, route }: ScreenProps<Params>) {
   useChatDetailsCheck(consultationId, navigation);
 
   const { data: record, update } = useReply(() => loadDetails(consultationId), consultationId, {
+    onData: noteOpened,
     onFailure(response) {
       closeScreen({ navigation, route });
       showAllResponseMessage(response);
@@ -70,13 +70,6 @@ function Details({ navigation, route }: ScreenProps<Params>) {
       navigationItem({ icon: 'ic_more', label: t('moreTab'), size: 22, callBack: () => openMenu() });
     navigation.setOptions({ headerRight: isLoaded ? button : undefined });
   }, [navigation, isLoaded]);
-
-  // The export asks for what this copy of the patient lacks.
-  useEvent('personCompleted', (person) =>
-    update((last) =>
-      last.phr?.phr_id === person.phr_id ? { ...last, phr: { ...last.phr, ...person } } : last,
-    ),
-  );
 
   const rate = (score: number) => {
     saveUsefulness(Number(consultationId), score);

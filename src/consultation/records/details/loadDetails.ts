@@ -38,7 +38,6 @@ const scoreKey = (id: number) => `consultation_useful_score_${id}` as const;
 
 export const hasRecommendation = (record: Consultation): boolean => Boolean(Number(record.recommended));
 
-/** Reads a consultation, which also counts as having seen its recommendation. */
 export async function loadDetails(id: number | string): Promise<ApiResponse<ConsultationDetails>> {
   const response = await consultationInfo({ seen_recommendation: true, expand, id });
   // A refusal's data is its message.
@@ -48,6 +47,14 @@ export async function loadDetails(id: number | string): Promise<ApiResponse<Cons
 }
 
 async function processConsultation(record: Consultation): Promise<ConsultationDetails> {
+  await countryCode();
+  const offer = await chooseOffer(record, currentMember()?.country_id);
+  const score = await keyValue.get(scoreKey(record.consultation_id)).catch(() => null);
+  return { ...record, ...offer, recommendationUsefulLocalScore: Number.parseInt(score ?? '', 10) };
+}
+
+/** Whoever opens a consultation has seen what it recommends. */
+export async function noteOpened(record: Consultation): Promise<void> {
   const consultationId = record.consultation_id;
   const referralSpecialty = referralsOf(record)[0]?.name_en;
   trackEvent('Consultation Recommendation Opened', {
@@ -55,15 +62,7 @@ async function processConsultation(record: Consultation): Promise<ConsultationDe
     addEventForStreamEngine: true,
     ...(referralSpecialty && { referralSpecialty }),
   });
-
-  await countryCode();
-  const offer = await chooseOffer(record, currentMember()?.country_id);
-  if (hasRecommendation(record)) void markSeen(consultationId);
-  const score = await keyValue.get(scoreKey(consultationId)).catch(() => null);
-  return { ...record, ...offer, recommendationUsefulLocalScore: Number.parseInt(score ?? '', 10) };
-}
-
-async function markSeen(consultationId: number): Promise<void> {
+  if (!hasRecommendation(record)) return;
   await setRecommendationSeen(consultationId);
   countRecommendations();
 }

@@ -6,7 +6,6 @@ import { recordStyles } from '#/consultation/records/recordStyles';
 import { trackEvent } from '#/core/analytics';
 import { countryList } from '#/core/countries/countries';
 import { getPhrData } from '#/core/endpoints';
-import { events } from '#/core/events';
 import type { PhrId, PhrPerson } from '#/core/records/health';
 import type { ScreenProps } from '#/core/routes';
 import { t } from '#/core/text/translate';
@@ -45,14 +44,13 @@ export function QVCompletePhrInfo(props: Props) {
       showAllResponseMessage(response);
     },
   });
-  const finish = (person: PhrPerson) => {
-    events.emit('personCompleted', person);
+  const finish = () => {
     onDone();
     closeScreen(props);
   };
 
   if (!data) return <QVLoader visible />;
-  if (isComplete(data)) return <NothingMissing onContinue={() => finish(data)} />;
+  if (isComplete(data)) return <NothingMissing onContinue={finish} />;
   return <Form {...props} phrInfo={data} onSaved={finish} />;
 }
 
@@ -62,7 +60,7 @@ function NothingMissing({ onContinue }: { onContinue: () => void }) {
   return <EmptySection icon="ic_done" title={t('delivery_service_desc')} action={action} />;
 }
 
-type FormProps = Props & { phrInfo: PhrPerson; onSaved: (person: PhrPerson) => void };
+type FormProps = Props & { phrInfo: PhrPerson; onSaved: () => void };
 
 function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
   const { phr_id, addressMandatory = false } = route.params;
@@ -99,7 +97,7 @@ function Form({ phrInfo, onSaved, navigation, route }: FormProps) {
     });
     const response = await changePerson(phr_id, update);
     if (response.code !== 200) return showAllResponseMessage(response);
-    onSaved({ ...phrInfo, ...response.data });
+    onSaved();
   });
 
   const chooseCountry = () =>

@@ -1,5 +1,4 @@
 import { screen } from '@testing-library/react-native';
-import { events } from '#/core/events';
 import { Constants } from '#/core/settings/constants';
 import { openScreens, pass, signIn, tracked } from '#/testing/app';
 import { after, network, status } from '#/testing/network';
@@ -26,7 +25,6 @@ beforeEach(async () => {
 });
 
 test('a reading needs its condition, survives a refusal, and is saved once', async () => {
-  const heard = jest.spyOn(events, 'emit');
   network.answer(SAVE, status(422, [{ message: 'Not now' }]), after(2000, saved));
   await showScreen(QVAddNewTrack, entryOf(302, { conditionTags }));
 
@@ -46,7 +44,6 @@ test('a reading needs its condition, survives a refusal, and is saved once', asy
   await pass(2000);
   const reading = { phr_id: 14, qvo_lab_id: 302, result: '6.9', unit: 'mmol/L', lab_date: '2026-03-05' };
   expect(network.sent(SAVE)).toEqual(Array(2).fill({ ...reading, condition_tag_id: 2 }));
-  expect(heard).toHaveBeenCalledWith('updateTrackersBanner');
   expect(tracked('Tracker Reading Logged')).toMatchObject([{ 'lab name': 'Glucose' }]);
   expect(openScreens()).toEqual([]);
 });

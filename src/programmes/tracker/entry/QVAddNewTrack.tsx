@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { showConsultationMediums } from '#/consultation/shared/showConsultationMediums';
 import { trackEvent } from '#/core/analytics';
 import { addPhrLabResults, getPhrData } from '#/core/endpoints/health';
-import { events } from '#/core/events';
 import type { PhrId } from '#/core/records/health';
 import { runningPregnancy } from '#/core/records/pregnancy';
 import type { ScreenProps } from '#/core/routes';
@@ -56,7 +55,6 @@ export function QVAddNewTrack({ navigation, route }: ScreenProps<EntryParams>) {
     // A doctor is told what stands in the record.
     if (isWeight(labToShow) && !Array.isArray(answer)) changePerson(phrId, { weight: answer.value });
 
-    events.emit('updateTrackersBanner');
     trackEvent('Tracker Reading Logged', { Platform: device.os, 'lab name': labToShow.lab_test_message });
     if (fromChat) onComplete?.(answer);
     closeScreen({ navigation, route });
