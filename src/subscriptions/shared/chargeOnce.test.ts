@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import type { Member } from '#/core/records/member';
+import { removeTokens } from '#/core/session/secureStore';
 import { logoutFunction } from '#/core/session/tokens';
 import { storage } from '#/platform/storage/fastStore';
 import { handOn, pass, signIn } from '#/testing/app';
@@ -79,38 +80,42 @@ test('a charge that is under way is kept for whoever closes the app meanwhile', 
 });
 
 test.each([
-  ['holds up the next one for as long', 60_000, suspended, [504, 200], 1],
-  ['is known once it shows', 60_000, active, [200], 0],
+  ['holds up the next one for as long', 0, suspended, [504, 200], 1],
+  ['is known once it shows', 0, active, [200], 0],
   ['holds up nothing when the clock has been put back', 86_400_000, suspended, [200], 1],
-])('after a restart, a payment that may be on its way %s', async (_, left, read, codes, sent) => {
+])('after a restart, a payment that may be on its way %s', async (_, putBack, read, codes, sent) => {
   await signIn(suspended);
+  network.answer('GET members/current-info', suspended);
+  network.answer(RENEW, offline, {});
+  expect((await renewOnce()).code).toBe(504);
+  // A new run remembers nothing but what is stored.
+  removeTokens();
+  await signIn(suspended);
+  jest.setSystemTime(Date.now() - putBack);
   network.answer('GET members/current-info', read);
-  network.answer(RENEW, {});
-  // The run before has left it.
-  const until = Date.now() + left;
-  storage.set('expectedPayment', JSON.stringify({ until, planId: 1, before: suspended }));
   const told: unknown[] = [];
   for (const _ of codes) {
-    told.push((await renewOnce()).code);
     await pass(60_000);
+    told.push((await renewOnce()).code);
   }
-  expect([told, network.sent(RENEW).length]).toEqual([codes, sent]);
+  expect([told, network.sent(RENEW).length - 1]).toEqual([codes, sent]);
 });
 
-test.each([
-  ['the same account up', 7, 504],
-  ['no other up', 8, 200],
-])('after a logout, a payment that may be on its way holds %s', async (_, member_id, code) => {
-  await signIn({ ...suspended, member_id: 7, userId: 7 });
+test('after a logout, a payment that may be on its way holds its own account up, whoever has paid meanwhile', async () => {
+  const pay = async (id: number) => {
+    await signIn({ ...suspended, member_id: id, userId: id });
+    const { code } = await renewOnce();
+    act(logoutFunction);
+    return code;
+  };
   network.answer('GET members/current-info', suspended);
-  network.answer(RENEW, offline);
-  expect((await renewOnce()).code).toBe(504);
-  act(logoutFunction);
-  await signIn({ ...suspended, member_id, userId: member_id });
-  network.answer(RENEW, {});
-  expect((await renewOnce()).code).toBe(code);
+  network.answer(RENEW, offline, offline, {});
+  expect([await pay(7), await pay(8), await pay(7), await pay(8), await pay(9)]).toEqual([
+    504, 504, 504, 504, 200,
+  ]);
+  expect(network.sent(RENEW)).toHaveLength(3);
   await pass(120_000);
-  expect((await renewOnce()).code).toBe(200);
+  expect([await pay(7), await pay(8)]).toEqual([200, 200]);
 });
 
 test.each([

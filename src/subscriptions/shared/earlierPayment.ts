@@ -15,6 +15,8 @@ const HELD = 'heldPayment';
 
 type Start = { before: Member | null; session: number };
 type Payment = { before: Member | null; planId?: number; isFromEarlierSession?: boolean };
+/** By the mark of the account, since two may pay on one phone. */
+type Held = Record<number, { until: number; hadAccess?: Member['canAccessService'] }>;
 
 let start: Start | undefined;
 let last: (Payment & Start) | undefined;
@@ -35,17 +37,29 @@ export function rememberPayment(planId?: number, before = memberBefore()): void 
   expectNothing();
 }
 
-function expectNothing(): void {
-  storage.delete(EXPECTED);
-  storage.delete(HELD);
-}
-
 /** Many accounts have the same one, so that it names nobody, but hardly ever two on one phone. */
 function markOfAccount(): number {
   const { userId, member_id } = currentMember() ?? {};
   let mark = 0;
   for (const sign of String(userId ?? member_id)) mark = (mark * 31 + sign.charCodeAt(0)) % 65_521;
   return mark;
+}
+
+/** A phone's clock that was wrong and is put right must not hold payments up for days. */
+const isAhead = (until: number) => until > Date.now() && until <= Date.now() + ON_ITS_WAY_FOR;
+
+function held(): Held {
+  const all = Object.entries<Held[number]>(JSON.parse(storage.getString(HELD) ?? '{}'));
+  return Object.fromEntries(all.filter(([, { until }]) => isAhead(until)));
+}
+
+function hold(own?: Held[number]): void {
+  storage.set(HELD, JSON.stringify({ ...held(), [markOfAccount()]: own }));
+}
+
+function expectNothing(): void {
+  storage.delete(EXPECTED);
+  hold();
 }
 
 /**
@@ -56,10 +70,8 @@ export function expectPayment(): void {
   if (last?.session !== sessionNumber()) return;
   const { planId, before } = last;
   const { canAccessService, subscription } = before ?? {};
-  const until = Date.now() + ON_ITS_WAY_FOR;
-  storage.set(EXPECTED, JSON.stringify({ until, planId, before: { canAccessService, subscription } }));
-  const held = { until, mark: markOfAccount(), before: { canAccessService } };
-  storage.set(HELD, JSON.stringify(held));
+  storage.set(EXPECTED, JSON.stringify({ planId, before: { canAccessService, subscription } }));
+  hold({ until: Date.now() + ON_ITS_WAY_FOR, hadAccess: canAccessService });
   events.emit('paymentExpected');
 }
 
@@ -80,13 +92,11 @@ export function beginPayment(planId?: number, before?: Member | null): () => voi
 }
 
 function expectedPayment(): Payment | undefined {
+  const own = held()[markOfAccount()];
+  if (!own) return undefined;
   const expected = storage.getString(EXPECTED);
-  const { until, mark, ...payment } = JSON.parse(expected ?? storage.getString(HELD) ?? '{}');
-  if (!expected && mark !== markOfAccount()) return undefined;
-  const left = until - Date.now();
-  // A phone's clock that was wrong and is put right must not hold payments up for days.
-  if (!(left > 0 && left <= ON_ITS_WAY_FOR)) return undefined;
-  return { ...payment, isFromEarlierSession: !expected };
+  if (expected) return JSON.parse(expected);
+  return { before: { canAccessService: own.hadAccess }, isFromEarlierSession: true };
 }
 
 const lastPayment = (): Payment | undefined => (last?.session === sessionNumber() ? last : expectedPayment());
