@@ -55,6 +55,8 @@ type Props = {
   autoDetect?: boolean;
   /** Opens the screen's own chooser in place of the list under the field. */
   onPress?: (supportedCountries: Country[], onDone: (choice: ChosenCountry) => void) => void;
+  /** Hears the number as `value` gives it, whenever the user has changed it or its country. */
+  onChange?: (phone: string) => void;
   disabled?: boolean;
   hideFlag?: boolean;
   placeholder?: string;
@@ -90,9 +92,13 @@ export function QVPhoneNumberField(props: Props) {
     held.current = { ...held.current, ...part };
     setNumber(held.current);
   };
+  const enter = (part: Partial<PhoneNumber>) => {
+    change(part);
+    props.onChange?.(phoneText(held.current));
+  };
   const chooseCountry = ({ iso2, countryCode }: ChosenCountry) => {
     isCountryGiven.current = true;
-    change({ iso2, countryCode: countryCode ?? '' });
+    enter({ iso2, countryCode: countryCode ?? '' });
   };
 
   useImperativeHandle(ref, () => ({
@@ -159,7 +165,7 @@ export function QVPhoneNumberField(props: Props) {
             accessibilityLabel={placeholder}
             placeholder={placeholder}
             value={number.mobileNumber}
-            onChangeText={(text) => change(typedPhone(text, held.current))}
+            onChangeText={(text) => enter(typedPhone(text, held.current))}
             keyboardType="numeric"
             autoComplete="tel-national"
             maxLength={LONGEST_NUMBER}

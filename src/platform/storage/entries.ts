@@ -131,6 +131,7 @@ export type FastEntry =
   | 'consultationPopUp'
   | 'expectedPayment'
   | 'openBill'
+  | 'labVisits'
   | `givenUp_${string}`
   | `homeFollowUpHeight_${string}`;
 

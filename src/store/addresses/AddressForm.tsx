@@ -106,7 +106,7 @@ export function AddressForm({ screen, saved, cities }: Props) {
     setSavedId(await saveAddress(entry, savedId, screen, drop));
   });
 
-  const telephone = saved?.telephone ?? member?.phone ?? undefined;
+  const telephone = written('telephone', saved?.telephone ?? member?.phone);
   return (
     <KeyboardScrollView ref={scrollView} contentContainerStyle={{ paddingBottom: bottom }}>
       <Text style={styles.lead}>{t('drugDeliveryCompleteProfile')}</Text>
@@ -200,8 +200,9 @@ export function AddressForm({ screen, saved, cities }: Props) {
           isBoxStyle
           twoBoxes
           addBorder
-          value={telephone}
-          forceCountryCode={telephone}
+          value={telephone.defaultValue}
+          forceCountryCode={telephone.defaultValue}
+          onChange={telephone.onChangeText}
           onPress={(supportedCountries, onDone) =>
             navigation.navigate('QVSelectCountry', { supportedCountries, onDone })
           }

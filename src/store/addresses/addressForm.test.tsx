@@ -296,6 +296,7 @@ test('a half-written address is there again, where it was meant to be', async ()
   await mapReports('onMapReady');
   await fill('AddressName', 'Mother');
   await fill('buildingNumber', '8');
+  await fill('mobile_num_field', '0790000008');
   screen.unmount();
   await open({ justCreateAddress: true });
   await mapReports('onMapReady');
@@ -304,6 +305,7 @@ test('a half-written address is there again, where it was meant to be', async ()
     {
       addressName: 'Mother',
       building_number: '8',
+      telephone: '962 790000008',
       city: 'إربد',
       addressStreet: 'Elsewhere',
       latitude: '32.5',

@@ -15,6 +15,7 @@ import { Constants, deployment } from '#/core/settings/constants';
 import { t } from '#/core/text/translate';
 import { device } from '#/platform/device';
 import { replyOf, showStoreRefusal } from '#/store/cart/cartActions';
+import { keepVisit } from '#/store/orders/bookedVisit';
 import { positionTexts } from '#/store/orders/position';
 import { deliversTo } from '#/store/orders/servedCities';
 import { updateCart } from '#/store/shared/cartRefresh';
@@ -48,12 +49,14 @@ export async function confirmOrder(
   { consultation_id, addressId }: CheckoutParams,
   method: string,
 ): Promise<Placed | undefined> {
+  const dropVisit = keepVisit(Constants.userDataForLabOrder);
   const reply = await submitDrugOrder({
     consultation_id,
     address_id: addressId,
     payment_method_code: method,
   });
   const isPlaced = reply.code === 200;
+  if (isRefusal(reply.code) || 'earlier' in reply) dropVisit();
 
   trackEvent('Order Confirmed', {
     page: 'Order details Page',

@@ -7,8 +7,9 @@ import { openWebAddress } from '#/core/utils/openWebAddress';
 import { QVButton } from '#/ui/buttons/QVButton';
 import { inReadingOrder } from '#/ui/text/leftToRight';
 import { Text } from '#/ui/text/Text';
+import { visitOf } from './bookedVisit';
 import { orderStyles } from './orderStyles';
-import { Fact, Heading, IconRow, Lined, Page } from './pieces';
+import { Fact, Heading, IconRow, Lined, Page, visitFacts } from './pieces';
 import {
   orderAddress,
   orderAmount,
@@ -24,6 +25,7 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: Order }>) {
   const amount = (value?: number) => orderAmount(order, value);
   const [place, street] = orderAddress(order);
   const prescription = prescriptionAddress(order);
+  const visit = visitOf(order);
 
   return (
     <Page>
@@ -45,6 +47,8 @@ export function QVMyOrderDetails({ route }: ScreenProps<{ item: Order }>) {
           <Fact label={t('orderDate')} value={orderDate(order)} />
           <Fact label={t('orderServiceType')} value={serviceKind(order)} />
           <Fact label={t('orderStatus')} value={statusText(order)} />
+          {visit?.selectedBranch && <Fact label={t('branchName')} value={visit.selectedBranch.name} />}
+          {visit && visitFacts(visit)}
           <Fact label={t('orderPaymentMethod')} value={t(order.payment?.method ?? '')} />
           <Fact label={t('orderValue')} value={amount(order.subtotal)} />
           {!order.extension_attributes?.is_lab && (

@@ -8,6 +8,7 @@ import { network, offline } from '#/testing/network';
 import { press, pressBack, showScreen } from '#/testing/screen';
 import { Pressable } from '#/ui/buttons/Pressable';
 import { ScrollingRows } from '#/ui/lists/ScrollingRows';
+import { keepVisit } from './bookedVisit';
 import { QVMyOrder } from './QVMyOrder';
 import { QVMyOrderDetails } from './QVMyOrderDetails';
 import { QVOrderSubmitted } from './QVOrderSubmitted';
@@ -122,6 +123,40 @@ test("the details show each of the order's amounts in its own place and currency
   const amounts = screen.getAllByText(/ SAR$/).map(({ props }) => unmarked(props.children));
   expect(amounts).toEqual(['40 SAR', '30 SAR', '70 SAR', '7 SAR', '-5 SAR', '15 SAR', '87 SAR']);
   expect(screen.getByText(/\(2\)/)).toBeTruthy();
+});
+
+test("the details tell the day of an order's own lab visit until it has passed", async () => {
+  jest.setSystemTime(new Date('2026-03-04T08:00:00Z'));
+  const book = (visit_date: string, from: string) =>
+    keepVisit({ visit_date, timeForVisit: { from, to: '' }, selectedBranch: { name: `Branch of ${from}` } });
+  const shown = async (created_at: string, more: object = {}) => {
+    await showScreen(QVMyOrderDetails, {
+      item: {
+        ...ORDER,
+        created_at: momentOf(`2026-03-04 ${created_at}`),
+        extension_attributes: { is_lab: true },
+        ...more,
+      },
+    });
+    const text = screen.queryByText(/^Branch of/)?.props.children;
+    screen.unmount();
+    return text;
+  };
+  book('2026-03-05', '09:00 AM');
+  await pass(600_000);
+  const dropRefused = book('2026-03-07', '11:00 AM');
+  dropRefused();
+  book('2026-03-06', '10:00 AM');
+
+  expect(await shown('08:01:00')).toBe('Branch of 09:00 AM');
+  expect(await shown('08:10:02')).toBe('Branch of 10:00 AM');
+  // Another phone's, one without tests, and one that was called off.
+  expect(await shown('07:30:00')).toBeUndefined();
+  expect(await shown('08:10:02', { extension_attributes: {} })).toBeUndefined();
+  expect(await shown('08:10:02', { status: 'canceled' })).toBeUndefined();
+
+  jest.setSystemTime(new Date('2026-03-06T08:00:00Z'));
+  expect([await shown('08:01:00'), await shown('08:10:02')]).toEqual([undefined, 'Branch of 10:00 AM']);
 });
 
 test.each([

@@ -88,8 +88,8 @@ export function Fact({ label, value, note, isTotal }: FactProps) {
 }
 
 /** When a laboratory takes the samples; nothing for an order without tests. */
-export function visitFacts(): ReactElement[] {
-  const { visit_date, timeForVisit } = Constants.userDataForLabOrder ?? {};
+export function visitFacts(visit = Constants.userDataForLabOrder): ReactElement[] {
+  const { visit_date, timeForVisit } = visit ?? {};
   if (!visit_date || !timeForVisit) return [];
   return [
     <Fact key="day" label={t('phr_lab_date')} value={formatDate(visit_date, 'dddd D MMMM')} />,
