@@ -18,20 +18,20 @@ import { Text } from '#/ui/text/Text';
 
 const THUMBNAIL = 60;
 
-/** How and when the member asked, what, and about whom. */
+/** How and when the member asked or was to be called, what, and about whom. */
 export function QuestionBox({ record }: { record: Consultation }) {
-  const { medium, date_added, info, attachment } = record;
-  const asked = localMoment(date_added);
+  const { medium, scheduled_to, date_added, info, attachment } = record;
+  const time = localMoment(scheduled_to ?? date_added);
   return (
     <Section>
       <View style={styles.facts}>
         {medium ? (
           <Detail icon={isCall(medium) ? 'ic_call' : 'ic_chat_view'} text={mediumName(medium)} />
         ) : null}
-        {asked.isValid() && (
+        {time.isValid() && (
           <>
-            <Detail icon="ic_clock_reskin2" text={timeOfDay(asked)} />
-            <Detail icon="ic_calendar_reskin" text={dayText(isoDay(asked))} />
+            <Detail icon="ic_clock_reskin2" text={timeOfDay(time)} />
+            <Detail icon="ic_calendar_reskin" text={dayText(isoDay(time))} />
           </>
         )}
       </View>

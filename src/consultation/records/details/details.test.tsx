@@ -73,11 +73,15 @@ test('notes add to the counters, imaging does not', async () => {
 test.each([
   ['memberCancelled', 'Follow Up Cancelled'],
   ['memberUnreachable', 'The doctor called at this time and got no answer'],
-])('a follow-up that was not held says why: %s', async (close_status, title) => {
-  const scheduled_to = momentOf(Date.now() - 3_600_000);
+])('a follow-up that was not held says why, and names its hour: %s', async (close_status, title) => {
+  const moments = {
+    date_added: momentOf(new Date(2024, 2, 1, 9, 30)),
+    scheduled_to: momentOf(new Date(2024, 2, 5, 14, 5)),
+  };
   const fields = { status: 'closed', call_completed: 0, recommended: 0 } as const;
-  await open(record({ ...fields, scheduled_to, doctorConference: { close_status } }));
+  await open(record({ ...fields, ...moments, doctorConference: { close_status } }));
   expect(screen.getByText(title)).toBeOnTheScreen();
+  expect(screen.getByText('2:05 PM')).toBeOnTheScreen();
   expect(screen.queryByText('Consult a doctor now')).toBeNull();
 });
 
